@@ -1,0 +1,34 @@
+const env = import.meta.env
+
+/** An origin left empty is the app's own: there the sample gateway answers. */
+const originOr = (origin: string): string => origin || globalThis.location?.origin || ''
+
+const production = {
+  apiUrl: `${originOr(env.VITE_PRODUCTION_API_ORIGIN)}/app`,
+  h5Url: env.VITE_PRODUCTION_H5_URL,
+  activityH5Url: env.VITE_PRODUCTION_ACTIVITY_H5_URL,
+}
+export const environments = {
+  test: {
+    apiUrl: `${originOr(env.VITE_TEST_API_ORIGIN)}/app`,
+    h5Url: env.VITE_TEST_H5_URL,
+    activityH5Url: env.VITE_TEST_ACTIVITY_H5_URL,
+  },
+  production,
+  preview: { ...production, apiUrl: `${originOr(env.VITE_PREVIEW_API_ORIGIN)}/app` },
+}
+
+const selected = environments[env.VITE_ENVIRONMENT as keyof typeof environments]
+if (!selected) throw new Error(`VITE_ENVIRONMENT names no environment: ${env.VITE_ENVIRONMENT}`)
+
+/** The settings of the build; .env.example explains each. */
+export const settings = {
+  ...selected,
+  apiSecret: env.VITE_API_SECRET,
+  /** Pictures under "/app/images/" and static pages under "/html/static-page/". */
+  staticHost: originOr(env.VITE_STATIC_HOST),
+  imageHost: originOr(env.VITE_IMAGE_HOST),
+  siteId: env.VITE_SITE_ID,
+  pageId: env.VITE_SITE_PAGE_ID,
+  activityPageId: env.VITE_SITE_ACTIVITY_PAGE_ID,
+}

@@ -1,0 +1,22 @@
+/// <reference types="vite/client" />
+
+interface ViteTypeOptions {
+  strictImportMetaEnv: unknown
+}
+/** The settings of .env.example. */
+interface ImportMetaEnv {
+  readonly VITE_ENVIRONMENT: string
+  readonly VITE_TEST_API_ORIGIN: string
+  readonly VITE_PRODUCTION_API_ORIGIN: string
+  readonly VITE_PREVIEW_API_ORIGIN: string
+  readonly VITE_TEST_H5_URL: string
+  readonly VITE_PRODUCTION_H5_URL: string
+  readonly VITE_TEST_ACTIVITY_H5_URL: string
+  readonly VITE_PRODUCTION_ACTIVITY_H5_URL: string
+  readonly VITE_API_SECRET: string
+  readonly VITE_STATIC_HOST: string
+  readonly VITE_IMAGE_HOST: string
+  readonly VITE_SITE_ID: string
+  readonly VITE_SITE_PAGE_ID: string
+  readonly VITE_SITE_ACTIVITY_PAGE_ID: string
+}

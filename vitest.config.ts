@@ -1,0 +1,27 @@
+import { defineConfig, mergeConfig } from 'vitest/config'
+import base from './vite.config.ts'
+
+export default defineConfig((env) =>
+  mergeConfig(
+    base(env),
+    defineConfig({
+      test: {
+        projects: [
+          {
+            extends: true,
+            test: {
+              name: 'unit',
+              environment: 'happy-dom',
+              include: ['src/**/*.test.ts', 'gateway/**/*.test.ts'],
+              setupFiles: ['test/setup.ts'],
+            },
+          },
+          {
+            extends: true,
+            test: { name: 'e2e', environment: 'node', include: ['e2e/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 120_000 },
+          },
+        ],
+      },
+    }),
+  ),
+)
