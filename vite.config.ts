@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { parseEnv } from 'node:util'
 import { getRequestListener } from '@hono/node-server'
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin as PostcssPlugin } from 'postcss'
 import { type Connect, createServer, defineConfig, loadEnv, type Plugin, type ViteDevServer } from 'vite'
@@ -21,14 +22,22 @@ const rpx: PostcssPlugin = {
 /** The sample gateway, read through Vite on each request: it may use the app's own modules, and a saved file counts at once. */
 const sampleGateway = (vite: ViteDevServer): Connect.NextHandleFunction => {
   const answer = getRequestListener(
-    async (request) => {
+    async (request, { outgoing }) => {
       const { gateway } = (await vite.ssrLoadModule('/gateway/app.ts')) as typeof import('./gateway/app.ts')
-      return gateway.fetch(request)
+      try {
+        return await gateway.fetch(request)
+      } catch {
+        outgoing.destroy() // the sample is offline
+        return RESPONSE_ALREADY_SENT
+      }
     },
     { overrideGlobalObjects: false },
   )
   // /app: requests and the service's pictures; /sample: what else the sample needs (drawn goods pictures, web pages to look at)
+  // A page opened with "?sample={…}" puts the gateway into that state for its browser.
   return (request, response, next) => {
+    const state = new URLSearchParams(request.url?.split('?')[1]).get('sample')
+    if (state) response.setHeader('Set-Cookie', `sample=${encodeURIComponent(state)}; Path=/`)
     if (/^\/(app|sample|html|wx)\//.test(request.url ?? '')) void answer(request, response)
     else next()
   }

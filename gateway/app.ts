@@ -1,3 +1,118 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
+import { getCookie, setCookie } from 'hono/cookie'
+import { settings } from '@/base/settings'
+import { signParams } from '@/common/service/signature'
+import { userOfToken } from './data/users'
+import { Failure, type Family, type Fields, fail, type Handler, type SampleRequest } from './family'
+import { pages } from './pages'
+import { pictures } from './pictures'
+import { type SampleState, sample, stateFrom } from './state'
 
-export const gateway = new Hono()
+/** A file that doesn't load costs its own requests, not everyone's. */
+const load = async <T>(files: Record<string, () => Promise<unknown>>): Promise<T[]> => {
+  const modules = await Promise.allSettled(Object.values(files).map((read) => read()))
+  return modules.flatMap((module, n) => {
+    if (module.status === 'fulfilled') return [(module.value as { default: T }).default]
+    console.error(`Sample gateway: ${Object.keys(files)[n]} doesn't load`, module.reason)
+    return []
+  })
+}
+const handlers = new Map<string, Handler>(
+  (await load<Family>(import.meta.glob('./families/*.ts'))).flatMap((family) => Object.entries(family)),
+)
+
+/** An error that reads like the browser's own for a lost connection. */
+class ConnectionCut extends TypeError {
+  override message = 'Failed to fetch'
+}
+
+const deviceHeaders = ['channel', 'app_store_channel', 'app_version', 'app_package_name', 'app_device_id']
+
+/** Reported past the request client, without the app's headers. */
+const openPaths = ['/api/track/report']
+
+const checkHeaders = ({ headers, path, body, query }: SampleRequest, method: string): void => {
+  if (openPaths.includes(path)) return
+  const missing = deviceHeaders.filter((name) => !headers.has(name))
+  if (missing.length) fail(400, `示例网关：请求头缺少 ${missing.join('、')}`)
+  if (!path.includes('/lzv/')) return
+  const timestamp = headers.get('timestamp') ?? ''
+  const expected = signParams({ ...(method === 'GET' ? query : body), timestamp }, settings.apiSecret)
+  if (headers.get('signature') !== expected) fail(401, '示例网关：签名不正确')
+}
+
+const readBody = async (c: Context): Promise<Fields> => {
+  const type = c.req.header('content-type') ?? ''
+  if (/multipart|urlencoded/.test(type)) return c.req.parseBody()
+  const text = c.req.method === 'GET' ? '' : await c.req.text()
+  return text ? JSON.parse(text) : {}
+}
+
+const withoutRows = (data: unknown): unknown => {
+  if (Array.isArray(data)) return []
+  const rows = (data as Fields | null)?.resultList
+  return rows ? { ...(data as Fields), resultList: [], total: 0, requestId: -1 } : data
+}
+
+/** The data names pictures and pages by their path; on the way they get the host, as the real ones have it. */
+const withOrigin = (text: string, url: string): string =>
+  text.replace(/(?<=["\s=(：]|\\n)(?=\/(sample|html|app\/images|wx\/images)\/)/g, new URL(url).origin)
+
+const answer = async (c: Context, state: SampleState): Promise<Response> => {
+  const path = c.req.path.replace(/^\/app/, '')
+  const token = c.req.header('accessToken') ?? ''
+  const user = state.tokenExpired ? undefined : userOfToken(token, state)
+  const request: SampleRequest = {
+    body: await readBody(c),
+    query: c.req.query(),
+    path,
+    headers: c.req.raw.headers,
+    state,
+    isSignedIn: Boolean(user),
+    get user() {
+      return user ?? fail(2005, token ? '登录已过期，请重新登录' : '请先登录')
+    },
+  }
+  const failure = state.failures[path]
+  if (typeof failure === 'object' && failure.status) return c.json({ error: failure }, failure.status as 500)
+  if (typeof failure === 'object') return c.json({ error: { code: 500, msg: '示例失败', ...failure } })
+  if (failure) return c.json({ error: { code: failure, msg: `示例失败 ${failure}` } })
+  try {
+    checkHeaders(request, c.req.method)
+    const handler = handlers.get(`${c.req.method} ${path}`) ?? fail(404, `示例网关没有这个接口：${c.req.method} ${path}`)
+    const data = await handler(request)
+    if (data instanceof Response) return data
+    const envelope = { error: { code: 0, msg: 'success' }, data: (state.emptyLists.includes(path) ? withoutRows(data) : data) ?? null }
+    return c.body(withOrigin(JSON.stringify(envelope), c.req.url), 200, { 'Content-Type': 'application/json' })
+  } catch (error) {
+    if (!(error instanceof Failure)) console.error(`Sample gateway: ${path}`, error)
+    const { code = 500, msg = `示例网关出错：${error}`, hint } = error instanceof Failure ? error : {}
+    return c.json({ error: { code, msg, hint } })
+  }
+}
+
+/** Stands in for the real gateway: answers the app's requests, and draws the pictures and pages that its data names. */
+export const gateway = new Hono<{ Variables: { state: SampleState } }>()
+
+gateway.onError((error, c) => {
+  // A cut connection is no answer at all; whoever carries the request decides how that looks.
+  if (error instanceof ConnectionCut) throw error
+  console.error(`Sample gateway: ${c.req.path}`, error)
+  return c.text(String(error), 500)
+})
+
+gateway.use(async (c, next) => {
+  // A browser that was opened with "?sample={…}" has a state of its own.
+  const own = getCookie(c, 'sample')
+  const state = own ? stateFrom(own) : sample.state
+  const before = JSON.stringify(state)
+  if (state.offline) throw new ConnectionCut()
+  if (state.delay) await new Promise((done) => setTimeout(done, state.delay))
+  c.set('state', state)
+  await next()
+  if (own && JSON.stringify(state) !== before) setCookie(c, 'sample', JSON.stringify(state))
+})
+
+gateway.all('/app/api/*', (c) => answer(c, c.var.state))
+gateway.route('/', pictures)
+gateway.route('/', pages)

@@ -19,4 +19,10 @@ interface ImportMetaEnv {
   readonly VITE_SITE_ID: string
   readonly VITE_SITE_PAGE_ID: string
   readonly VITE_SITE_ACTIVITY_PAGE_ID: string
+  readonly VITE_JD_TAKEOUT_URL: string
+  readonly VITE_JD_TAKEOUT_ACTIVITY_URLS: string
+  readonly VITE_DINE_AND_DASH_LOGO: string
+  readonly VITE_TAOBAO_HOSTS: string
+  readonly VITE_JD_DOMAIN: string
+  readonly VITE_TAOBAO_APP_KEY: string
 }

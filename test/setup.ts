@@ -3,15 +3,28 @@ import axios from 'axios'
 import { createPinia, setActivePinia } from 'pinia'
 import Vant from 'vant'
 import { afterAll, afterEach, beforeEach } from 'vitest'
+import { resetStandIns } from '@/platform/standIns'
 import { gateway } from '../gateway/app'
+import { sample } from '../gateway/state'
 
 config.global.plugins = [Vant]
 enableAutoUnmount(afterEach)
 beforeEach(() => {
   setActivePinia(createPinia())
+  sample.reset()
+  resetStandIns()
 })
 // Vant's navigation bar measures itself until 300 ms after mounting, which must not outlive the test's document.
 afterAll(() => new Promise((done) => setTimeout(done, 310)))
+
+// dompurify asks the base class for a node's name, where happy-dom has none. With it, harmless markup comes through in unit
+// tests; what the purifier takes out is tested in the browser.
+Object.defineProperty(Node.prototype, 'nodeName', {
+  configurable: true,
+  get(this: Node) {
+    return this instanceof Element ? this.tagName : this.nodeType === Node.TEXT_NODE ? '#text' : ''
+  },
+})
 
 // Requests of the app under test are answered by the sample gateway in this process.
 axios.defaults.adapter = 'fetch'

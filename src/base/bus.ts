@@ -7,8 +7,12 @@ export interface AppEvents {
   'clipboard-recommend:try-show': undefined
   /** A new access token was stored. */
   'session:started': undefined
+  /** The user is about to be signed out; requests sent now still carry the access token. */
+  'session:ending': { serverSide: boolean }
   /** The user was signed out. */
   'session:ended': { serverSide: boolean }
+  /** 300 ms after a login, or after the user signed out: popups may be looked for again, after a login also a new version. */
+  'session:settled': { signedIn: boolean }
 }
 
 type Listener<E extends keyof AppEvents> = (payload: AppEvents[E]) => void

@@ -3,16 +3,19 @@ const env = import.meta.env
 /** An origin left empty is the app's own: there the sample gateway answers. */
 const originOr = (origin: string): string => origin || globalThis.location?.origin || ''
 
+/** A path alone lies on the app's own origin. */
+const withOrigin = (address: string): string => (address.startsWith('/') ? originOr('') + address : address)
+
 const production = {
   apiUrl: `${originOr(env.VITE_PRODUCTION_API_ORIGIN)}/app`,
   h5Url: env.VITE_PRODUCTION_H5_URL,
-  activityH5Url: env.VITE_PRODUCTION_ACTIVITY_H5_URL,
+  activityH5Url: withOrigin(env.VITE_PRODUCTION_ACTIVITY_H5_URL),
 }
 export const environments = {
   test: {
     apiUrl: `${originOr(env.VITE_TEST_API_ORIGIN)}/app`,
     h5Url: env.VITE_TEST_H5_URL,
-    activityH5Url: env.VITE_TEST_ACTIVITY_H5_URL,
+    activityH5Url: withOrigin(env.VITE_TEST_ACTIVITY_H5_URL),
   },
   production,
   preview: { ...production, apiUrl: `${originOr(env.VITE_PREVIEW_API_ORIGIN)}/app` },
@@ -31,4 +34,11 @@ export const settings = {
   siteId: env.VITE_SITE_ID,
   pageId: env.VITE_SITE_PAGE_ID,
   activityPageId: env.VITE_SITE_ACTIVITY_PAGE_ID,
+  jdTakeoutUrl: env.VITE_JD_TAKEOUT_URL,
+  jdTakeoutActivityUrls: env.VITE_JD_TAKEOUT_ACTIVITY_URLS.split(','),
+  dineAndDashLogo: originOr(env.VITE_IMAGE_HOST) + env.VITE_DINE_AND_DASH_LOGO,
+  /** A link that holds one of them is Taobao's or Tmall's. */
+  taobaoHosts: env.VITE_TAOBAO_HOSTS.split(','),
+  jdDomain: env.VITE_JD_DOMAIN,
+  taobaoAppKey: env.VITE_TAOBAO_APP_KEY,
 }

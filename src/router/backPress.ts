@@ -1,18 +1,35 @@
 /** Answers true when it has dealt with the press itself. */
 export type BackHandler = () => boolean | Promise<boolean>
 
-const handlers: BackHandler[] = []
+interface Registered {
+  handler: BackHandler
+  page: string | undefined
+}
+let ofPages: readonly Registered[] = []
+let ofOverlays: readonly Registered[] = []
+let frontPage: string | undefined
 
-/** While registered, the handler is asked before the page stack goes back; the newest one first. Returns the function that removes it. */
-export function interceptBackPress(handler: BackHandler): () => void {
-  handlers.push(handler)
+/** Told by the page stack: the key of the page on top. */
+export function setFrontPage(key: string | undefined): void {
+  frontPage = key
+}
+
+/**
+ * While registered, the handler is asked before the page stack goes back; the newest one first.
+ * It belongs to a page, by default to the one on top now, and isn't asked while another page is on top.
+ * `overPages`: asked before all others, as what it belongs to lies over the pages. Returns the function that removes it.
+ */
+export function interceptBackPress(handler: BackHandler, { overPages = false, page = frontPage } = {}): () => void {
+  const registered = { handler, page }
+  if (overPages) ofOverlays = [registered, ...ofOverlays]
+  else ofPages = [registered, ...ofPages]
   return () => {
-    const at = handlers.lastIndexOf(handler)
-    if (at >= 0) handlers.splice(at, 1)
+    ofOverlays = ofOverlays.filter((other) => other !== registered)
+    ofPages = ofPages.filter((other) => other !== registered)
   }
 }
 
 export async function backPressHandled(): Promise<boolean> {
-  for (const handler of [...handlers].reverse()) if (await handler()) return true
+  for (const { handler } of [...ofOverlays, ...ofPages.filter(({ page }) => page === frontPage)]) if (await handler()) return true
   return false
 }

@@ -1,0 +1,25 @@
+import type { CapacitorConfig } from '@capacitor/cli'
+
+/*
+ * The native shells, made by `npx cap add android` and `npx cap add ios`. Each also has to
+ * - register the URL schemes "rozederuv" and "raveravevirav", in every build: payment pages return through the second;
+ * - declare the apps and schemes that the app asks for or opens (Android: queries, iOS: LSApplicationQueriesSchemes);
+ * - implement the plugins of our own: each src/platform/<capability>/plugin.ts is the contract of one.
+ */
+const config: CapacitorConfig = {
+  appId: 'app.lizhou',
+  appName: '栗舟',
+  webDir: 'dist',
+  backgroundColor: '#ffffff',
+  // Android's web view doesn't tell pages how high the system bars are: there the page lies between them.
+  android: { adjustMarginsForEdgeToEdge: 'auto' },
+  plugins: {
+    // The gateway is another origin: only native requests reach it.
+    CapacitorHttp: { enabled: true },
+    // The home page closes it; the time is for a start that goes wrong.
+    SplashScreen: { launchShowDuration: 5000 },
+    StatusBar: { overlaysWebView: false, style: 'LIGHT', backgroundColor: '#ffffff' },
+  },
+}
+
+export default config

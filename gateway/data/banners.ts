@@ -1,0 +1,149 @@
+import type { JumpAction } from '@/base/jumpAction'
+import type { BannerItem } from '@/common/service/banners'
+import type { PagePath } from '@/router/pageTable'
+import { activities } from './activities'
+import { bannerPicture, iconPicture, squarePicture } from './pictures'
+
+// Where a banner may lead, one way for each kind of jump that the app knows.
+const page = (route: PagePath | `${PagePath}?${string}`): JumpAction => ({ type: 0, data: { route } })
+const activity = (code: string, isOpenApp = false): JumpAction => {
+  const { id, allianceType, activityUrl, originId } = activities.find((each) => each.code === code)!
+  return { type: 1, params: id, isOpenApp, allianceType, activityUrl, originId }
+}
+const customPage = (params: number): JumpAction => ({ type: 2, params })
+const campaign = (marketingType: number, activityId: number): JumpAction => ({ type: 3, data: { marketingType, activityId } })
+const link = (link_type: number, url: string, appOriginId?: string): JumpAction => ({ type: 4, data: { link_type, url, appOriginId } })
+const channel = (params: number): JumpAction => ({ type: 5, params })
+
+type Entry = [name: string, icon: string, jump: JumpAction]
+
+const banner = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: bannerPicture(icon, name) })
+const tile = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: iconPicture(icon) })
+const square = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: squarePicture(icon, name) })
+
+/** The first entry's `speed` holds for the region. */
+const region = (draw: (entry: Entry) => BannerItem, speed: number, ...entries: Entry[]): BannerItem[] =>
+  entries.map((entry, place) => ({ ...draw(entry), ...(place === 0 && { speed }) }))
+
+const superRed: Entry = ['超级红包 每天三次机会', 'red-envelope', activity('TB_SUPER_RED', true)]
+const subsidy: Entry = ['超级补贴 限时限量', 'money-bag', campaign(1, 1)]
+const newUser: Entry = ['新人0元购 首单福利', 'wrapped-gift', campaign(0, 1)]
+const invite: Entry = ['邀请好友 一起省一起赚', 'handshake', page('/pages/my/invite/index')]
+const race: Entry = ['带货赛马 冲榜赢大奖', 'trophy', campaign(3, 1)]
+const cheap: Entry = ['9.9包邮 低至1元起', 'package', page('/pages/platform/tb-by')]
+
+const platformGrid = (...more: Entry[]): Entry[] => [
+  ['超级红包', 'red-envelope', activity('TB_SUPER_RED', true)],
+  ['品牌特卖', 'handbag', page('/pages/platform/tb-pphh')],
+  ['疯抢榜', 'fire', page('/pages/platform/tb-fqb')],
+  ['9.9包邮', 'package', page('/pages/platform/tb-by')],
+  ['会场', 'confetti-ball', customPage(1)],
+  ...more,
+]
+
+export const regions: Record<number, BannerItem[]> = {
+  0: region(banner, 3, invite, race),
+  6: region(
+    banner,
+    4,
+    ['外卖红包 每天可领', 'takeout-box', activity('MEITUAN_COUPON')],
+    ['周末出发 门票立减', 'airplane', activity('FEIZHU_TRAVEL')],
+  ),
+  25: region(square, 5, cheap, superRed, subsidy, newUser, race),
+
+  12: region(banner, 3, superRed, cheap),
+  34: region(banner, 3, ['品牌会场 大牌3折起', 'handbag', customPage(1)]),
+  32: region(tile, 5, ...platformGrid(['聚划算', 'alarm-clock', page('/pages/platform/tb-jhs')])),
+  29: region(banner, 3, ['热搜好物 大家都在买', 'fire', page('/pages/platform/tb-fqb')]),
+  30: region(banner, 3, ['天猫热搜 品质之选', 'crown', page('/pages/platform/tb-fqb')]),
+
+  13: region(banner, 3, ['京东超市 次日达', 'shopping-bags', activity('JD_SUPERMARKET', true)]),
+  33: region(
+    tile,
+    5,
+    ['百亿补贴', 'money-bag', activity('JD_BILLION', true)],
+    ['京东超市', 'shopping-cart', activity('JD_SUPERMARKET', true)],
+  ),
+
+  14: region(banner, 3, ['百亿补贴 正品险护航', 'fire', activity('PDD_BILLION', true)]),
+  26: region(
+    tile,
+    4,
+    ['佣金翻倍', 'chart-increasing', page('/pages/platform/pdd-yjfb')],
+    ['百亿补贴', 'money-bag', activity('PDD_BILLION', true)],
+    ['频道活动', 'confetti-ball', page('/pages/platform/pdd-channel-activity?channelType=62&keyword=水果&title=多多水果')],
+    ['比价说明', 'magnifying-glass-tilted-left', link(0, '/html/static-page/pages/pinduoduobijiashuoming/pinduoduobijiashuoming.html')],
+  ),
+  27: region(banner, 3, ['多多佣金翻倍 限时开放', 'chart-increasing', page('/pages/platform/pdd-yjfb')]),
+  28: region(
+    square,
+    3,
+    ['水果', 'red-apple', activity('PDD_BILLION')],
+    ['零食', 'cookie', activity('PDD_BILLION')],
+    ['日用', 'soap', activity('PDD_BILLION')],
+  ),
+
+  15: region(banner, 3, ['抖音商城 每日秒杀', 'alarm-clock', activity('DOUYIN_MALL', true)]),
+  31: region(square, 3, ['超市', 'shopping-cart', page('/pages/platform/dy-dycs')], ['1元购', 'coin', page('/pages/platform/dy-dy1yg')]),
+  16: region(banner, 3, ['快手小店 源头好货', 'video-camera', channel(1)]),
+  23: region(banner, 3, ['苏宁家电节 以旧换新', 'television', activity('SUNING_HOME', true)]),
+  // Without a jump, the Xianyu page shows its activities.
+  24: region(banner, 3, ['闲鱼好物 官方补贴', 'recycling-symbol', {}], ['旧手机回收', 'mobile-phone', activity('XY_RECYCLE')]),
+
+  18: region(banner, 3, ['美团外卖 天天领红包', 'takeout-box', page('/pages/life/mt-takeout')]),
+  19: region(banner, 3, ['淘宝闪购 外卖大额券', 'bubble-tea', page('/pages/life/elm')]),
+  20: region(banner, 3, ['在线点餐 低至5折', 'hamburger', link(2, '/api/davEvo/orderFoodEntrance')]),
+  21: region(banner, 3, ['京东外卖 百亿补贴', 'bento-box', page('/pages/life/transfer?source=jdwm')]),
+  22: region(banner, 3, ['美团酒店 低至1折', 'hotel', page('/pages/life/mt-hotel')]),
+
+  35: region(banner, 3, ['云发单 自动发好物', 'robot', page('/pages/my/cloud-billing/index')]),
+
+  36: region(
+    tile,
+    4,
+    ['我的订单', 'package', page('/pages/my/order')],
+    ['我的团队', 'people-hugging', page('/pages/my/team/index')],
+    ['权益中心', 'crown', page('/pages/my/vip/index')],
+    ['我的收藏', 'red-heart', page('/pages/my/collect')],
+    ['我的足迹', 'paw-prints', page('/pages/my/footprint')],
+    ['找回订单', 'magnifying-glass-tilted-left', page('/pages/my/find-order')],
+    ['礼金推广', 'red-envelope', page('/pages/platform/lj')],
+    ['云发单', 'robot', page('/pages/my/cloud-billing/index')],
+  ),
+  37: region(
+    tile,
+    4,
+    ['邀请好友', 'handshake', page('/pages/my/invite/index')],
+    ['带货赛马', 'trophy', campaign(3, 1)],
+    ['VIP冲刺', 'rocket', campaign(4, 1)],
+    ['超红赛', 'red-envelope', campaign(5, 1)],
+  ),
+  38: region(
+    tile,
+    4,
+    ['联系客服', 'speech-balloon', page('/pages/my/customerService/index')],
+    ['导师微信', 'handshake', { type: 0, data: { route: '' } }],
+    ['帮助中心', 'open-book', page('/pages/my/help/index')],
+    ['小程序', 'mobile-phone', link(4, 'pages/index/index', 'gh_lizhou_sample')],
+  ),
+  39: region(
+    tile,
+    4,
+    ['收益报表', 'chart-increasing', page('/pages/my/income/index')],
+    ['账单', 'clipboard', page('/pages/my/income/bill')],
+    ['粉丝报表', 'bar-chart', page('/pages/my/income/fan-feport')],
+    ['提现', 'money-bag', page('/pages/my/withdraw')],
+  ),
+  40: region(
+    tile,
+    1,
+    ['怎样下单才有返利？', 'light-bulb', link(0, '/html/static-page/pages/rebate.html')],
+    ['哪些优惠不能同时用？', 'warning', link(0, '/html/static-page/pages/coupon.html')],
+  ),
+  41: region(
+    square,
+    2,
+    ['红包页', 'red-envelope', link(3, '/pages/activity/hb/index')],
+    ['淘宝会场', 'shopping-bags', link(1, '/sample/venue?title=淘宝会场')],
+  ),
+}

@@ -1,0 +1,93 @@
+import Big from 'big.js'
+import type { AllianceType } from '@/base/platforms'
+import { chance } from './chance'
+import { goods } from './goods'
+import { ago } from './time'
+import { team } from './users'
+
+/** The platforms as orders number them. */
+export const platformNumbers: Partial<Record<AllianceType, number>> = {
+  TAOBAO: 0,
+  TIANMAO: 0,
+  JD: 1,
+  PDD: 2,
+  VIP: 3,
+  DOUYIN: 4,
+  KUAISHOU: 5,
+  MEITUAN: 6,
+  DIDI: 7,
+  ELEME: 9,
+  FEIZHU: 10,
+  SUNING: 13,
+  DUOMAI: 14,
+  KAOLA: 15,
+  TXYX: 16,
+  XY: 17,
+  TB_LIVE: 18,
+}
+
+const sold = goods.filter((item) => item.cashbackAmount > 0 && !item.selfPurchaseOnly)
+
+const order = (place: number) => {
+  const { pick, whole, in100, digits } = chance(`order${place}`)
+  const item = pick(sold)
+  // The newest are of today, the oldest some four months back.
+  const days = Math.floor(place ** 1.35 / 7)
+  const hours = whole(0, 4)
+  const buyer = in100(45) ? undefined : pick(team)
+  const invalid = in100(9)
+  const received = !invalid && days > 6
+  const settled = received && days > 30
+  const after = (later: number) => ago({ days: days - later, hours })
+  return {
+    orderMainId: 5000000 - place,
+    orderNo: digits(18),
+    allianceTypeCode: platformNumbers[item.allianceType] ?? 0,
+    alliancePlatform: item.allianceType,
+    goodsTitle: item.title,
+    goodsLogo: item.image,
+    originGoodsId: item.originGoodsId,
+    orderPrivacy: 0,
+    payment: item.currentPrice,
+    estimatedMoney: item.cashbackAmount,
+    hasSubsidy: item.subsidyAmount > 0,
+    subsidyMoney: item.subsidyAmount,
+    /** 0 received, 1 paid, 2 invalid. */
+    status: invalid ? 2 : received ? 0 : 1,
+    /** 0 open, 1 settled, 2 invalid. */
+    commissionStatus: invalid ? 2 : settled ? 1 : 0,
+    activityType: in100(6) ? 1 : 0,
+    paymentTime: ago({ days, hours }),
+    receiptTime: received ? after(6) : null,
+    expirationTime: invalid ? ago({ days: Math.max(0, days - 2) }) : null,
+    settlementTime: settled ? after(30) : null,
+    accountArrivalTime: settled ? after(30) : null,
+    tagInfoList: item.isCompare ? [{ tagName: '比价单' }] : [],
+    isCompetition: item.isCompare,
+    /** Of the team's orders. */
+    buyerId: buyer?.userId,
+    avatar: buyer?.avatar,
+    nickname: buyer?.nickname,
+    invalidReasonCode: invalid ? 1 : null,
+  }
+}
+
+/** Orders of the user and of the team, the newest first. */
+export const orders = Array.from({ length: 220 }, (_, place) => order(place)).sort((a, b) => b.paymentTime.localeCompare(a.paymentTime))
+export const ownOrders = orders.filter(({ buyerId }) => !buyerId)
+export const teamOrders = orders.filter(({ buyerId }) => buyerId)
+
+export const earned = (list: readonly { estimatedMoney: number }[]): number =>
+  list.reduce((sum, { estimatedMoney }) => sum.plus(estimatedMoney), new Big(0)).toNumber()
+
+/** What the orders have brought, and where it is: `balance` = `creditTotal` − `withdrawalTotal`. */
+export const account = (() => {
+  const creditTotal = earned(orders.filter(({ commissionStatus }) => commissionStatus === 1))
+  const withdrawalTotal = Math.floor(creditTotal * 0.6)
+  return {
+    creditTotal,
+    withdrawalTotal,
+    balance: new Big(creditTotal).minus(withdrawalTotal).toNumber(),
+    unsettled: earned(orders.filter(({ commissionStatus }) => commissionStatus === 0)),
+  }
+})()

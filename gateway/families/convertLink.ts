@@ -1,0 +1,65 @@
+import { type AllianceType, platformInfo } from '@/base/platforms'
+import { findGoods, oddGoods, type SampleGoods, searchGoods } from '../data/goods'
+import { linksIn, promote } from '../data/links'
+import { fail, family, forUser, type SampleRequest } from '../family'
+
+const isPromoted = (item?: SampleGoods) => item && item !== oddGoods.notPromoted && item !== oddGoods.soldOut
+
+/** The goods that a text names by links, or else by a title. */
+const goodsIn = (text: string): SampleGoods[] => {
+  const linked = new Set(linksIn(text).flatMap(({ item }) => item ?? []))
+  return linked.size ? [...linked] : searchGoods({ filter: ({ title }) => text.includes(title) }).slice(0, 3)
+}
+
+const unauthorised = ({ state }: SampleRequest, goods: SampleGoods[]) =>
+  [...new Set(goods.map(({ allianceType }) => allianceType))].filter((platform) => state.refusedPlatforms.includes(platform))
+
+export default family({
+  'POST /api/convertLink/platformLinkConversion': ({ body, user, state }) => {
+    const allianceType = body.allianceType as AllianceType
+    if (!platformInfo[allianceType]) fail(1001, '暂不支持该平台')
+    if (state.refusedPlatforms.includes(allianceType)) fail(1003, '平台未授权', `请先完成${platformInfo[allianceType]?.name}授权`)
+    const item = findGoods(body.param)
+    if (item && !isPromoted(item)) fail(1006, '商品未参与推广', '该商品暂不支持推广，换一件看看吧')
+    const place = encodeURIComponent(String(body.param).slice(0, 60))
+    return promote(allianceType, item?.goodsUrl ?? `/sample/shop/${allianceType}/${place}`, user.inviteCode)
+  },
+
+  'POST /api/convertLink/createConversionLink': (request) => {
+    const { body, user } = request
+    const text = String(body.originalText ?? '')
+    const goods = goodsIn(text)
+    const authInfo = unauthorised(request, goods)
+    if (authInfo.length) return { authInfo, platformType: [], successCount: 0, failCount: 0, goodsList: [], activityList: [] }
+    // 2, 3, 5 and 6 ask for a Taobao link, 11 for a JD one; without a choice it is the platform's command.
+    const wantsLink = [2, 3, 5, 6, 11].some((type) => body.type?.includes(type))
+    const links = linksIn(text)
+    const converted = links.filter(({ item }) => isPromoted(item))
+    const textUrl = converted.reduce((changed, { link, item }) => {
+      const { convertedCode, convertedUrl = '' } = promote(item!.allianceType, item!.goodsUrl, user.inviteCode)
+      return changed.replace(link, () => (!wantsLink && convertedCode) || convertedUrl)
+    }, text)
+    return {
+      platformType: [...new Set(goods.map(({ allianceType }) => allianceType))],
+      authInfo: [],
+      successCount: converted.length,
+      failCount: links.length - converted.length || Number(!links.length),
+      specialFlag: 0,
+      textUrl,
+      goodsList: goods.filter(isPromoted),
+      activityList: [],
+      isUseSupperRed: 1,
+    }
+  },
+
+  // What lay on the clipboard when the app came to the front.
+  'POST /api/convertLink/getGoodsDetail': (request) => {
+    const link = String(request.body.originalText ?? '')
+    const goods = goodsIn(link)
+    if (!goods.length) return { link, status: 'fail', goodsList: [], authInfo: [] }
+    if (!goods.some(isPromoted)) return { link, status: 'commissionfail', productId: goods[0]!.originGoodsId, goodsList: [], authInfo: [] }
+    return { link, status: 'success', goodsList: goods.filter(isPromoted), authInfo: unauthorised(request, goods) }
+  },
+
+  'POST /api/convertLink/queryTbSuperRedEnabled': forUser(() => '淘宝超级红包'),
+})

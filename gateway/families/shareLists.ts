@@ -1,0 +1,61 @@
+import { paths } from '@/common/service/paths'
+import { searchGoods } from '../data/goods'
+import { bannerPicture } from '../data/pictures'
+import { ago } from '../data/time'
+import { type Fields, family, forUser, paged, post } from '../family'
+import { remember } from '../state'
+
+const reason = (id: string, title: string) => ({ id, type: 'text', title })
+
+const sampleList = (shareListId: number, listTitle: string, icon: string, category: string): Fields => ({
+  shareListId,
+  listTitle,
+  listDesc: '亲自挑选，价格都比过',
+  cover: bannerPicture(icon, listTitle, 588),
+  qrTitle: '',
+  qrImage: '',
+  reasons: [reason(`${shareListId}`, '这一份都是回购过的好物')],
+  shareDefault: true,
+  createTime: ago({ days: shareListId }),
+  updateTime: ago({ days: shareListId, hours: -2 }),
+  goods: searchGoods({ category, sort: 'sales-down' })
+    .slice(0, 12)
+    .map((item) => ({
+      ...item,
+      realPrice: item.currentPrice,
+      couponPrice: item.allianceType === 'VIP' ? 0 : item.couponAmount,
+      estimatedMoney: item.cashbackAmount,
+      showCoupon: true,
+      reasons: [],
+    })),
+})
+
+const official = [sampleList(101, '零食囤货清单', 'cookie', '食品零食'), sampleList(102, '换季美妆清单', 'lipstick', '美妆护肤')]
+const own = () =>
+  remember('shareLists', () => [sampleList(1, '宿舍好物清单', 'bed', '居家日用'), sampleList(2, '给猫主子的', 'cat-face', '宠物用品')])
+
+const find = (id: unknown) => [...own(), ...official].find(({ shareListId }) => String(shareListId) === String(id))
+/** Lists of lists carry the first goods only. */
+const summary = ({ goods, ...list }: Fields) => ({ ...list, goodsCount: goods.length, userShareListGoodsList: goods.slice(0, 3) })
+
+export default family({
+  [post(paths.getMyShareListPage)]: forUser(({ body }) => paged(own().map(summary), body)),
+  [post(paths.getOfficialShareListPage)]: ({ body }) => paged(official.map(summary), body),
+  [post(paths.getShareListDetail)]: ({ body }) => {
+    const list = find(body.shareListId)
+    return list ? { ...list, goodsCount: list.goods.length } : null
+  },
+  [post(paths.getShareListGoodsPage)]: ({ body }) => paged(find(body.queryParams?.shareListId)?.goods ?? [], body),
+  [post(paths.saveShareList)]: forUser(({ body: { shareListGoodsReqDTOS: goods = [], ...texts } }) => {
+    const known = own().find(({ shareListId }) => String(shareListId) === String(texts.shareListId))
+    const shareListId = known?.shareListId ?? Math.max(0, ...own().map((list) => list.shareListId)) + 1
+    const list = { ...known, ...texts, shareListId, goods, updateTime: ago({}), createTime: known?.createTime ?? ago({}) }
+    if (known) Object.assign(known, list)
+    else own().unshift(list)
+    return shareListId
+  }),
+  [post(paths.deleteShareList)]: forUser(({ body }) => {
+    const place = own().findIndex(({ shareListId }) => String(shareListId) === String(body.shareListId))
+    if (place >= 0) own().splice(place, 1)
+  }),
+})

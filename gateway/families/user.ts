@@ -1,0 +1,114 @@
+import { paths } from '@/common/service/paths'
+import { changeProfile, newToken, revokeToken, superior, team, userOfToken } from '../data/users'
+import { type Fields, fail, family, forUser, post, type SampleRequest } from '../family'
+import { remember } from '../state'
+
+/** The next step of signing in, and an end to whatever made the old token useless. */
+const signedIn = ({ state }: SampleRequest, accessToken = newToken()) => {
+  state.tokenExpired = false
+  return {
+    accessToken,
+    needMobile: state.needMobile,
+    showBindInviteCode: !state.needMobile && state.showBindInviteCode,
+    skipBindInviteCode: state.showBindInviteCode,
+  }
+}
+
+/** While signing in, the token comes in the body: the app doesn't hold it yet. */
+const checkStep = ({ body, state, isSignedIn }: SampleRequest) => {
+  if (!isSignedIn && !userOfToken(String(body.accessToken ?? ''), state)) fail(2005, '登录已过期，请重新登录')
+}
+
+const inviters = [superior, ...team]
+/** Any code of someone in the user's line; the rest of the world is not known here. */
+const inviterOf = ({ inviteCode }: Fields) => inviters.find((user) => user.inviteCode === String(inviteCode).toUpperCase())
+
+const security = ({ user }: SampleRequest) => ({
+  wechatBind: 1,
+  mobile: user.mobile,
+  isCertified: 1,
+  isAuthSubmitted: 1,
+  wechatNickname: user.wechatNickName,
+  wechatId: user.wechatId,
+  avatar: user.avatar,
+})
+
+/** Keeps an uploaded file; the answer's address shows it again. */
+const keepUpload = async (file: unknown, kind: 'image' | 'video'): Promise<string> => {
+  if (!(file instanceof Blob)) return fail(400, '没有收到文件')
+  const uploads = remember('uploads', () => new Map<string, { type: string; content: ArrayBuffer }>())
+  const id = String(uploads.size + 1)
+  const type = file.type.startsWith(`${kind}/`) ? file.type : kind === 'image' ? 'image/jpeg' : 'video/mp4'
+  uploads.set(id, { type, content: await file.arrayBuffer() })
+  return `/sample/upload/${id}`
+}
+
+export default family({
+  'POST /api/user/login': (request) => {
+    if (!request.body.mobile) fail(1001, '请输入手机号')
+    return { ...signedIn(request), needMobile: false, showBindInviteCode: request.state.showBindInviteCode }
+  },
+  'POST /api/userUnionLogin/login': (request) => signedIn(request),
+  'POST /api/userUnionLogin/bindMobile': (request) => {
+    checkStep(request)
+    request.state.needMobile = false
+    return signedIn(request, request.body.accessToken)
+  },
+  'POST /api/user/fillInviteCode': (request) => {
+    checkStep(request)
+    if (!inviterOf(request.body)) fail(1002, '邀请码不存在', '没有找到这个邀请码，请核对后再试')
+    request.state.showBindInviteCode = false
+  },
+  'POST /api/user/skipInviteCode': (request) => {
+    checkStep(request)
+    request.state.showBindInviteCode = false
+  },
+  'POST /api/user/logout': ({ headers }) => {
+    revokeToken(headers.get('accessToken') ?? '')
+  },
+
+  'GET /api/user/getBaseInfo': ({ user }) => user,
+  [post(paths.updateUserInfo)]: forUser(({ body }) => {
+    changeProfile(body)
+  }),
+  [post(paths.bindWechat)]: ({ user }) => {
+    changeProfile({ wechatNickName: user.nickname })
+  },
+  [post(paths.getAccountSecurityInfo)]: security,
+  [post(paths.getIdentityStatus)]: ({ user }) => ({
+    identityType: 1,
+    isCertified: 1,
+    isAuthSubmitted: 1,
+    authStatus: 1,
+    realName: `${user.nickname.slice(0, 1)}**`,
+  }),
+  [post(paths.getWithdrawConfig)]: forUser(() => ({
+    withdrawIdentityAuthEnable: 0,
+    withdrawBodyChangeValidityPeriod: 6,
+    withdrawIdentityAuthRuleDesc: '提现前请先完成身份认证。\n认证通过后六个月内可以修改一次。',
+  })),
+
+  'POST /api/user/getSuperiorContact': forUser(() => superior),
+  [post(paths.getSuperiorInfo)]: forUser(() => superior),
+  [post(paths.getInviterByCode)]: ({ body }) => {
+    const { avatar, nickname } = inviterOf(body) ?? fail(1002, '邀请码不存在')
+    return { avatar, nickname }
+  },
+  [post(paths.getMallConfig)]: ({ user }) => ({
+    mallTitle: `${user.nickname}的精选商城`,
+    customerServiceWechat: user.wechatId,
+    qrcodeUrl: user.wechatImage,
+  }),
+
+  [post(paths.getUpgradeRules)]: ({ user: { levelId = 1 } }) =>
+    levelId > 2
+      ? []
+      : [
+          { type: 0, currentNumber: 12, effectiveNumber: 20 },
+          { type: 1, currentNumber: 680, effectiveNumber: 1000, estimatedCommissionYuan: 320, estimatedIncome: 450 },
+        ].map((condition) => ({ levelId, cmUpgradeRuleSubDTOList: [condition] })),
+  [post(paths.applyUpgrade)]: forUser(() => ({ type: 0 })),
+
+  'POST /api/user/imageUpload': async ({ body }) => ({ imageUrl: await keepUpload(body.file, 'image') }),
+  'POST /api/user/videoUpload': async ({ body }) => ({ videoUrl: await keepUpload(body.file, 'video') }),
+})

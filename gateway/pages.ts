@@ -1,0 +1,108 @@
+import { Hono } from 'hono'
+import { html, raw } from 'hono/html'
+import { platformInfo } from '@/base/platforms'
+import { safeDecode } from '@/base/text'
+import { detailOf, findGoods, searchGoods } from './data/goods'
+import { bannerPicture } from './data/pictures'
+import { remember, type SampleState } from './state'
+
+type Content = ReturnType<typeof html>
+
+const style = `
+  :root { font: 16px/1.6 'PingFang SC', 'Noto Sans SC', 'Noto Sans CJK SC', sans-serif; color: #333; background: #f8f8f8 }
+  body { max-width: 480px; margin: 0 auto; padding: 20px }
+  main { background: #fff; border-radius: 14px; padding: 20px; overflow-wrap: anywhere }
+  h1 { font-size: 20px; margin: 0 0 12px } img { display: block; width: 100%; border-radius: 10px }
+  b { color: #ff2d35; font-size: 22px } small { color: #888 } code { font-size: 13px; color: #666 }
+  button { width: 100%; border: 0; border-radius: 22px; padding: 11px; margin-top: 16px; font: inherit; color: #fff; background: #ff3b79 }`
+
+const page = (title: string, content: Content) =>
+  html`<!doctype html><html lang="zh-CN"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${title}</title><style>${raw(style)}</style></head><body><main><h1>${title}</h1>${content}</main></body></html>`
+
+/** The sample's own page that a link for another app holds. */
+const webPageIn = (link: string, origin: string): string | undefined =>
+  safeDecode(link)
+    .split(/["\s]/)
+    .map((part) => part.slice(part.indexOf(origin)))
+    .find((part) => part.startsWith(`${origin}/sample/`))
+
+/** Web pages that the sample's links lead to. */
+export const pages = new Hono<{ Variables: { state: SampleState } }>()
+  // Where a phone would open another app.
+  .get('/sample/other-app', (c) => {
+    const url = c.req.query('url') ?? ''
+    const [scheme = ''] = url.split(':')
+    const inner = webPageIn(url, new URL(c.req.url).origin)
+    return c.html(
+      page(
+        '打开了其他应用',
+        html`<p>手机会在这里打开“${scheme}”应用，并交给它：</p><code>${url}</code>${inner && html`<p><a href="${inner}">看看它会显示的网页</a></p>`}`,
+      ),
+    )
+  })
+
+  .get('/sample/shop/:platform/:id', (c) => {
+    const { platform, id } = c.req.param()
+    const item = findGoods(id)
+    const name = platformInfo[platform]?.name ?? '平台'
+    if (!item) return c.html(page(name, html`<p>这里是${name}的活动页。</p>`))
+    return c.html(
+      page(
+        name,
+        html`<img src="${item.image}" alt=""><p>${item.title}</p><b>¥${item.currentPrice}</b> <small><s>¥${item.originalPrice}</s> ${item.storeName}</small>
+${detailOf(item).detailImages.map((picture) => html`<img src="${picture}" alt="" loading="lazy">`)}`,
+      ),
+    )
+  })
+
+  .get('/sample/venue', (c) => {
+    const title = c.req.query('title') ?? '活动会场'
+    const list = searchGoods({ sort: 'sales-down' }).slice(0, 6)
+    return c.html(
+      page(title, html`${list.map((item) => html`<img src="${item.image}" alt=""><p>${item.title} <b>¥${item.currentPrice}</b></p>`)}`),
+    )
+  })
+
+  // The activity site shows the page that the part after "#" names.
+  .get('/sample/activity/', (c) =>
+    c.html(
+      page(
+        '活动页',
+        html`<img src="${bannerPicture('red-envelope', '大促红包 每天领一次', 700)}" alt=""><p><code></code></p>
+${raw('<script>document.querySelector("code").textContent = location.hash.slice(1)</script>')}`,
+      ),
+    ),
+  )
+
+  .get('/sample/s/:code', (c) => {
+    const long = remember('shortLinks', () => new Map<string, string>()).get(c.req.param('code'))
+    return c.html(page('分享页', long ? html`<p>朋友打开这个短链接，会看到分享页：</p><code>${long}</code>` : html`<p>链接已失效</p>`))
+  })
+
+  .get('/sample/authorise/:platform', (c) => {
+    const name = platformInfo[c.req.param('platform')]?.name ?? ''
+    return c.html(
+      page(
+        `${name}授权`,
+        html`<p>栗舟申请使用你的${name}账号，用于订单归属与返利。</p><form method="post"><button>同意授权</button></form>`,
+      ),
+    )
+  })
+  .post('/sample/authorise/:platform', (c) => {
+    const { state } = c.var
+    state.refusedPlatforms = state.refusedPlatforms.filter((platform) => platform !== c.req.param('platform'))
+    // JD's page returns through the app's own scheme; the app on whose page it lies can be told so.
+    const back = `<script>if (parent !== self) parent.setStandIns?.({ launchArguments: 'rozederuv://auth?platform=jdAuth&state=sample&code=sample' })</script>`
+    return c.html(page('授权成功', html`<p>请回到栗舟继续。</p>${c.req.param('platform') === 'JD' && raw(back)}`))
+  })
+
+  .get('/sample/upload/:id', (c) => {
+    const upload = remember('uploads', () => new Map<string, { type: string; content: ArrayBuffer }>()).get(c.req.param('id'))
+    return upload ? c.body(upload.content, 200, { 'Content-Type': upload.type }) : c.notFound()
+  })
+
+  .get('/html/static-page/*', (c) => {
+    const name = decodeURIComponent(c.req.path.split('/').at(-1) ?? '').replace(/\.\w+$/, '')
+    return c.html(page('说明', html`<p>这里是服务的说明页“${name}”。</p><p>正式环境中，它由静态资源服务提供。</p>`))
+  })

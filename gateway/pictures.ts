@@ -1,0 +1,216 @@
+import { type Context, Hono } from 'hono'
+import { renderSVG } from 'uqr'
+import { chance } from './data/chance'
+import { type Drawing, draw } from './data/drawing'
+
+const svg = (c: Context, picture: string) =>
+  c.body(picture, 200, { 'Content-Type': 'image/svg+xml; charset=utf-8', 'Cache-Control': 'public, max-age=86400' })
+
+const hueOf = (seed: string) => chance(seed).whole(0, 359)
+const shadow = (x: number, y: number, width: number) =>
+  `<ellipse cx="${x}" cy="${y}" rx="${width / 2}" ry="${width / 11}" fill="#000" opacity=".1"/>`
+const glow = (x: number, y: number, radius: number, opacity = 0.55) =>
+  `<circle cx="${x}" cy="${y}" r="${radius}" fill="#fff" opacity="${opacity}"/>`
+
+/** A goods picture: the thing itself, then from close by, several of it, and as a present. */
+const goodsPicture = (icon: string, place: string, view: number): string => {
+  const scenes: Pick<Drawing, 'ground' | 'motifs'>[] = [
+    { ground: glow(400, 390, 300) + shadow(400, 650, 420), motifs: [{ icon, x: 400, y: 410, size: 470 }] },
+    { ground: glow(250, 250, 420, 0.4), motifs: [{ icon, x: 470, y: 450, size: 760, turn: -14 }] },
+    {
+      ground: shadow(400, 620, 640),
+      motifs: [
+        { icon, x: 200, y: 450, size: 300, turn: -8 },
+        { icon, x: 600, y: 450, size: 300, turn: 8 },
+        { icon, x: 400, y: 420, size: 390 },
+      ],
+    },
+    {
+      ground: glow(400, 400, 260) + shadow(400, 640, 560),
+      motifs: [
+        { icon: 'shopping-bags', x: 580, y: 470, size: 320, turn: 6 },
+        { icon, x: 310, y: 430, size: 400 },
+      ],
+    },
+  ]
+  return draw({ width: 800, height: 800, hue: hueOf(icon + place) + view * 12, ...scenes[view % scenes.length] })
+}
+
+const chapters = ['品质之选', '细节看得见', '贴心好用', '放心购买']
+const chapterIcons = ['sparkles', 'magnifying-glass-tilted-left', 'thumbs-up', 'delivery-truck']
+
+const detailPicture = (icon: string, place: string, part: number): string => {
+  const hue = hueOf(icon + place)
+  const side = part % 2 ? 1 : -1
+  return draw({
+    width: 750,
+    height: 900,
+    hue: hue + part * 14,
+    light: part % 2 ? [98, 90] : [90, 80],
+    ground: glow(375 + side * 60, 540, 270) + shadow(375, 790, 420),
+    motifs: [
+      { icon: chapterIcons[part % 4]!, x: 375, y: 90, size: 70 },
+      { icon, x: 375, y: 540, size: 430, turn: side * 7 },
+    ],
+    texts: [{ text: chapters[part % 4]!, x: 375, y: 200, size: 52, color: `hsl(${hue} 45% 28%)`, anchor: 'middle' }],
+  })
+}
+
+/** A wide picture with a headline; motifs stand at its right. */
+const banner = (icons: string[], text: string, { width = 1050, height = 360, hue = hueOf(text + icons[0]) } = {}): string => {
+  const size = Math.min(height * 0.62, width * 0.3)
+  const [line = '', second = ''] = text.split(' ')
+  const letter = Math.min(height * 0.19, (width * 0.56) / Math.max(line.length, 4))
+  return draw({
+    width,
+    height,
+    hue,
+    light: [66, 58],
+    ground: glow(width * 0.8, height * 0.5, size * 0.72, 0.28) + glow(width * 0.98, height * 0.1, size * 0.5, 0.14),
+    motifs: icons.map((icon, n) => ({
+      icon,
+      x: width * 0.8 + n * size * 0.42 * (n % 2 ? -1 : 1),
+      y: height * (0.5 + 0.16 * n),
+      size: size / (1 + n * 0.7),
+      turn: n * 10,
+    })),
+    texts: [
+      { text: line, x: width * 0.06, y: height * (second ? 0.48 : 0.57), size: letter },
+      { text: second, x: width * 0.06, y: height * 0.48 + letter * 1.15, size: letter * 0.58 },
+    ],
+  })
+}
+
+const tile = (icon: string): string =>
+  draw({
+    width: 160,
+    height: 160,
+    ground: `<rect x="12" y="12" width="136" height="136" rx="48" fill="hsl(${hueOf(icon)} 85% 93%)"/>`,
+    motifs: [{ icon, x: 80, y: 80, size: 92 }],
+  })
+
+/** A tile with the first words of its name below the motif. */
+const square = (icon: string, text: string): string => {
+  const hue = hueOf(icon + text)
+  return draw({
+    width: 300,
+    height: 300,
+    hue,
+    light: [94, 82],
+    ground: glow(150, 120, 92, 0.5),
+    motifs: [{ icon, x: 150, y: 120, size: 140 }],
+    texts: [{ text: text.split(' ')[0]!, x: 150, y: 262, size: 42, color: `hsl(${hue} 55% 30%)`, anchor: 'middle' }],
+  })
+}
+
+const faces = [
+  'panda',
+  'fox',
+  'cat-face',
+  'dog-face',
+  'rabbit-face',
+  'koala',
+  'tiger-face',
+  'bear',
+  'hamster',
+  'penguin',
+  'owl',
+  'otter',
+  'frog',
+]
+
+const avatar = (seed: string): string =>
+  draw({
+    width: 200,
+    height: 200,
+    hue: hueOf(seed),
+    light: [90, 78],
+    motifs: [{ icon: chance(`face${seed}`).pick(faces), x: 100, y: 108, size: 140 }],
+  })
+
+/** The service's own pictures, by a part of their path: motifs and headline. The first that fits counts. */
+const known: [RegExp, icons: string, text?: string, size?: { width?: number; height?: number; hue?: number }][] = [
+  [/jd_takeout/, 'steaming-bowl motor-scooter', '京东外卖 百亿补贴天天领', { hue: 350 }],
+  [/jd_activity_1/, 'bento-box', '限时补贴15%', { height: 500, hue: 350 }],
+  [/jd_activity_2/, 'money-bag', '外卖百亿补贴', { height: 500, hue: 10 }],
+  [/jd_activity_3/, 'hamburger', '最高立减10元', { height: 500, hue: 20 }],
+  [/jd_activity_4/, 'alarm-clock', '每晚8点抢餐补', { height: 500, hue: 330 }],
+  [/mt_group_buy|mt_takeout/, 'takeout-box steaming-bowl', '美团外卖 天天领红包', { hue: 42 }],
+  [/mt_hotel/, 'hotel', '美团酒店 精选酒店低至1折', { hue: 42 }],
+  [/fz_banner/, 'airplane luggage', '飞猪旅行 机票酒店门票天天优惠', { hue: 24 }],
+  [/tc_banner/, 'airplane beach-with-umbrella', '同程旅行 出发就有优惠', { hue: 210 }],
+  [/dy_ms/, 'shopping-cart', '抖音电商 爆品低价秒杀', { hue: 340 }],
+  [/dycs/, 'shopping-cart red-apple', '抖音超市 送货上门', { hue: 110 }],
+  [/dy1yg/, 'coin', '限时1元购', { hue: 350 }],
+  [/dyczg/, 'thumbs-up', '超值购 大牌全网低价', { hue: 355 }],
+  [/tmgj/, 'globe-showing-asia-australia', '国际福利社 时尚大牌3折起', { hue: 262 }],
+  [/zmrs/, 'airplane lipstick', '大牌免税一站购', { hue: 30 }],
+  [/flqd/, 'clipboard', '福利清单', { hue: 130 }],
+  [/pyby/, 'delivery-truck', '偏远包邮', { hue: 160 }],
+  [/by_banner/, 'package', '9.9包邮 好物低至1元起', { hue: 45 }],
+  [/jhs/, 'fire', '聚划算 爆款精选', { hue: 262 }],
+  [/fqb/, 'trophy', '疯抢榜 天天抢不停', { hue: 0 }],
+  [/qdhb/, 'red-envelope', '签到红包', { hue: 350 }],
+  [/tbzb/, 'video-camera', '直播专享优惠', { hue: 355 }],
+  [/xy\//, 'recycling-symbol', '闲鱼 精选好货', { hue: 48 }],
+  [/cjbt/, 'money-bag', '超级补贴', { hue: 25 }],
+  [/express/, 'package delivery-truck', '寄件 专享4折起', { hue: 20 }],
+  [/no-commission/, 'sparkles', '0佣超补专区', { height: 160, hue: 345 }],
+  [/invite\/banner/, 'handshake wrapped-gift', '邀请好友 一起省一起赚', { hue: 345 }],
+  [/balance-bg/, 'money-bag', '', { height: 420, hue: 345 }],
+  [/calendar_title/, 'calendar', '活动日历', { height: 160, hue: 345 }],
+]
+const emptyFaces: [RegExp, string][] = [
+  [/detail|goods/, 'shopping-bags'],
+  [/activity/, 'confetti-ball'],
+  [/withdraw/, 'money-bag'],
+  [/search/, 'magnifying-glass-tilted-left'],
+]
+const things: [RegExp, string][] = [
+  [/hot/, 'fire'],
+  [/share/, 'megaphone'],
+  [/vip|level|tips/, 'crown'],
+  [/wx|wechat/, 'speech-balloon'],
+  [/card/, 'credit-card'],
+  [/invite|user/, 'handshake'],
+  [/material|tutorial|step/, 'open-book'],
+  [/lj|gift|hb/, 'red-envelope'],
+]
+const firstMatch = (table: [RegExp, string][], name: string, otherwise: string) => table.find(([part]) => part.test(name))?.[1] ?? otherwise
+
+const servicePicture = (name: string): string => {
+  if (/qrcode/.test(name)) return renderSVG(`https://h5.example.com/${name}`, { border: 2 })
+  if (/nodata/.test(name)) {
+    return draw({
+      width: 400,
+      height: 320,
+      ground: `<circle cx="200" cy="160" r="120" fill="#f3f0f2"/>${shadow(200, 262, 190)}`,
+      motifs: [{ icon: firstMatch(emptyFaces, name, 'card-file-box'), x: 200, y: 165, size: 150, opacity: 0.75 }],
+    })
+  }
+  const match = known.find(([part]) => part.test(name))
+  if (match) return banner(match[1].split(' '), match[2] ?? '', match[3])
+  const icon = firstMatch(things, name, 'chestnut')
+  return /banner|bg|poster/.test(name) ? banner([icon], '', { height: 500, hue: 345 }) : tile(icon)
+}
+
+export const pictures = new Hono()
+  .get('/sample/picture/:name{[a-z0-9-]+\\.svg}', (c) => {
+    const [, icon = '', place = '', view = '0'] = /^(.+?)-(\d+)(?:-(\d))?\.svg$/.exec(c.req.param('name')) ?? []
+    return svg(c, goodsPicture(icon, place, Number(view)))
+  })
+  .get('/sample/detail/:name{[a-z0-9-]+\\.svg}', (c) => {
+    const [, icon = '', place = '', part = '0'] = /^(.+?)-(\d+)-(\d)\.svg$/.exec(c.req.param('name')) ?? []
+    return svg(c, detailPicture(icon, place, Number(part)))
+  })
+  // The motifs are joined by "+": /sample/banner/airplane+luggage.svg?text=出发吧 机票天天优惠
+  .get('/sample/banner/:name{[a-z0-9+-]+\\.svg}', (c) => {
+    const height = Number(c.req.query('height')) || 360
+    return svg(c, banner(c.req.param('name').replace('.svg', '').split('+'), c.req.query('text') ?? '', { height }))
+  })
+  .get('/sample/square/:name{[a-z0-9-]+\\.svg}', (c) => svg(c, square(c.req.param('name').replace('.svg', ''), c.req.query('text') ?? '')))
+  .get('/sample/icon/:name{[a-z0-9-]+\\.svg}', (c) => svg(c, tile(c.req.param('name').replace('.svg', ''))))
+  .get('/sample/avatar/:name', (c) => svg(c, avatar(c.req.param('name'))))
+  .get('/sample/qrcode/:name', (c) => svg(c, renderSVG(`${new URL(c.req.url).origin}/sample/${c.req.param('name')}`, { border: 2 })))
+  .get('/app/images/*', (c) => svg(c, servicePicture(c.req.path)))
+  .get('/wx/images/*', (c) => svg(c, servicePicture(c.req.path)))

@@ -1,0 +1,79 @@
+/**
+ * What the sample gateway remembers while it runs. This file imports nothing, so that saving another one doesn't lose it.
+ */
+
+/** A state that a test or the address of the running sample puts the gateway into. */
+export interface SampleState {
+  /** The token that the app holds has expired; signing in again ends this. */
+  tokenExpired: boolean
+  /** Platforms that the user has not authorised: TAOBAO, PDD, VIP, JD. Authorising one takes it out. */
+  refusedPlatforms: string[]
+  /** Every connection is cut. */
+  offline: boolean
+  /** Milliseconds that each answer takes longer. */
+  delay: number
+  /** Paths whose lists are empty. */
+  emptyLists: string[]
+  /** Failures by path: a code, or what the envelope's error (or the HTTP status) shall be. */
+  failures: Record<string, number | { code?: number | string; msg?: string; hint?: string; status?: number }>
+  /** Signing in goes on to these steps. */
+  needMobile: boolean
+  showBindInviteCode: boolean
+  /** What the version check offers: { isForceUpdate: 1, isForce: 1, content: '…' }. */
+  update: { isForceUpdate?: 0 | 1; isHotFix?: 0 | 1; isForce?: 0 | 1; content?: string; url?: string }
+  /** The home tab has a popup. */
+  popups: boolean
+  /** Values of remote parameters, by key. */
+  parameters: Record<string, unknown>
+  /** Fields of the user's profile that differ, such as { levelId: 3 }. */
+  user: Record<string, unknown>
+}
+
+const normal = (): SampleState => ({
+  tokenExpired: false,
+  refusedPlatforms: [],
+  offline: false,
+  delay: 0,
+  emptyLists: [],
+  failures: {},
+  needMobile: false,
+  showBindInviteCode: false,
+  update: {},
+  popups: false,
+  parameters: {},
+  user: {},
+})
+
+let current = normal()
+const memory = new Map<string, unknown>()
+
+export const sample = {
+  get state(): SampleState {
+    return current
+  },
+  /** Changes the given states, the others stay: `sample.set({ tokenExpired: true })`. */
+  set(changes: Partial<SampleState>): void {
+    Object.assign(current, changes)
+  },
+  /** Back to normal; what was remembered (collected goods, orders …) is forgotten. */
+  reset(): void {
+    current = normal()
+    memory.clear()
+  },
+}
+
+/** What one browser was opened with (`?sample={…}`), on top of the normal state. */
+export const stateFrom = (json: string): SampleState => {
+  try {
+    return { ...normal(), ...JSON.parse(json) }
+  } catch {
+    console.error(`The sample's state is no JSON: ${json}`)
+    return normal()
+  }
+}
+
+/** Something that requests change and later requests read; `first` gives its first value: `remember('footprints', () => new Map())`. */
+export const remember = <T>(name: string, first: () => T): T => {
+  if (!memory.has(name)) memory.set(name, first())
+  return memory.get(name) as T
+}

@@ -1,0 +1,28 @@
+import { spawnSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { chromium } from 'playwright-core'
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome.exe']
+const usualPlaces = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+]
+
+/** The path of an installed Chromium or Chrome, or nothing. CHROMIUM names another one. */
+export function findChromium() {
+  const onPath = (process.env.PATH ?? '').split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)))
+  return [process.env.CHROMIUM, ...onPath, ...usualPlaces, chromium.executablePath()].find((path) => path && existsSync(path))
+}
+
+/** Finds a browser, or gets one: Playwright's download, else apt where it may. */
+export function getChromium() {
+  const found = findChromium()
+  if (found) return found
+  console.log('No Chromium or Chrome found: trying to install one …')
+  spawnSync('npx', ['playwright-core', 'install', 'chromium'], { stdio: 'inherit', shell: process.platform === 'win32' })
+  if (!findChromium() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get'))
+    spawnSync('sh', ['-c', 'apt-get update -qq && apt-get install -y -qq chromium fonts-noto-cjk'], { stdio: 'inherit' })
+  return findChromium()
+}

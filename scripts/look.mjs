@@ -1,0 +1,59 @@
+// A picture of a page as a phone shows it:
+//   npm run look -- "pages/goods/detail?id=1"
+// Options: --signed-in, --out FILE, --full (the whole page's length), --tap "text" (repeatable), --wait MS,
+// --sample '{"…"}' (a state of the sample gateway), --stand-ins '{"…"}' (what the phone answers).
+import { mkdirSync } from 'node:fs'
+import { parseArgs } from 'node:util'
+import { chromium } from 'playwright-core'
+import { createServer } from 'vite'
+import { getChromium } from './chromium.mjs'
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    'signed-in': { type: 'boolean' },
+    full: { type: 'boolean' },
+    out: { type: 'string' },
+    tap: { type: 'string', multiple: true, default: [] },
+    wait: { type: 'string', default: '1500' },
+    sample: { type: 'string' },
+    'stand-ins': { type: 'string' },
+  },
+})
+const [path = 'pages/home/index'] = positionals
+const out = values.out ?? `.look/${path.replace(/[^\w-]+/g, '_')}.png`
+mkdirSync('.look', { recursive: true })
+
+const server = await createServer({ server: { port: 0, host: '127.0.0.1', hmr: false }, logLevel: 'error' })
+await server.listen()
+const browser = await chromium.launch({ executablePath: getChromium() })
+try {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true })
+  page.on('console', (message) => {
+    if (message.type() === 'error') console.error('console:', message.text())
+  })
+  page.on('pageerror', (error) => console.error('error:', error.message))
+  const query = new URLSearchParams()
+  if (values.sample) query.set('sample', values.sample)
+  if (values['stand-ins']) query.set('standIns', values['stand-ins'])
+  await page.goto(`${server.resolvedUrls.local[0]}?${query}`)
+  await page.waitForFunction(() => 'lizhou' in window)
+  if (values['signed-in']) await page.evaluate(() => window.lizhou.signIn())
+  await page.evaluate((url) => window.lizhou.nav.open(url), path)
+  await page.waitForTimeout(Number(values.wait))
+  for (const text of values.tap) {
+    await page.getByText(text, { exact: true }).last().tap()
+    await page.waitForTimeout(800)
+  }
+  if (values.full) {
+    const height = await page.evaluate(() => Math.max(...[...document.querySelectorAll('.page-scroller')].map((it) => it.scrollHeight)))
+    await page.setViewportSize({ width: 390, height: Math.min(Math.max(height, 844), 8000) })
+    await page.waitForTimeout(800)
+  }
+  await page.screenshot({ path: out })
+  console.log(out)
+} finally {
+  await browser.close()
+  await server.close()
+}
+process.exit()

@@ -1,0 +1,34 @@
+import { storage } from '@/platform/storage'
+import { nav, type PagePath, routeOf } from '@/router'
+
+const cloudBilling: PagePath = '/pages/my/cloud-billing/index'
+const pageByTarget = new Map<string, PagePath>([
+  ['cloud-billing', cloudBilling],
+  ['gift-home', '/pages/platform/lj'],
+  ['gift-record', '/pages/platform/lj-bill'],
+])
+
+/** Brings a page to the top with the fewest changes: pages beneath it keep their state. */
+export async function restorePageStack(page: PagePath): Promise<void> {
+  const pages = nav.pages()
+  const at = pages.findLastIndex(({ route }) => route === routeOf(page))
+  if (at === pages.length - 1 && at >= 0) return
+  if (at >= 0) {
+    await nav.back(pages.length - 1 - at)
+    return
+  }
+  const open = nav.topRoute() === 'pages/webview/alipay' ? nav.redirect : nav.push
+  if ((await open(page)) === 'failed') await nav.relaunch(page)
+}
+
+/** The user comes back from an Alipay payment page. */
+export async function handleAlipayReturn({ target = '', orderNo = '' }: { target?: string; orderNo?: string }): Promise<void> {
+  const page = pageByTarget.get(target)
+  if (!page) {
+    console.debug('未知支付宝回调target，已忽略:', target)
+    return
+  }
+  // The gift-money pages read there which payment has ended.
+  if (page !== cloudBilling) storage.set('LJ_ALIPAY_RETURN_TARGET', { target, orderNo })
+  await restorePageStack(page)
+}

@@ -1,0 +1,121 @@
+import { bus } from '@/base/bus'
+import { isPrivacyAgreed } from '@/base/privacy'
+import { getClipboardExcludePages, handleClipboard, shearPlateConfigPrefetch } from '@/common/clipboardCheck'
+import { resetFloatIcons, subscribeFloatIconScroll } from '@/common/floatIcons'
+import { checkOneClickSupported } from '@/common/oneClickLogin'
+import { popupConfigPrefetch } from '@/common/popups'
+import { getShearPlateConfig } from '@/common/service/homePage'
+import { queryLocalAdConfig } from '@/common/service/popups'
+import { tracker, usageTracker } from '@/common/tracking'
+import { checkUpdate } from '@/common/versionCheck'
+import { onBackground, onExit, onForeground } from '@/platform/life'
+import { getNetworkType } from '@/platform/network'
+import { storage } from '@/platform/storage'
+import { isIos } from '@/platform/system'
+import { nav } from '@/router'
+import { loginOverlayPages } from '@/router/pageLists'
+import { useAppStore } from '@/store/modules/app'
+import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
+import { useUserStore } from '@/store/modules/user'
+import { handleAlipayReturn } from './alipayReturn'
+import { scheduleCacheCheck } from './cacheCheck'
+import { fetchDeviceIds, fetchIosAdvertisingId } from './deviceContext'
+import { inBackground } from './inBackground'
+import { bindMiddleButton } from './middleButton'
+import { startPolling, stopPolling } from './networkPoll'
+import { clearPushes, followPushes, initPushClientId } from './push'
+import { followSchemeArguments, processSchemeArguments } from './schemeArguments'
+import { initTaobao } from './taobao'
+
+const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
+
+let isAlreadyLaunch = false
+/** The version check of the launch, until a foreground pass has waited for it. */
+let updateCheckPromise: Promise<boolean> | undefined
+
+const startFloatIcons = (): void => {
+  resetFloatIcons()
+  subscribeFloatIconScroll()
+  inBackground('读取悬浮图标', usePageFloatIconStore().fetchIconConfig())
+}
+
+/** The life of the process. Nothing waits for any of this, and none of it fails. */
+export const App = {
+  /** Once, when the first page stands. What that page itself needs is prepared before: see launchState.ts. */
+  onLaunch(): void {
+    try {
+      initTaobao()
+      inBackground('读取开关', useAppStore().fetchAppCheckConfig())
+      inBackground('读取剪贴板排除页', getClipboardExcludePages())
+      shearPlateConfigPrefetch.current = getShearPlateConfig().catch(() => undefined)
+      popupConfigPrefetch.current ??= queryLocalAdConfig().catch(() => undefined)
+      void checkOneClickSupported()
+      tracker.init()
+      tracker.onAppLaunch()
+      fetchDeviceIds()
+      followPushes()
+      updateCheckPromise = checkUpdate()
+      followSchemeArguments()
+      bus.on('lz:alipay-return', handleAlipayReturn)
+      bindMiddleButton()
+      inBackground(
+        '读取网络状态',
+        getNetworkType().then((type) => type === 'none' && startPolling()),
+      )
+    } finally {
+      startFloatIcons()
+      initPushClientId()
+    }
+  },
+
+  /** Each time the app comes to the foreground, also right after the launch. */
+  async onShow(): Promise<void> {
+    const isFirstPass = !isAlreadyLaunch
+    isAlreadyLaunch = true
+    const app = useAppStore()
+    if (!isFirstPass) inBackground('读取开关', app.fetchAppCheckConfig())
+    usageTracker.onShow()
+    tracker.onAppShow()
+    usePageFloatIconStore().syncCurrentRoute(nav.topRoute())
+    if (isIos()) fetchIosAdvertisingId(isFirstPass)
+    // A link that opens the app may arrive a little later than the app itself.
+    await wait(50)
+    await processSchemeArguments()
+    const user = useUserStore()
+    if (user.accessToken && !loginOverlayPages.includes(nav.topRoute())) inBackground('刷新用户信息', user.getUserInfo())
+    scheduleCacheCheck()
+    clearPushes()
+    // On the very first start the clipboard isn't read before the home page's welcome is over.
+    if (storage.get('isFirst') === 1) return
+    app.setIsNeedUpdate(false)
+    if (updateCheckPromise) {
+      const checked = updateCheckPromise
+      updateCheckPromise = undefined
+      await Promise.race([checked, wait(2500)])
+    }
+    inBackground('检查剪贴板', handleClipboard())
+  },
+
+  onHide(): void {
+    if (!isPrivacyAgreed()) return
+    usageTracker.onHide()
+    tracker.onAppHide()
+  },
+
+  onExit(): void {
+    stopPolling()
+    if (!isPrivacyAgreed()) return
+    bus.off('lz:alipay-return')
+    resetFloatIcons()
+    usageTracker.onExit()
+    tracker.onAppExit()
+  },
+}
+
+export function startApp(): void {
+  onForeground(() => void App.onShow())
+  onBackground(App.onHide)
+  onExit(App.onExit)
+  App.onLaunch()
+  void App.onShow()
+}

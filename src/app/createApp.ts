@@ -1,0 +1,33 @@
+import { createPinia } from 'pinia'
+import Vant from 'vant'
+import { type App, createApp as createVueApp } from 'vue'
+import Root from '@/App.vue'
+import { isIos14 } from '@/common/isIos14'
+import { registerGlobalComponents } from '@/components/global'
+import { onBackground, onForeground } from '@/platform/life'
+import { afterNavigation, setForeground } from '@/router'
+import { registerOverlays } from '@/router/overlays'
+import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
+import { persistence } from '@/store/persistence'
+import { followPages } from './everyPage'
+import { installRouterGuard } from './guard'
+import { connectSession } from './session'
+import { followSession } from './sessionEvents'
+
+export function createApp(): App {
+  const app = createVueApp(Root)
+  registerGlobalComponents(app)
+  registerOverlays(app)
+  app.use(createPinia().use(persistence))
+  connectSession()
+  followSession()
+  if (!isIos14()) {
+    installRouterGuard()
+    afterNavigation(({ url }) => usePageFloatIconStore().markIntendedRoute(url))
+  }
+  app.use(Vant)
+  onForeground(() => setForeground(true))
+  onBackground(() => setForeground(false))
+  followPages()
+  return app
+}

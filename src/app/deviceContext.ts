@@ -1,0 +1,33 @@
+import { getAdvertisingId, getDeviceUniqueId, initDeviceIdPlugin } from '@/common/deviceIds'
+import { getPackageName, getStoreChannel, getSystemInfo, isHarmony } from '@/platform/system'
+import { useSystemStore } from '@/store/modules/system'
+import { inBackground } from './inBackground'
+
+/** What goes out with every request, as far as it is known at once. */
+export function storePhoneInfo(): void {
+  const system = useSystemStore()
+  system.setSystemInfoAction(getSystemInfo())
+  system.setAppPackageNameAction(getPackageName())
+  system.setAppStoreChannelAction(getStoreChannel())
+}
+
+/** An empty answer leaves the id that is stored. */
+async function fetchAdvertisingId(): Promise<void> {
+  const ids = await getAdvertisingId()
+  if (ids.advertisingId) useSystemStore().setAdvertisingIdAction(ids)
+}
+
+export function fetchDeviceIds(): void {
+  initDeviceIdPlugin()
+  inBackground(
+    '获取设备标识',
+    getDeviceUniqueId().then((id) => useSystemStore().setDeviceIdAction(id)),
+  )
+  if (!isHarmony()) inBackground('获取广告标识', fetchAdvertisingId())
+}
+
+/** iOS has an advertising id only once the user has allowed tracking, which they are asked after the start. */
+export function fetchIosAdvertisingId(isFirstPass: boolean): void {
+  if (isFirstPass) setTimeout(() => inBackground('获取广告标识', fetchAdvertisingId()), 1000)
+  else if (!useSystemStore().advertisingId) inBackground('获取广告标识', fetchAdvertisingId())
+}

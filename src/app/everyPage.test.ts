@@ -1,0 +1,6 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import App from '@/App.vue'
+import { tracker } from '@/common/tracking'
+import { nav } from '@/router'
+import { followPages } from './everyPage'

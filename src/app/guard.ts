@@ -1,0 +1,65 @@
+import { failureOf } from '@/common/service/client'
+import { hideLoading, nav, onMissingPage, setGuard } from '@/router'
+import { isTabBarPage, loginReturnSkipPages, mobileUnboundPages, pendingLoginPages } from '@/router/pageLists'
+import { type PagePath, requiresAuth } from '@/router/pageTable'
+import { pushOnce } from '@/router/pushOnce'
+import type { Guard, NavigationTarget } from '@/router/types'
+import { useUserStore } from '@/store/modules/user'
+
+const openLogin = (): void => void pushOnce('/pages/login/index')
+
+/** Goods of JD are shown only to users who have authorised it. */
+export const isJdGoodsDetailTarget = ({ url, query }: NavigationTarget): boolean =>
+  url === 'pages/goods/detail' && query.platform?.toUpperCase() === 'JD'
+
+/** Answers like a guard whether the navigation may go on with the profile. */
+async function loadProfile(): ReturnType<Guard> {
+  const user = useUserStore()
+  const token = user.accessToken
+  try {
+    await user.getUserInfo()
+  } catch (failure) {
+    // An expired token has led to the login page already.
+    return ['2005', '2018'].includes(String(failureOf(failure).code)) ? false : openLogin
+  } finally {
+    hideLoading()
+  }
+  return user.accessToken === token
+}
+
+/** Where a user with a mobile number goes instead of binding one: to the page before the one being left. */
+function returnFrom(left: string | undefined): void {
+  const pages = nav.pages().filter((page) => !loginReturnSkipPages.includes(page.route))
+  const page = pages[pages.findLastIndex(({ route }) => route === left) - 1]
+  const path: PagePath = `/${page?.route ?? 'pages/home/index'}`
+  void (isTabBarPage(path) ? nav.switchTab(path) : nav.redirect(path, page?.query))
+}
+
+const guard: Guard = async (to, from) => {
+  const user = useUserStore()
+  if (to.url === 'pages/login/index' && from && !loginReturnSkipPages.includes(from.url)) user.setToPath(from)
+
+  const isJd = isJdGoodsDetailTarget(to)
+  if (isJd || requiresAuth(to.url)) {
+    if (!user.accessToken) {
+      return async () => {
+        // Opening the login page remembers the page being left; the wanted one takes its place.
+        await pushOnce('/pages/login/index')
+        if (to.url !== 'pages/my/msg/index') user.setToPath(to)
+      }
+    }
+    if (!user.getUserId || (isJd && user.userInfo.jdAuth == null)) {
+      const loaded = await loadProfile()
+      if (loaded !== true) return loaded
+    }
+    return !isJd || user.isAuth('JD', true) || (() => void user.isAuth('JD'))
+  }
+
+  if (mobileUnboundPages.includes(to.url) && user.getUserPhone) return () => returnFrom(from?.url)
+  return !pendingLoginPages.includes(to.url) || user.pendingToken !== '' || openLogin
+}
+
+export function installRouterGuard(): void {
+  setGuard(guard)
+  onMissingPage((url) => console.debug(`${url} 不存在`))
+}

@@ -1,0 +1,26 @@
+import { useThrottleFn } from '@vueuse/core'
+import { tracker } from '@/common/tracking'
+import { nav, onMiddleButtonTap } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+import { useVidozaroStore } from '@/store/modules/vidozaro'
+import { inBackground } from './inBackground'
+
+const title = '红包'
+
+async function openRedPackets(): Promise<void> {
+  const user = useUserStore()
+  if (!user.isLogin) {
+    tracker.trackTabClick('midButton', { target: '/pages/login/index' })
+    await nav.push('/pages/login/index')
+    return
+  }
+  tracker.trackTabClick('midButton', { target: '/pages/webview/auto', title })
+  if (!user.kzHbUrl) user.setKzHbUrl(await useVidozaroStore().setActivityLinkUrl('/pages/activity/hb/index'))
+  tracker.markPageAlias('/pages/webview/auto', title)
+  await nav.push('/pages/webview/auto', { url: user.kzHbUrl, title, needLogin: true }, { animation: 'none' })
+}
+
+/** The tab bar's middle button has no page of its own. */
+export const bindMiddleButton = (): void => {
+  onMiddleButtonTap(useThrottleFn(() => inBackground('打开红包页', openRedPackets()), 3000))
+}

@@ -1,0 +1,38 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { apiClient } from '@/common/service/client'
+import { resetStandIns, setStandIns } from '@/platform/standIns'
+import { useAppStore } from '@/store/modules/app'
+import { useUserStore } from '@/store/modules/user'
+import { startPolling, stopPolling } from './networkPoll'
+import { connectSession } from './session'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+})
+afterEach(() => {
+  stopPolling()
+  resetStandIns()
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const pass = async (ms: number) => {
+  await vi.advanceTimersByTimeAsync(ms)
+  await vi.dynamicImportSettled()
+}
+
+it('catches up once when the network returns', async () => {
+  connectSession()
+  const requests = vi.spyOn(apiClient, 'request')
+  const app = useAppStore()
+  setStandIns({ network: 'none' })
+  startPolling()
+  await pass(1200)
+  expect([app.networkChange, requests.mock.calls.length]).toEqual([false, 0])
+
+  setStandIns({ network: 'wifi' })
+  await pass(500)
+  expect([app.networkChange, useUserStore().cid]).toEqual([true, 'sample-push-client'])
+  await pass(5000)
+  expect(requests.mock.calls.map(([{ url }]) => url)).toEqual(['/api/app/getAppVersion'])
+})

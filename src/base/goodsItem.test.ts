@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { couponText, salesText } from './goodsItem'
+
+test.each([
+  [0.85, 'VIP', '8.5折'],
+  [0.57, 'VIP', '5.7折'],
+  ['5.50', 'TAOBAO', '5.50元'],
+  [0, 'TAOBAO', ''],
+  [undefined, 'VIP', ''],
+])('a coupon of %j at %s', (amount, platform, text) => {
+  expect(couponText(amount, platform)).toBe(text)
+})
+
+test('sales', () => {
+  expect([salesText(12_345, 1), salesText(12_345, 2), salesText(undefined, 1)]).toEqual(['已售1.2万', '已售1.23万', '已售0'])
+})

@@ -1,0 +1,24 @@
+import type { AllianceType } from './platforms'
+
+/** Where a banner, an icon, a popup or a message leads, as operators configure it. */
+export interface JumpAction {
+  /** 0 route, 1 alliance activity, 2 custom page, 3 marketing activity, 4 link, 5 platform custom page; may come as text. */
+  type?: number | string
+  data?: {
+    route?: string
+    marketingType?: number | string
+    activityId?: number | string
+    /** 0 web page, 1 platform link, 2 gateway path that answers a web page, 3 activity site, 4 WeChat mini program. */
+    link_type?: number
+    url?: string
+    appOriginId?: string
+  }
+  /** The id of what types 1, 2 and 5 open. */
+  params?: string | number
+  name?: string
+  isOpenApp?: boolean
+  allianceType?: AllianceType
+  activityUrl?: string
+  originId?: string
+  isConvert?: boolean
+}

@@ -1,0 +1,49 @@
+import { safeDecode } from './text'
+
+export type QueryValues = Readonly<Record<string, string | number | boolean | null | undefined>>
+
+/** "a=1&b=%E4%BD%A0"; absent values are left out. */
+export const buildQuery = (values: QueryValues): string =>
+  Object.entries(values)
+    .filter(([, value]) => value !== null && value !== undefined)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .join('&')
+
+/** Splits "pages/goods/detail?id=1". Route texts come from outside, so the values are decoded here; a piece without "=" has none. */
+export function parseRoute(route: unknown): { path: string; params: Record<string, string | undefined> } {
+  if (typeof route !== 'string') return { path: '', params: {} }
+  const [path, query] = splitAt(route, '?')
+  const params: Record<string, string | undefined> = {}
+  for (const piece of query?.split('&') ?? []) {
+    const [key, value] = splitAt(piece, '=')
+    if (key) params[key] = value === undefined ? undefined : safeDecode(value)
+  }
+  return { path, params }
+}
+
+/** The parts before and after the first separator. */
+function splitAt(text: string, separator: string): [before: string, after: string | undefined] {
+  const at = text.indexOf(separator)
+  return at < 0 ? [text, undefined] : [text.slice(0, at), text.slice(at + separator.length)]
+}
+
+/** Reads the address of the app's own scheme that opened it: "rozederuv://jdAuth?state=a" is { platform: 'jdAuth', state: 'a' }. */
+export function parseUrlSchemeParams(input: unknown, scheme = 'rozederuv://'): Record<string, string> {
+  const { url, path } = Object(input) as { url?: unknown; path?: unknown }
+  const address = String(url || path || input || '').split(scheme)[1]
+  if (!address) return {}
+  const [word = '', query = ''] = address.split('?')
+  const platform = word.replace(/^\/+|\/+$/g, '')
+  const params: Record<string, string> = {}
+  if (word) params.platform = platform
+  try {
+    for (const piece of query.split('&')) {
+      const [key, value] = splitAt(piece, '=')
+      if (key && value) params[decodeURIComponent(key)] = decodeURIComponent(value)
+    }
+  } catch (error) {
+    console.error('解析 URL scheme 参数失败:', error)
+    return {}
+  }
+  return params
+}

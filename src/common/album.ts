@@ -1,0 +1,84 @@
+import { saveImageToAlbum as saveImage, saveVideoToAlbum as saveVideo } from '@/platform/album'
+import { download, getImageInfo, renameFile as renameLocalFile } from '@/platform/files'
+import { toast } from '@/router'
+
+export { renameLocalFile }
+
+const videoEndings = ['.mp4', '.mov', '.avi', '.wmv', '.flv', '.mkv', '.webm', '.m4v', '.3gp']
+
+/** Runs one save and says how it ended. A failure is told even to those who want no toast for a success. */
+async function told(showToasts: boolean, save: () => Promise<unknown>): Promise<void> {
+  try {
+    await save()
+  } catch (error) {
+    toast('保存失败')
+    throw error
+  }
+  if (showToasts) toast('保存到相册成功')
+}
+
+async function downloadFile(url: string): Promise<string> {
+  const { status, path } = await download(url)
+  if (status !== 200) throw new Error(`The download was answered with status ${status}`)
+  return path
+}
+
+export const saveVideoToAlbum = (url: string, showToasts = true): Promise<void> =>
+  told(showToasts, async () => saveVideo(await downloadFile(url)))
+
+export const saveImageFileToAlbum = (path: string, showToasts = true): Promise<void> => told(showToasts, () => saveImage(path))
+
+/** The way that also works where an album takes only files with a proper name. */
+export const saveImageByDownload = (url: string, showToasts = true): Promise<void> =>
+  told(showToasts, async () => {
+    const file = await downloadFile(url)
+    const { type } = await getImageInfo(file)
+    const name = `${Date.now()}${Math.ceil(Math.random() * 1000)}`
+    await saveImage(await renameLocalFile(file, `${name}.${!type || type === 'jpeg' ? 'jpg' : type}`))
+  })
+
+/** Saves a picture or a video, given by its address or local path. Fails when it isn't saved. */
+export async function saveMediaToAlbum(source: string, showToasts = true): Promise<void> {
+  const address = source.toLowerCase()
+  if (videoEndings.some((ending) => address.includes(ending))) return saveVideoToAlbum(source, showToasts)
+  let file: string
+  try {
+    file = (await getImageInfo(source)).path
+  } catch (error) {
+    if (showToasts) toast('保存失败')
+    throw error
+  }
+  try {
+    await saveImage(file)
+  } catch {
+    return saveImageByDownload(source, showToasts)
+  }
+  if (showToasts) toast('保存到相册成功')
+}
+
+export interface BatchResult {
+  successCount: number
+  failCount: number
+  failedUrls: string[]
+}
+
+/** Saves one after the other, without toasts for those that succeed. Fails only when nothing at all could be saved. */
+export async function batchSaveMediaToAlbum(urls?: readonly string[] | null): Promise<BatchResult> {
+  const failedUrls: string[] = []
+  let successCount = 0
+  for (const url of urls ?? []) {
+    try {
+      if (!url) throw new Error('No address')
+      await saveMediaToAlbum(url, false)
+      successCount++
+    } catch (error) {
+      console.warn('Not saved to the album:', url, error)
+      failedUrls.push(url)
+    }
+  }
+  if (failedUrls.length && !successCount) {
+    toast('保存失败')
+    throw new Error('batch save failed')
+  }
+  return { successCount, failCount: failedUrls.length, failedUrls }
+}

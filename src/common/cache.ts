@@ -1,0 +1,41 @@
+import { clearCache, measureCache } from '@/platform/cache'
+
+const kilobyte = 1024
+const megabyte = 1024 * kilobyte
+const gigabyte = 1024 * megabyte
+
+function formatCacheSize(bytes: number): string {
+  if (bytes < kilobyte) return `${bytes} B`
+  const [unit, name] = bytes < megabyte ? [kilobyte, 'KB'] : bytes < gigabyte ? [megabyte, 'MB'] : [gigabyte, 'GB']
+  return `${(bytes / unit).toFixed(2)} ${name}`
+}
+
+export interface CacheSize {
+  /** In bytes. */
+  size: number
+  sizeString: string
+}
+
+export async function getCacheSize(): Promise<CacheSize> {
+  const size = await measureCache().catch(() => {
+    throw new Error('当前环境不支持plus API')
+  })
+  return { size, sizeString: formatCacheSize(size) }
+}
+
+const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
+
+/** Empties the app's cache and answers what is left. What is stored on the phone stays as it is, also what changes meanwhile. */
+export async function clearCacheKeepingKeys(): Promise<CacheSize> {
+  let left = await getCacheSize()
+  if (left.size <= 0) throw new Error('缓存已清空')
+  // The system frees the space bit by bit.
+  for (let attempt = 0; attempt < 5; attempt++) {
+    const before = left.size
+    await clearCache()
+    await wait(1000 + 500 * attempt)
+    left = await getCacheSize()
+    if (left.size < megabyte || before - left.size < 100 * kilobyte) break
+  }
+  return left
+}

@@ -1,0 +1,108 @@
+import type { JumpAction } from '@/base/jumpAction'
+import { platformAuthFields } from '@/base/platformAuth'
+import type { AllianceType } from '@/base/platforms'
+import { nativeWebviewApis } from '@/base/requestLists'
+import { parseRoute } from '@/base/urls'
+import { post } from '@/common/service/client'
+import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { nav } from '@/router'
+import type { PagePath } from '@/router/pageTable'
+import { useUserStore } from '@/store/modules/user'
+import { useVidozaroStore } from '@/store/modules/vidozaro'
+import { openAllianceActivity } from './openAllianceActivity'
+import { openInPlatformApp } from './openInPlatformApp'
+import { openWebPage } from './openWebPage'
+import { openPddChannelActivity, openPddCommissionDouble } from './pddActivity'
+
+type Target = NonNullable<JumpAction['data']>
+
+/** Whether a link names, as `needAuth`, a platform that the user has still to authorise. The page for that opens then. */
+export function isNeedAuthBlocked(link: string): boolean {
+  const platform = parseRoute(link).params.needAuth ?? ''
+  return Object.hasOwn(platformAuthFields, platform) && !useUserStore().isAuth(platform)
+}
+
+async function openRoute(text: string): Promise<void> {
+  const route = text.trim().replace(/^\/*/, '/')
+  if (route === '/' || isNeedAuthBlocked(route)) return
+  const { path, params } = parseRoute(route)
+  const isPddLink = ['/pages/platform/pdd-yjfb', '/pages/platform/pdd-channel-activity'].includes(path)
+  if (isPddLink && !useUserStore().isAuth('PDD')) return
+  if (path === '/pages/platform/pdd-yjfb') return openPddCommissionDouble()
+  if (path === '/pages/platform/pdd-channel-activity') return openPddChannelActivity(params)
+  if (path.startsWith('/pages/webview/') && isNeedAuthBlocked(params.url ?? '')) return
+  void nav.open(route)
+}
+
+/** By marketing type: the page, and under which name it takes the campaign's id. */
+const campaignPages: Readonly<Record<string, [path: PagePath, idField?: string]>> = {
+  0: ['/pages/platform/xr0yg', 'id'],
+  1: ['/pages/platform/cjbt', 'id'],
+  2: ['/pages/my/invite/activity'],
+  3: ['/pages/horse-race/index', 'activityId'],
+  4: ['/pages/sprint-activity/index', 'activityId'],
+  5: ['/pages/super-red-race/index', 'activityId'],
+}
+
+function openCampaign({ marketingType, activityId }: Target): void {
+  const [path, idField] = campaignPages[String(marketingType)] ?? []
+  if (path) void nav.push(path, idField ? { [idField]: activityId } : {})
+}
+
+/** Asks the gateway which web page one of its paths stands for. The client takes no other path than the gateway's. */
+const fetchWebPageOf = (path: string) => post<{ url?: string }>(path)
+
+async function openLink({ name: title, isConvert, allianceType }: JumpAction, { link_type, url, appOriginId }: Target): Promise<void> {
+  if (url && isConvert) {
+    const request = { param: url, allianceType: allianceType as AllianceType, paramType: paramTypes.activity }
+    url = (await platformLinkConversion(request)).data.convertedUrl
+  }
+  if (!url) return
+  switch (link_type) {
+    case 0:
+      if (!isNeedAuthBlocked(url)) void openWebPage({ url, title })
+      return
+    case 1:
+      return void openInPlatformApp({ url })
+    case 2: {
+      const page = (await fetchWebPageOf(url)).data?.url
+      if (page && !isNeedAuthBlocked(page)) void openWebPage({ url: page, title }, nativeWebviewApis.includes(url) ? 'native' : 'index')
+      return
+    }
+    case 3: {
+      const page = await useVidozaroStore().setActivityLinkUrl(url)
+      const host = url.includes('custom=true') ? 'auto' : 'index'
+      if (!isNeedAuthBlocked(page)) void openWebPage({ url: page, title, needLogin: true }, host)
+      return
+    }
+    case 4:
+      return void openInPlatformApp({ id: appOriginId, path: url })
+  }
+}
+
+/**
+ * Goes where operators let a banner, an icon, a popup or a message lead. Ends once the way there has begun; rejects when a
+ * request on it fails, which the user has been told by then.
+ */
+export async function jumpByType(action: JumpAction): Promise<void> {
+  const { type, params, name } = action
+  // The gateway sends null for what it doesn't have.
+  const data = action.data ?? {}
+  switch (String(type)) {
+    case '0':
+      return openRoute(data.route ?? '')
+    case '1':
+      if (!params && !action.activityUrl) return
+      if (action.isOpenApp) return openAllianceActivity({ ...action, allianceType: action.allianceType as AllianceType })
+      return void nav.push('/pages/life/transfer', { id: params })
+    case '2':
+      if (params) void nav.push('/pages/home/custom-page', { id: params, name })
+      return
+    case '3':
+      return openCampaign(data)
+    case '4':
+      return openLink(action, data)
+    case '5':
+      if (params) void nav.push('/pages/platform/custom', { id: params })
+  }
+}

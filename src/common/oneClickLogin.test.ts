@@ -1,0 +1,30 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { isOneClickAvailable } from '@/platform/oneClick'
+import { resetStandIns, setStandIns } from '@/platform/standIns'
+import { checkOneClickSupported } from './oneClickLogin'
+
+vi.mock('@/platform/oneClick', () => ({ isOneClickAvailable: vi.fn() }))
+afterEach(() => {
+  vi.useRealTimers()
+  resetStandIns()
+})
+
+it('asks once in nine minutes, and waits at most 8 s', async () => {
+  vi.useFakeTimers()
+  const query = vi.mocked(isOneClickAvailable)
+  query.mockImplementation(() => new Promise((done) => setTimeout(done, 10_000, true)))
+  const asked = [checkOneClickSupported(), checkOneClickSupported()]
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(await Promise.all(asked)).toEqual([false, false])
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([await checkOneClickSupported(), query.mock.calls.length]).toEqual([true, 1])
+
+  query.mockResolvedValue(false)
+  await vi.advanceTimersByTimeAsync(539_999)
+  expect(await checkOneClickSupported()).toBe(true)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(await checkOneClickSupported()).toBe(false)
+
+  setStandIns({ system: 'ios' })
+  expect([await checkOneClickSupported(), query.mock.calls.length]).toEqual([false, 2])
+})

@@ -1,0 +1,2 @@
+export * from './tabPagination'
+export * from './usePagination'

@@ -1,0 +1,132 @@
+import { type Ref, ref, shallowReactive } from 'vue'
+import type { ListRequest } from '../service/lists'
+import {
+  emptyPaginationState,
+  type PageAnswer,
+  type Pagination,
+  type PaginationOptions,
+  type PaginationState,
+  pageScroller,
+  usePagination,
+} from './usePagination'
+
+export type TabKey = string | number
+
+export interface ListTab {
+  key: TabKey
+  name: string
+}
+
+export interface TabPaginationOptions<Body> extends Pick<PaginationOptions<Body>, 'pageSize' | 'showLoading' | 'params' | 'pageField'> {
+  /** A refresh of a tab begins at the top of the page. */
+  scrollToTop?: boolean
+  /** Only reported: every visited tab keeps its list. */
+  maxCacheSize?: number
+}
+
+/**
+ * One list for each tab, made when the tab is first shown and kept from then on. All share the fetch function and whatever objects
+ * stand in `params`: the page tells the tabs apart there.
+ */
+export function tabPagination<Item, Body extends object = ListRequest, Tab extends ListTab = ListTab>(
+  fetchPage: (body: Body) => Promise<PageAnswer<Item>>,
+  { pageSize = 10, showLoading, scrollToTop, params, pageField, maxCacheSize = 5 }: TabPaginationOptions<NoInfer<Body>> = {},
+) {
+  const tabs = ref([]) as Ref<Tab[]>
+  const currentTab = ref<TabKey>('')
+  const lists = shallowReactive(new Map<TabKey, Pagination<Item, Body>>())
+  const toTop = scrollToTop && pageScroller()
+
+  const current = () => lists.get(currentTab.value)
+  const isTab = (key: TabKey) => tabs.value.some((tab) => tab.key === key)
+
+  function listOf(key: TabKey): Pagination<Item, Body> | undefined {
+    const known = lists.get(key)
+    if (known) return known
+    if (!isTab(key)) {
+      console.warn(`Tab配置不存在: ${key}`)
+      return
+    }
+    const list = usePagination<Item, Body>(fetchPage, { pageSize, showLoading, scrollToTop: toTop, params, pageField })
+    lists.set(key, list)
+    return list
+  }
+
+  /** Shows a tab. It loads on the first visit, when forced, and while its first page has never come. */
+  async function switchTab(key: TabKey, force = false, patch: Partial<Body> = {}): Promise<void> {
+    if (key === currentTab.value && !force) return
+    const list = listOf(key)
+    if (!list) return
+    currentTab.value = key
+    const { initialized, error, data } = list.state
+    const hasFailed = error !== null && !data.length
+    if (initialized && !hasFailed && !force) return
+    await list.refresh(patch)
+  }
+
+  async function refreshCurrentTab(patch?: Partial<Body>): Promise<void> {
+    await listOf(currentTab.value)?.refresh(patch)
+  }
+
+  async function loadNextPage(): Promise<void> {
+    await current()?.loadNextPage()
+  }
+
+  function addTab(tab: Tab) {
+    if (tab.key === undefined || tab.key === null) console.warn('Tab配置必须包含key字段')
+    else if (isTab(tab.key)) console.warn(`Tab已存在: ${tab.key}`)
+    else tabs.value.push(tab)
+  }
+
+  function removeTab(key: TabKey) {
+    tabs.value = tabs.value.filter((tab) => tab.key !== key)
+    lists.delete(key)
+    if (currentTab.value === key) currentTab.value = ''
+  }
+
+  function initTabs(newTabs: Tab[]) {
+    if (!Array.isArray(newTabs)) {
+      console.warn('initTabs参数必须是数组')
+      return
+    }
+    tabs.value = []
+    lists.clear()
+    newTabs.forEach(addTab)
+  }
+
+  const getTabState = (key: TabKey): PaginationState<Item> => lists.get(key)?.state ?? emptyPaginationState()
+  const getCurrentState = () => getTabState(currentTab.value)
+
+  function getAllTabsState() {
+    return Object.fromEntries(
+      tabs.value.map(({ key, name }) => {
+        const { data, total, status, hasMore, currentPage } = getTabState(key)
+        return [key, { name, count: data.length, total, status, hasMore, currentPage }]
+      }),
+    )
+  }
+
+  return {
+    currentTab,
+    tabs,
+    switchTab,
+    refreshCurrentTab,
+    loadNextPage,
+    getCurrentData: () => getCurrentState().data,
+    getCurrentList: () => getCurrentState().currentList,
+    getCurrentState,
+    addCurrentData: (item: Item) => current()?.unshiftData(item),
+    removeCurrentData: (value: unknown, key?: string) => current()?.removeData(value, key),
+    updateCurrentParams: (patch: Partial<Body>) => current()?.updateQueryParams(patch),
+    /** The next visit loads the tab again. */
+    clearTabCache: (key: TabKey) => lists.delete(key),
+    clearAllCache: () => lists.clear(),
+    getCacheInfo: () => ({ size: lists.size, maxSize: maxCacheSize, keys: [...lists.keys()] }),
+    addTab,
+    removeTab,
+    getAllTabsState,
+    initTabs,
+    getTabData: (key: TabKey) => getTabState(key).data,
+    getTabState,
+  }
+}

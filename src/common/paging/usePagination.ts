@@ -1,0 +1,372 @@
+import { isReactive, reactive, toRaw } from 'vue'
+import { hideLoading, showLoading, usePage } from '@/router'
+import { latest } from '../latest'
+import type { ApiResponse } from '../service/client'
+import type { ListAnswer, ListRequest, RequestId } from '../service/lists'
+
+/** Empty: more may come. */
+export type ListStatus = '' | 'loading' | 'nodata' | 'nomore'
+
+export interface PaginationState<Item> {
+  data: Item[]
+  hasMore: boolean
+  hasMorePrev: boolean
+  currentPage: number
+  startPage: number
+  endPage: number
+  /** How the last load changed the data. */
+  loadDirection: 'replace' | 'next' | 'prev'
+  total: number
+  error: string | null
+  status: ListStatus
+  /** Until shortly after a first page has come or failed. */
+  refreshing: boolean
+  /** The last page that came. */
+  currentList: Item[]
+  nextRequestId: RequestId | null
+  nextCursor: string
+  /** The first load has ended, in whatever way. */
+  initialized: boolean
+  /** What else the last answer held. */
+  extra: Record<string, unknown>
+}
+
+/** One page as the fetch function answers it; its other fields become `extra`. */
+export interface PageAnswer<Item> {
+  list?: Item[] | null
+  total?: number
+  /** The next page's; -1 ends the list. */
+  requestId?: RequestId
+}
+
+/** After a failed first page the items are empty and the failure stands in place of the answer. */
+export type PageCallback<Item, Answer = PageAnswer<Item>> = (items: Item[], answer: Answer | null, failure?: unknown) => void
+
+export interface PageFields {
+  currentPage?: string
+  pageSize?: string
+  list?: string
+  total?: string
+  /** Named: the list pages by request id. */
+  requestId?: string
+  /** Named: the list pages by cursor. */
+  cursor?: string
+}
+
+export interface PaginationOptions<Body> {
+  pageSize?: number
+  /** Asks for the first page at once. */
+  autoLoad?: boolean
+  showLoading?: boolean
+  /** Lets 300 ms pass before an answer counts. */
+  showDelay?: boolean
+  /** A refresh begins at the top of the page. Outside a page's setup, a function that scrolls there. */
+  scrollToTop?: boolean | (() => void)
+  /** False: the old items stay until the new ones are there. */
+  clearData?: boolean
+  /** Part of every request. A reactive object is read anew each time. */
+  params?: Partial<Body>
+  pageField?: PageFields
+  /** So many empty pages in a row end the list. */
+  consecutiveEmptyToEnd?: number
+}
+
+export const emptyPaginationState = <Item>(): PaginationState<Item> => ({
+  data: [],
+  hasMore: true,
+  hasMorePrev: false,
+  currentPage: 1,
+  startPage: 1,
+  endPage: 1,
+  loadDirection: 'replace',
+  total: 0,
+  error: null,
+  status: '',
+  refreshing: false,
+  currentList: [],
+  nextRequestId: null,
+  nextCursor: '',
+  initialized: false,
+  extra: {},
+})
+
+/** Scrolls the page in whose setup this is called. */
+export function pageScroller(): () => void {
+  const page = usePage()
+  return () => page.scrollTo(0, 0)
+}
+
+/** A gateway's list answer as a page: `usePagination((body) => searchResultList(body).then(pageOf))`. */
+export function pageOf<Item>({ data }: ApiResponse<ListAnswer<Item> | null>): PageAnswer<Item> {
+  const { resultList, totalCount, ...others } = data ?? {}
+  return { total: totalCount, ...others, list: resultList }
+}
+
+type Fields = Record<string, unknown>
+/** Without an id there is nothing to ask for. */
+const hasNext = (requestId: RequestId | null | undefined) => requestId !== -1 && requestId !== null && requestId !== undefined
+type Mode = 'page' | 'requestId' | 'cursor'
+
+/** Pages through one list. `fetchPage` sends the body that it gets and answers the page; failures don't reach the caller. */
+export function usePagination<Item, Body extends object = ListRequest>(
+  fetchPage: (body: Body) => Promise<PageAnswer<Item>>,
+  options: PaginationOptions<NoInfer<Body>> = {},
+) {
+  const { pageSize = 20, clearData = true, consecutiveEmptyToEnd = 1, pageField = {} } = options
+  const toTop = options.scrollToTop === true ? pageScroller() : options.scrollToTop
+  const names = { currentPage: 'currentPage', pageSize: 'pageSize', list: 'list', total: 'total', requestId: '', cursor: '', ...pageField }
+  const listMode: Mode = pageField.requestId ? 'requestId' : pageField.cursor ? 'cursor' : 'page'
+
+  const params = (isReactive(options.params) ? options.params : reactive({ ...options.params })) as Fields
+  const initialParams = isReactive(options.params) ? {} : { ...options.params }
+  const state = reactive(emptyPaginationState<Item>()) as PaginationState<Item>
+
+  const askAnew = latest()
+  /** Tells whether the first page asked for last is still the one that counts. */
+  let isCurrent = askAnew()
+  let loading = false
+  let emptyPages = 0
+  let endOfRefreshing: ReturnType<typeof setTimeout> | undefined
+  /** Who waits for a first page: whoever a newer one has replaced hears of that one. */
+  let waiting: PageCallback<Item>[] = []
+  /** Before the first load a list has no next page: the page may still lack what it must ask with. */
+  const notBegun = async () => {}
+  /** Asks for the first page again, as long as the list lacks it. */
+  let loadMissingStart: ((callback?: PageCallback<Item>) => Promise<void>) | null = notBegun
+
+  /** Answers the page or the failure; nothing when a newer load has replaced this one. */
+  async function request(fields: Fields, log: string, failureText: string) {
+    const isLatest = isCurrent
+    loading = true
+    state.status = 'loading'
+    state.error = null
+    if (options.showLoading) showLoading('加载中...')
+    let answer: PageAnswer<Item> | null = null
+    let failure: unknown
+    try {
+      answer = await fetchPage({ ...params, ...fields, [names.pageSize]: pageSize } as Body)
+      if (options.showDelay) await new Promise((done) => setTimeout(done, 300))
+    } catch (reason) {
+      failure = reason
+    }
+    if (!isLatest()) return null
+    stopLoading()
+    if (answer) {
+      const list = (answer as Fields)[names.list]
+      return { answer, items: (Array.isArray(list) ? list : []) as Item[] }
+    }
+    state.error = (failure as { message?: string } | undefined)?.message || failureText
+    state.status = ''
+    console.debug(log, state.error)
+    return { answer, failure }
+  }
+
+  function stopLoading() {
+    if (loading && options.showLoading) hideLoading()
+    loading = false
+  }
+
+  function keep(answer: PageAnswer<Item>, items: Item[], direction: PaginationState<Item>['loadDirection'], mode = listMode) {
+    const { [names.list]: _list, [names.total]: total, [names.currentPage]: _page, [names.pageSize]: _size, ...extra } = answer as Fields
+    if (mode === 'requestId') {
+      state.nextRequestId = extra[names.requestId] as RequestId
+      delete extra[names.requestId]
+    } else if (mode === 'cursor') {
+      state.nextCursor = extra[names.cursor] as string
+      delete extra[names.cursor]
+    }
+    const held = direction === 'replace' ? [] : toRaw(state.data)
+    state.data = direction === 'prev' ? [...items, ...held] : [...held, ...items]
+    state.currentList = items
+    state.total = Number(total) || 0
+    state.loadDirection = direction
+    state.currentPage = state.endPage
+    state.hasMorePrev = state.startPage > 1
+    state.extra = extra
+  }
+
+  /** Finds out whether the list goes on. An empty page that doesn't end it is passed over at once. */
+  async function goOn(answer: PageAnswer<Item>, items: Item[], callback?: PageCallback<Item>) {
+    emptyPages = items.length ? 0 : emptyPages + 1
+    state.hasMore = emptyPages < consecutiveEmptyToEnd
+    state.status = state.hasMore ? '' : state.data.length ? 'nomore' : 'nodata'
+    callback?.(items, answer)
+    if (!items.length && state.hasMore) await loadNextPage(callback)
+  }
+
+  async function loadStart(page: number, fields: Fields, mode: Mode, log: string, callback?: PageCallback<Item>) {
+    const isLatest = askAnew()
+    isCurrent = isLatest
+    clearTimeout(endOfRefreshing)
+    state.refreshing = true
+    state.startPage = state.endPage = state.currentPage = page
+    state.hasMore = true
+    state.hasMorePrev = page > 1
+    state.loadDirection = 'replace'
+    state.nextRequestId = null
+    if (clearData) state.data = []
+    emptyPages = 0
+    if (callback) waiting.push(callback)
+
+    const result = await request(fields, log, '请求失败')
+    if (!result) return
+    const listeners = waiting
+    waiting = []
+    const tell: PageCallback<Item> = (...news) => {
+      for (const listener of listeners) listener(...news)
+    }
+    if (!result.answer) tell([], null, result.failure)
+    else {
+      const { answer, items } = result
+      loadMissingStart = null
+      keep(answer, items, 'replace', mode)
+      if (mode === 'requestId') {
+        state.hasMore = hasNext(state.nextRequestId)
+        // A short list that ends at once needs no line that says so.
+        state.status = !items.length ? 'nodata' : !state.hasMore && items.length > 5 ? 'nomore' : ''
+        tell(items, answer)
+      } else await goOn(answer, items, tell)
+    }
+    if (!isLatest()) return
+    state.initialized = true
+    endOfRefreshing = setTimeout(() => {
+      state.refreshing = false
+    }, 50)
+  }
+
+  /** Merges the patch into the parameters and loads the first page. */
+  async function refresh(patch: Partial<Body> = {}, callback?: PageCallback<Item>): Promise<void> {
+    Object.assign(params, patch)
+    loadMissingStart = refreshCallback
+    state.nextCursor = ''
+    if (toTop) toTop()
+    const first = { requestId: { [names.requestId]: 1 }, cursor: { [names.cursor]: '' }, page: { [names.currentPage]: 1 } }
+    await loadStart(1, first[listMode], listMode, '分页刷新失败:', callback)
+  }
+
+  function refreshCallback(callback?: PageCallback<Item>): Promise<void> {
+    return refresh({}, callback)
+  }
+
+  /** Puts one page in place of the list. */
+  async function loadPage(page: number | string = 1, callback?: PageCallback<Item>): Promise<void> {
+    if (listMode === 'requestId') {
+      console.warn('loadPage 仅支持传统页码分页')
+      return refreshCallback(callback)
+    }
+    const number = Math.max(1, Number(page) || 1)
+    loadMissingStart = (retryCallback) => loadPage(number, retryCallback)
+    await loadStart(number, { [names.currentPage]: number }, 'page', '分页跳页失败:', callback)
+  }
+
+  /** Does nothing during a load and after the end. The callback isn't called for a failure. */
+  async function loadNextPage(callback?: PageCallback<Item>): Promise<void> {
+    if (loading || !state.hasMore) return
+    if (loadMissingStart) return loadMissingStart(callback)
+    const fields: Fields = {}
+    if (listMode === 'requestId') fields[names.requestId] = state.nextRequestId
+    else if (listMode === 'cursor') fields[names.cursor] = state.nextCursor
+    else fields[names.currentPage] = state.currentPage = ++state.endPage
+
+    const result = await request(fields, '分页加载失败:', '加载失败')
+    if (!result) return
+    if (!result.answer) {
+      // The next call asks for this page again.
+      if (listMode === 'page') state.currentPage = --state.endPage
+      return
+    }
+    const { answer, items } = result
+    keep(answer, items, 'next')
+    if (listMode !== 'requestId') return goOn(answer, items, callback)
+    state.hasMore = hasNext(state.nextRequestId)
+    state.status = state.hasMore && items.length ? '' : 'nomore'
+    callback?.(items, answer)
+  }
+
+  /** Puts the page before the first one held in front. */
+  async function loadPrevPage(callback?: PageCallback<Item>): Promise<void> {
+    if (listMode === 'requestId') return console.warn('loadPrevPage 仅支持传统页码分页')
+    if (loading || !state.hasMorePrev || state.startPage <= 1) return
+    const number = state.startPage - 1
+    const result = await request({ [names.currentPage]: number }, '分页向前加载失败:', '加载失败')
+    if (!result?.answer) return
+    state.startPage = number
+    keep(result.answer, result.items, 'prev', 'page')
+    state.status = ''
+    callback?.(result.items, result.answer)
+  }
+
+  function resetState() {
+    isCurrent = askAnew()
+    stopLoading()
+    clearTimeout(endOfRefreshing)
+    emptyPages = 0
+    loadMissingStart = notBegun
+    Object.assign(state, emptyPaginationState<Item>())
+    Object.assign(params, initialParams)
+  }
+
+  // What the page itself changes in the list.
+
+  function setData(items: Item[]) {
+    loadMissingStart = null
+    state.data = [...items]
+    state.status = items.length ? '' : 'nodata'
+  }
+
+  function concatData(items: Item[]) {
+    loadMissingStart = null
+    state.data = [...toRaw(state.data), ...items]
+    state.currentList = [...items]
+    state.total += items.length
+    state.status = ''
+  }
+
+  function unshiftData(item: Item) {
+    state.data = [item, ...toRaw(state.data)]
+    state.total++
+    state.status = ''
+  }
+
+  function pushData(item: Item) {
+    state.data = [...toRaw(state.data), item]
+    state.total++
+    state.status = ''
+  }
+
+  function removeData(value: unknown, key = 'id') {
+    const at = state.data.findIndex((item) => (item as Fields)[key] === value)
+    if (at < 0) return
+    state.data.splice(at, 1)
+    state.total--
+    state.status = state.data.length ? '' : 'nodata'
+  }
+
+  /** Without a request. A page number makes the next load ask for the page after it. */
+  function updateQueryParams(patch: Partial<Body>) {
+    Object.assign(params, patch)
+    if (!(names.currentPage in patch)) return
+    state.currentPage = state.endPage = Number((patch as Fields)[names.currentPage])
+    loadMissingStart = null
+  }
+
+  if (options.autoLoad) void refresh()
+
+  return {
+    state,
+    refresh,
+    refreshCallback,
+    loadPage,
+    loadNextPage,
+    loadPrevPage,
+    resetState,
+    setData,
+    unshiftData,
+    pushData,
+    removeData,
+    updateQueryParams,
+    concatData,
+  }
+}
+
+export type Pagination<Item, Body extends object = ListRequest> = ReturnType<typeof usePagination<Item, Body>>

@@ -1,0 +1,13 @@
+import type { AllianceType } from '@/base/platforms'
+import { nav } from '@/router'
+import { pushOnce } from '@/router/pushOnce'
+import type { NavigationOptions } from '@/router/types'
+
+/** Opens the page on which the user authorises a platform. `backFirst`: in place of the page on top. */
+export async function openPlatformAuth(
+  platform: AllianceType,
+  { backFirst = false, animationType = 'fade-in' }: { backFirst?: boolean; animationType?: NavigationOptions['animation'] } = {},
+): Promise<void> {
+  if (backFirst && (await nav.back()) !== 'done') return
+  await pushOnce('/pages/full-screen/auth', { platform }, { animation: animationType })
+}

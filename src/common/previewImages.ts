@@ -1,0 +1,17 @@
+import { download } from '@/platform/files'
+import { previewPictures } from '@/router'
+import { saveMediaToAlbum } from './album'
+
+async function savePicture(url: string): Promise<void> {
+  const file = /^https?:/i.test(url) ? await download(url).catch(() => undefined) : undefined
+  await saveMediaToAlbum(file?.status === 200 ? file.path : url)
+}
+
+/** Shows pictures over the page, from the one at `current` on. A long press saves one. */
+export const previewImages = (urls: readonly string[], current = 0): void =>
+  previewPictures(urls, {
+    start: current,
+    menu: ['保存图片'],
+    // a failure has shown its toast
+    onMenu: (_, url) => void savePicture(url).catch(() => {}),
+  })

@@ -1,0 +1,36 @@
+import { expect, it, vi } from 'vitest'
+import { isOn, readRemoteSetting } from './remoteSetting'
+import { getByKey } from './service/systemParam'
+
+vi.mock('./service/systemParam', () => ({ getByKey: vi.fn() }))
+
+const replies = <T>(data: unknown, fallback: T, value: unknown, check?: (value: T) => boolean) => ({ data, fallback, value, check })
+
+it.each([
+  replies('{"a":1}', {}, { a: 1 }),
+  replies({ paramValue: '[1,2]', status: 1 }, [], [1, 2]),
+  replies({ paramValue: { a: 1 } }, {}, { a: 1 }),
+  replies({ a: 1 }, {}, { a: 1 }),
+  replies('1', false, true),
+  replies({ paramValue: '0' }, true, false),
+  replies({ paramValue: 'https://lz.test/a?b=1' }, '', 'https://lz.test/a?b=1'),
+  replies('2024', '', '2024'),
+  replies('{broken', { a: 0 }, { a: 0 }),
+  replies('{"not":"a list"}', ['x'], ['x']),
+  replies('null', { a: 0 }, { a: 0 }),
+  replies({ paramValue: null }, { a: 0 }, { a: 0 }),
+  replies(null, 5, 5),
+  replies('{"list":3}', { list: [] as unknown }, { list: [] }, ({ list }) => Array.isArray(list)),
+])('reads $data with the default $fallback as $value', async ({ data, fallback, value, check }) => {
+  vi.mocked(getByKey).mockResolvedValue({ data } as never)
+  expect(await readRemoteSetting('app.some.config', fallback as unknown, check as never)).toEqual(value)
+})
+
+it('gives the default when the request fails', async () => {
+  vi.mocked(getByKey).mockRejectedValue({ code: 500 })
+  expect(await readRemoteSetting('app.some.config', 'default')).toBe('default')
+})
+
+it('knows a switch in all its forms', () => {
+  expect([true, 'true', 1, '1', false, 'false', 0, '0', '', null, undefined, 2, {}].filter(isOn)).toEqual([true, 'true', 1, '1'])
+})

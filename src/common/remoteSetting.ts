@@ -1,0 +1,32 @@
+import { getByKey } from './service/systemParam'
+
+const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value)
+
+/** A switch as the gateway sends it, be it a number, a text or a boolean. */
+export const isOn = (value: unknown): boolean => value === true || value === 'true' || value === 1 || value === '1'
+
+/** The setting in a reply's data: the text, `paramValue` or the record itself. What isn't of the default's kind gives the default. */
+export function parseRemoteSetting<T>(data: unknown, fallback: T, check?: (value: T) => boolean): T {
+  const sent = data && typeof data === 'object' && 'paramValue' in data ? data.paramValue : data
+  if (sent === undefined || sent === null || sent === '') return fallback
+  let value = sent
+  if (typeof sent === 'string') {
+    try {
+      value = JSON.parse(sent)
+    } catch {}
+    // A plain text is no JSON, or it is by chance: "2024".
+    if (typeof fallback === 'string' && typeof value !== 'string') value = sent
+  }
+  if (typeof fallback === 'boolean') value = isOn(value)
+  const fits = value !== null && (fallback === null || fallback === undefined || kindOf(value) === kindOf(fallback))
+  return fits && (check?.(value as T) ?? true) ? (value as T) : fallback
+}
+
+/** Reads a setting that operators keep on the gateway. Never fails: without one, or without a sound one, the default holds. */
+export async function readRemoteSetting<T>(key: string, fallback: T, check?: (value: T) => boolean): Promise<T> {
+  try {
+    return parseRemoteSetting((await getByKey(key)).data, fallback, check)
+  } catch {
+    return fallback
+  }
+}

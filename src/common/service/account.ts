@@ -1,0 +1,69 @@
+import { post } from './client'
+import { paths } from './paths'
+
+export interface AccountSecurityInfo {
+  wechatBind?: number
+  mobile?: string
+  isCertified?: number
+  isAuthSubmitted?: number
+  wechatNickname?: string
+  wechatId?: string
+  avatar?: string
+}
+
+export const getAccountSecurityInfo = () => post<AccountSecurityInfo>(paths.getAccountSecurityInfo)
+
+export interface IdentityStatus {
+  /** 1 natural person, 2 individual business, 3 company. */
+  identityType?: number
+  isCertified?: number
+  isAuthSubmitted?: number
+  /** 0 under review, 1 approved, 2 rejected. */
+  authStatus?: number
+  realName?: string
+  legalPersonName?: string
+  companyName?: string
+}
+
+export const getIdentityStatus = () => post<IdentityStatus>(paths.getIdentityStatus)
+
+export interface WithdrawConfig {
+  /** 0 means that a withdrawal needs a confirmed identity. */
+  withdrawIdentityAuthEnable?: number
+  /** Months within which the withdrawal identity may be changed. */
+  withdrawBodyChangeValidityPeriod?: number
+  /** Plain text with line breaks, or markup. */
+  withdrawIdentityAuthRuleDesc?: string
+  withdrawSupplementDesc?: string
+}
+
+export const getWithdrawConfig = () => post<WithdrawConfig>(paths.getWithdrawConfig)
+
+export interface UpgradeCondition {
+  /** 0 is about invitations, any other about promotion. */
+  type: number
+  currentNumber?: number
+  effectiveNumber?: number
+  estimatedCommissionYuan?: number
+  estimatedIncome?: number
+  income?: number
+}
+
+/** One way to the next level, from levelId on. */
+export interface UpgradePath {
+  levelId: number
+  cmUpgradeRuleSubDTOList?: UpgradeCondition[]
+}
+
+export const getUpgradeRules = () => post<UpgradePath[]>(paths.getUpgradeRules)
+
+/** Answers type 0 when the conditions aren't met. */
+export const applyUpgrade = () => post<{ type?: number }>(paths.applyUpgrade)
+
+export interface MallConfig {
+  mallTitle?: string
+  customerServiceWechat?: string
+  qrcodeUrl?: string
+}
+
+export const getMallConfig = () => post<MallConfig>(paths.getMallConfig)

@@ -1,0 +1,46 @@
+import type { AllianceType } from '@/base/platforms'
+import { post } from './client'
+import type { ListAnswer, ListRequest } from './lists'
+
+/** A venue of a platform. */
+export interface AllianceActivity {
+  id?: number | string
+  title?: string
+  description?: string
+  coverImage?: string
+  posterUrl?: string
+  colorCode?: string
+  bgColor?: string
+  allianceType?: AllianceType
+  originId?: string
+  activityUrl?: string
+  activityH5Url?: string
+  appOriginId?: string
+  /** The code of a built-in activity, such as "jdwm". */
+  platformType?: string
+  activityStartTime?: string | number
+  activityEndTime?: string | number
+  recommendList?: AllianceActivity[]
+  /** Red-packet entries. */
+  originIdList?: { imgUrl?: string; originId?: string }[]
+}
+
+export const getPageByType = (body: ListRequest) => post<ListAnswer<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
+
+/** The life channel pages send type 1. */
+export const getActivityDetailV2 = (body: { channel: 0; id: number | string; type?: 1 }) =>
+  post<AllianceActivity | null>('/api/allianceActivity/getActivityDetailV2', body)
+
+export const getActivityIdByCode = (body: { activityCode: string }) =>
+  post<number | string>('/api/allianceActivity/getActivityIdByCode', body)
+
+export interface LifePageConfig {
+  /** The activity's id. */
+  id: number | string
+  title?: string
+  image?: string
+  color?: string
+  iconImage?: string
+}
+
+export const getConfig = (body: { route: string }) => post<LifePageConfig[]>('/api/allianceActivity/getConfig', body)

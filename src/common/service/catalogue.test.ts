@@ -1,0 +1,44 @@
+import { beforeAll, expect, it } from 'vitest'
+import { newToken } from '../../../gateway/data/users'
+import type { ApiResponse } from './client'
+import { setSession } from './session'
+
+type Request = (...values: unknown[]) => Promise<ApiResponse>
+
+const modules = import.meta.glob<Record<string, unknown>>(['./*.ts', '!./*.test.ts', '!./{client,session,signature,login,uploads}.ts'], {
+  eager: true,
+})
+const requests = Object.values(modules).flatMap((module) =>
+  Object.entries(module).filter((entry): entry is [string, Request] => typeof entry[1] === 'function'),
+)
+
+const goods = { allianceType: 'TAOBAO', originGoodsId: '1' }
+/** What the others are called with is a page of a list. */
+const page = { currentPage: 1, pageSize: 10, queryParams: {} }
+const values: Record<string, unknown[]> = {
+  getByKey: ['app.my.index.config'],
+  listByType: ['MonitorTypeOptions'],
+  qaRequest: ['/api/vov/qa/config/get', { bindId: 1 }],
+  platformLinkConversion: [{ ...goods, param: '1', paramType: 0 }],
+  createConversionLink: [{ originalText: 'https://item.taobao.com/item.htm?id=1' }],
+  getActivityIdByCode: [{ activityCode: 'MEITUAN_GROUP_BUY' }],
+  getConfig: [{ route: '/pages/life/elm' }],
+  getActivityDetailV2: [{ channel: 0, id: 1 }],
+  queryBannerRegions: [{ region: 25 }],
+  sendCode: [{ mobile: '13800138000', smsSendType: 0, captchaVerifyParam: 'ticket' }],
+  addGoodsFootprint: [goods],
+  getInviterByCode: [{ inviteCode: 'LZ7001' }],
+  genShortUrl: [{ url: 'https://kz.example/#/pages/home/store?kzCode=1' }],
+  updateUserInfo: [{ nickname: '栗子' }],
+}
+
+beforeAll(() => {
+  const accessToken = newToken()
+  const device = { appStoreChannel: 'test', appVersion: '3.0.2', appPackageName: 'test', deviceId: 'test' }
+  setSession({ accessToken: () => accessToken, device: () => device, isAuth: () => true, logOut: () => {} })
+})
+
+it.each(requests)('the sample gateway answers %s', async (name, request) => {
+  const reply = await request(...(values[name] ?? [page]))
+  expect(reply.error?.code).toBe(0)
+})

@@ -1,0 +1,189 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { settings } from '@/base/settings'
+import { resetStandIns, setStandIns } from '@/platform/standIns'
+import { nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { apiClient, get, post, type RequestOptions } from './client'
+import { setSession } from './session'
+import { signParams } from './signature'
+
+const session = { accessToken: vi.fn(), isAuth: vi.fn(), logOut: vi.fn(), device: vi.fn() }
+const sent = vi.fn<(request: Request) => Response>()
+
+/** The gateway's next answers. */
+const answer = (body: unknown, status = 200) =>
+  sent.mockImplementation(() => new Response(typeof body === 'string' ? body : JSON.stringify(body), { status }))
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => sent(new Request(input, init)))
+  session.accessToken.mockReturnValue('token')
+  session.isAuth.mockReturnValue(true)
+  session.device.mockReturnValue({ appStoreChannel: 'store', appVersion: '3.0.2', appPackageName: 'app.test', deviceId: 'phone' })
+  setSession(session)
+  answer({ error: { code: 0 }, data: 1 })
+  toastState.text = ''
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.resetAllMocks()
+  resetStandIns()
+})
+
+describe('answers', () => {
+  const failure = (code: number | string, texts: object = { msg: '不行', hint: '请重试' }) => ({ error: { code, ...texts } })
+  const fused = { msg: '调用第三方服务触发熔断了' }
+
+  it.each<[string, unknown]>([
+    ['an object', { error: { code: 0 }, data: [1] }],
+    ['JSON after blanks', '\n {"error":{"code":0},"data":[1]}'],
+    ['the form with a body', { code: 0, body: { city: '杭州' } }],
+  ])('resolves with the envelope: %s', async (_, body) => {
+    answer(body)
+    expect(await get('/api/x')).toEqual(typeof body === 'string' ? JSON.parse(body) : body)
+  })
+
+  it.each<[string, unknown, { url?: string; data?: object; toast?: string; logOut?: true; back?: true }]>([
+    ['a hint comes before the message', failure(500), { toast: '请重试' }],
+    ['without a hint', failure(500, { msg: '不行', hint: '' }), { toast: '不行' }],
+    ['0 as text is no success', failure('0'), { toast: '请重试' }],
+    ['an expired token', failure(2005), { logOut: true }],
+    ['an expired token as text', failure('2018'), { logOut: true }],
+    ['left to the caller', failure('2098'), {}],
+    ['a step back', failure(2117), { toast: '请重试', back: true }],
+    ['no step back for a text', failure('2117'), { toast: '请重试' }],
+    ['a login poll during an outage', failure(1007, fused), { url: '/api/vov/loginV2/login/checkloginqrcode' }],
+    ['the same outage elsewhere', failure(1007, fused), { toast: fused.msg }],
+    ['a recharge that needs an identity', failure('10400'), { url: '/api/recharge/createOrder' }],
+    ['a device paid by balance', failure(10400), { url: '/api/lzv/vov/order/createDeviceOrder', data: { payType: 2 } }],
+    ['a device paid otherwise', failure(10400), { url: '/api/lzv/vov/order/createDeviceOrder', data: { payType: 1 }, toast: '请重试' }],
+    ['a usage report', failure(2600), { url: '/api/user/appLogin/report' }],
+    ['no envelope', { code: 0 }, {}],
+    ['no JSON', '<html>', {}],
+  ])('rejects: %s', async (_, body, { url = '/api/x', data, toast = '', logOut, back }) => {
+    const stepBack = vi.spyOn(nav, 'back').mockResolvedValue('done')
+    answer(body)
+    await expect(post(url, data)).rejects.toEqual((body as { error?: unknown }).error ?? body)
+    expect(toastState.text).toBe(toast)
+    expect(session.logOut).toHaveBeenCalledTimes(logOut ? 1 : 0)
+    expect(stepBack).toHaveBeenCalledTimes(back ? 1 : 0)
+  })
+
+  it('an answer to an earlier login leaves the present one alone', async () => {
+    session.accessToken.mockReturnValueOnce('earlier')
+    answer(failure(2005))
+    await expect(get('/api/x')).rejects.toMatchObject({ code: 2005 })
+    expect(session.logOut).not.toHaveBeenCalled()
+  })
+})
+
+describe('failures on the way', () => {
+  it.each<[string, { body?: unknown; status?: number; url?: string; toast: string }]>([
+    ['a bad status', { status: 502, body: 'Bad Gateway', toast: '网络错误,请求超时' }],
+    ['a bad status with words of its own', { status: 500, body: { error: { code: 1010, msg: '系统维护中' } }, toast: '系统维护中' }],
+    ['a conversion, whose callers show it', { status: 500, url: '/api/convertLink/createConversionLink', toast: '' }],
+  ])('%s', async (_, { body = {}, status, url = '/api/x', toast }) => {
+    answer(body, status)
+    await expect(post(url)).rejects.toEqual({ errMsg: expect.any(String), statusCode: status, data: body })
+    expect(toastState.text).toBe(toast)
+  })
+
+  it('a lost connection is told, but not on an iPhone that is offline', async () => {
+    sent.mockImplementation(() => {
+      throw new TypeError('Failed to fetch')
+    })
+    setStandIns({ system: 'ios' })
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
+    await expect(get('/api/x')).rejects.toEqual({ errMsg: expect.stringContaining('-1009') })
+    expect(toastState.text).toBe('')
+    await expect(get('/api/x')).rejects.toEqual({ errMsg: expect.any(String) })
+    expect(toastState.text).toBe('网络错误,请求超时')
+  })
+
+  it('a request ends after its time', async () => {
+    vi.useFakeTimers()
+    const aborted = ({ signal }: Request) => new Promise((_, fail) => signal.addEventListener('abort', fail))
+    vi.stubGlobal('fetch', (input: RequestInfo, init?: RequestInit) => aborted(new Request(input, init)))
+    const late = expect(post('/api/x', {}, { timeout: 30_000 })).rejects.toEqual({ errMsg: expect.any(String) })
+    await vi.advanceTimersByTimeAsync(29_999)
+    expect(toastState.text).toBe('')
+    await vi.advanceTimersByTimeAsync(1)
+    await late
+    expect(toastState.text).toBe('网络错误,请求超时')
+  })
+})
+
+describe('what goes out', () => {
+  const headers = () => Object.fromEntries([...sent.mock.lastCall![0].headers].map(([name, value]) => [name.toLowerCase(), value]))
+
+  it('tells the phone and the user, and signs only for the own services', async () => {
+    await get('/api/x', { page: 1, keyword: '你 好', none: undefined })
+    expect(sent.mock.lastCall![0].url).toBe(`${settings.apiUrl}/api/x?page=1&keyword=${encodeURIComponent('你 好')}`)
+    expect(headers()).toMatchObject({
+      channel: '0',
+      app_store_channel: 'store',
+      app_version: '3.0.2',
+      app_package_name: 'app.test',
+      app_device_id: 'phone',
+      accesstoken: 'token',
+    })
+    expect(headers()).not.toHaveProperty('signature')
+    session.accessToken.mockReturnValue('')
+    await get('/api/x')
+    expect(headers()).not.toHaveProperty('accesstoken')
+  })
+
+  it.each<[string, RequestOptions, object]>([
+    ['a query', { method: 'GET', url: '/api/lzv/x', data: { b: 1, a: '二' } }, { a: '二', b: '1' }],
+    [
+      'a body',
+      { method: 'POST', url: '/api/lzv/x', data: { list: [{ id: 1 }], off: false, timestamp: 5 } },
+      { off: false, list: [{ id: 1 }] },
+    ],
+  ])('signs %s with its time', async (_, options, arriving) => {
+    await apiClient.request(options)
+    const { timestamp, signature } = headers()
+    expect(Number(timestamp)).toBeCloseTo(Date.now(), -4)
+    expect(signature).toBe(signParams({ ...arriving, timestamp }, settings.apiSecret))
+    expect(signature).not.toBe(signParams({ ...arriving, timestamp }, 'another secret'))
+  })
+
+  it('leaves a signature of the caller alone', async () => {
+    await apiClient.request({ method: 'GET', url: '/api/lzv/x', header: { timestamp: '5', signature: 'own' } })
+    expect(headers()).toMatchObject({ timestamp: '5', signature: 'own' })
+  })
+
+  it.each(['https://elsewhere.example/api/x', '//elsewhere.example/api/x', '/api/../admin', '/api/%2e%2e/admin', '/api/.\t./admin'])(
+    'only to the gateway: not %s',
+    async (url) => {
+      await expect(get(url)).rejects.toHaveProperty('errMsg')
+      expect(sent).not.toHaveBeenCalled()
+    },
+  )
+})
+
+describe('platforms that the user has not authorised', () => {
+  beforeEach(() => {
+    session.isAuth.mockReturnValue(false)
+  })
+
+  it.each([
+    ['/api/roz/pdd/queryActivityLink', {}, 'PDD', 'pdd auth required'],
+    ['/api/convertLink/platformLinkConversion', { allianceType: 'JD' }, 'JD', 'platform auth required'],
+  ])('refuses %s', async (url, data, platform, errMsg) => {
+    await expect(post(url, data)).rejects.toEqual({ errMsg, authBlocked: true })
+    expect(session.isAuth).toHaveBeenCalledWith(platform)
+    expect(sent).not.toHaveBeenCalled()
+    expect(toastState.text).toBe('')
+  })
+
+  it('asks before a list of JD, and sends it all the same', async () => {
+    vi.useFakeTimers()
+    const list = post('/api/roz/jd/queryMenuGoodsList')
+    await vi.advanceTimersByTimeAsync(299)
+    expect(session.isAuth).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1)
+    expect((await list).data).toBe(1)
+    expect(session.isAuth).toHaveBeenCalledWith('JD')
+  })
+})

@@ -1,0 +1,206 @@
+import axios from 'axios'
+import { jdAuthCheckedApis } from '@/base/requestLists'
+import { settings } from '@/base/settings'
+import { buildQuery } from '@/base/urls'
+import { upload } from '@/platform/files'
+import { isIos } from '@/platform/system'
+import { hideLoading, nav, toast } from '@/router'
+import { deviceHeaders, session } from './session'
+import { signParams } from './signature'
+
+/** What a request resolves with. */
+export interface ApiResponse<T = unknown> {
+  error?: ApiError
+  data: T
+  /** The few services that answer without `error` give `code` 0 and their payload here. */
+  code?: number
+  body?: T
+}
+
+export interface ApiError {
+  /** Failure codes arrive as numbers or as text. */
+  code: number | string
+  msg?: string
+  /** For the user, in place of `msg`. */
+  hint?: string
+}
+
+/** No answer, or one outside 200–299. */
+export interface TransportFailure {
+  errMsg: string
+  statusCode?: number
+  data?: unknown
+}
+
+/** Not sent: the user must authorise the platform first, and the page for that is open already. */
+export interface AuthRefusal {
+  errMsg: string
+  authBlocked: true
+}
+
+/** What a request's rejection tells: an error of the gateway, a refusal, a lost connection or an answer without an envelope. */
+export const failureOf = (reason: unknown): Partial<ApiError> => Object(reason)
+
+export interface RequestOptions {
+  method: 'GET' | 'POST' | 'UPLOAD'
+  /** A path of the gateway: "/api/…". */
+  url: string
+  /** The JSON body; for a GET the query. */
+  data?: object
+  /** Only `timestamp` and `signature`, where the caller has signed the request itself. */
+  header?: { timestamp?: string; signature?: string }
+  /** In ms. */
+  timeout?: number
+  /** UPLOAD: the form field and the local file. */
+  name?: string
+  filePath?: string
+}
+
+type PreparedRequest = RequestOptions & { headers: Record<string, string> }
+
+const pddLinkApis = [
+  '/api/roz/pdd/queryMasterStationLink',
+  '/api/roz/pdd/queryActivityLink',
+  '/api/roz/pdd/queryChannel44ResourceList',
+  '/api/roz/pdd/queryChannelResourceList',
+]
+const conversionApi = '/api/convertLink/platformLinkConversion'
+/** Their callers show failures in their own way. */
+const ownFailureApis = [conversionApi, '/api/convertLink/createConversionLink', '/api/user/appLogin/report']
+
+/** Only the gateway's own requests: nothing that climbs out of "/api/", however it is written. */
+const isGatewayPath = (url: string): boolean => /^\/api\/[\w./-]+(\?.*)?$/.test(url) && !url.includes('..')
+
+const refuse = (errMsg: string): never => {
+  hideLoading()
+  throw { errMsg, authBlocked: true } satisfies AuthRefusal
+}
+
+async function requestInterceptor(request: RequestOptions): Promise<PreparedRequest> {
+  const { method, url, data, header } = request
+  if (!isGatewayPath(url)) throw { errMsg: `request:fail invalid path ${url}` } satisfies TransportFailure
+  const headers = deviceHeaders()
+  if (url.includes('/lzv/')) {
+    headers.timestamp = header?.timestamp || String(Date.now())
+    const fields = method === 'UPLOAD' ? {} : data
+    headers.signature = header?.signature || signParams({ ...fields, timestamp: headers.timestamp }, settings.apiSecret)
+  }
+  const accessToken = session.accessToken()
+  if (accessToken) headers.accessToken = accessToken
+
+  if (pddLinkApis.includes(url) && !session.isAuth('PDD')) refuse('pdd auth required')
+  if (jdAuthCheckedApis.includes(url)) {
+    await new Promise((done) => setTimeout(done, 300))
+    session.isAuth('JD')
+  }
+  if (url === conversionApi && !session.isAuth((data as { allianceType: string }).allianceType)) refuse('platform auth required')
+  return { ...request, headers }
+}
+
+const http = axios.create({
+  baseURL: settings.apiUrl,
+  paramsSerializer: { serialize: buildQuery },
+  transformResponse: [],
+  validateStatus: null,
+})
+
+const parsed = (body: unknown): unknown => {
+  if (typeof body !== 'string' || !/^\s*[{[]/.test(body)) return body
+  try {
+    return JSON.parse(body)
+  } catch {
+    return body
+  }
+}
+
+async function transfer({
+  method,
+  url,
+  data,
+  headers,
+  timeout = 60_000,
+  name = '',
+  filePath = '',
+}: PreparedRequest): Promise<{ status: number; data: unknown }> {
+  if (method === 'UPLOAD') {
+    const { status, body } = await upload({ url: settings.apiUrl + url, name, filePath, headers, timeout })
+    return { status, data: body }
+  }
+  // The native HTTP of a phone has no time-out of its own.
+  const expiry = new AbortController()
+  const timer = setTimeout(() => expiry.abort(), timeout)
+  try {
+    return await http.request({ method, url, headers, [method === 'GET' ? 'params' : 'data']: data, signal: expiry.signal })
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** Answers with the body of a reply whose status is 200–299. */
+async function send(request: PreparedRequest): Promise<unknown> {
+  const { status, data } = await transfer(request).catch((error: Error) => {
+    // What iOS itself says of a phone without a connection doesn't come through the browser's requests.
+    const cause = isIos() && !navigator.onLine ? '-1009' : error.message
+    throw { errMsg: `request:fail ${cause}` } satisfies TransportFailure
+  })
+  if (status >= 200 && status < 300) return parsed(data)
+  throw { errMsg: `request:fail status ${status}`, statusCode: status, data: parsed(data) } satisfies TransportFailure
+}
+
+/** Answers that their callers put into words themselves. */
+const isSilent = ({ url, data }: RequestOptions, { code, msg }: ApiError): boolean =>
+  String(code) === '2098' ||
+  (code === 1007 && url.includes('loginV2/login/checkloginqrcode') && !!msg?.includes('调用第三方服务触发熔断')) ||
+  (String(code) === '10400' &&
+    (url.includes('/api/recharge/createOrder') ||
+      (url.includes('/api/lzv/vov/order/createDeviceOrder') && (data as { payType?: unknown })?.payType === 2))) ||
+  url.includes('user/appLogin/report')
+
+/** Takes every answer with a status of 200–299. */
+function responseInterceptor(request: PreparedRequest, body: unknown): ApiResponse {
+  const reply = Object(body) as Partial<ApiResponse>
+  const { error } = reply
+  if (error?.code === 0 || (reply.body && reply.code === 0)) return reply as ApiResponse
+  if (!(error instanceof Object)) throw body
+  if (['2005', '2018'].includes(String(error.code))) {
+    // An answer to an earlier login must not end the present one.
+    if ((request.headers.accessToken ?? '') === session.accessToken()) session.logOut()
+    throw error
+  }
+  if (error.code === 2117) void nav.back()
+  if (!isSilent(request, error)) toast(error.hint || error.msg || '')
+  throw error
+}
+
+/** Takes gates' refusals, lost connections and answers with any other status. */
+function responseErrorHandler(url: string, failure: AuthRefusal | TransportFailure): never {
+  if (!('authBlocked' in failure || ownFailureApis.includes(url) || failure.errMsg.includes('-1009'))) {
+    const error = (failure.data as Partial<ApiResponse> | undefined)?.error
+    toast(error?.code === 1010 ? (error.msg ?? '') : '网络错误,请求超时')
+  }
+  throw failure
+}
+
+/** The only way to the gateway. It never retries, queues or caches. */
+export const apiClient = {
+  async request<T = unknown>(options: RequestOptions): Promise<ApiResponse<T>> {
+    let request: PreparedRequest
+    let body: unknown
+    try {
+      request = await requestInterceptor(options)
+      body = await send(request)
+    } catch (failure) {
+      return responseErrorHandler(options.url, failure as AuthRefusal | TransportFailure)
+    }
+    return responseInterceptor(request, body) as ApiResponse<T>
+  },
+}
+
+export const get = <T = unknown>(url: string, query?: object): Promise<ApiResponse<T>> =>
+  apiClient.request({ method: 'GET', url, data: query })
+
+export const post = <T = unknown>(
+  url: string,
+  body?: object,
+  options?: Pick<RequestOptions, 'header' | 'timeout'>,
+): Promise<ApiResponse<T>> => apiClient.request({ ...options, method: 'POST', url, data: body })

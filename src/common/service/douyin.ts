@@ -1,0 +1,34 @@
+import { post } from './client'
+import type { GoodsList } from './goodsLists'
+import type { ListRequest } from './lists'
+import { paths } from './paths'
+
+/** Pages by request id; queryParams: goodsType, searchType and price bounds. */
+export const fetchDouYinGoodsPage = (body: ListRequest) => post<GoodsList>(paths.fetchDouYinGoodsPage, body)
+
+export interface DouyinPanel {
+  coverImage?: string
+  title?: string
+  description?: string
+  originId?: string
+  activityUrl?: string
+}
+
+/** 1 is the supermarket, 0 the value-buy page. */
+export const fetchDouYinActivityPanels = (body: { activityId: 0 | 1 }) => post<DouyinPanel[]>(paths.fetchDouYinActivityPanels, body)
+
+export interface DouyinRawItem {
+  product_open_id?: string
+  product_title?: string
+  item_pic?: string
+  /** After discounts; price is the list price. */
+  end_price?: number | string
+  price?: number | string
+  shop_name?: string
+  sales?: number | string
+  /** The estimated rebate. */
+  dymoney?: number | string
+}
+
+export const fetchDouYinSameStyle = (body: { productId: string } | { content: string }) =>
+  post<DouyinRawItem[]>(paths.fetchDouYinSameStyle, body)

@@ -1,0 +1,18 @@
+import { post } from './client'
+
+/** Which texts on the clipboard are worth a look. */
+export interface ClipboardRules {
+  shearPlateNumMin?: number
+  shearPlateNumMax?: number
+  shearPlateKeywords?: string
+}
+
+export const getShearPlateConfig = () => post<ClipboardRules>('/api/homePage/getShearPlateConfig')
+
+export interface AppCheckFlags {
+  myFlag?: boolean
+  orderFlag?: boolean
+  notifyFlag?: boolean
+}
+
+export const getAppCheckConfig = () => post<AppCheckFlags>('/api/homePage/getAppCheckConfig')

@@ -1,0 +1,9 @@
+import { post } from './client'
+
+export interface OrderPlatform {
+  name: string
+  code: string
+}
+
+/** The platforms that orders can be filtered by, in display order. */
+export const getCategoryList = () => post<OrderPlatform[]>('/api/order/getCategoryList')

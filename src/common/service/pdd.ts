@@ -1,0 +1,14 @@
+import { post } from './client'
+import { paths } from './paths'
+
+// The client refuses both while the user hasn't authorised Pinduoduo.
+
+/** The link of the activity that doubles the commission. */
+export const queryChannel44ResourceList = (body: { channelType: 44 }) =>
+  post<{ shortUrl?: string }>('/api/roz/pdd/queryChannel44ResourceList', body)
+
+export type PddChannelActivity = { channelType: 62; keyword: string } | { channelType: 63; goodsSign: string }
+
+/** Without a url there is no such activity. */
+export const fetchPddChannelActivityLink = (body: PddChannelActivity) =>
+  post<{ url?: string; mobileUrl?: string; schemaUrl?: string }>(paths.fetchPddChannelActivityLink, body)

@@ -1,0 +1,42 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import { post } from './client'
+import type { ListAnswer, ListRequest } from './lists'
+
+/** An official group whose posts the user's groups can follow. It is named by id and sourceMaterial together. */
+export interface SourceGroup {
+  id: number | string
+  name?: string
+  avatar?: string
+  roomType?: number
+  sourceMaterial?: number | string
+  /** The user has made it a favourite. */
+  isCollect?: boolean | number
+  lastMessageTime?: string | number
+}
+
+/** queryParams: queryType, or none for every type. */
+export const getPurchaseChartRoomList = (body: ListRequest) =>
+  post<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getPurchaseChartRoomList', body)
+
+/** The user's favourites. */
+export const getCollectPurchaseChartRoomList = (body: ListRequest) =>
+  post<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getCollectPurchaseChartRoomList', body)
+
+interface SourceGroupKey {
+  /** The source group's id. */
+  roomId: SourceGroup['id']
+  sourceMaterial?: SourceGroup['sourceMaterial']
+}
+
+export const addCollectPurchaseChartRoom = (body: SourceGroupKey & { roomType?: number }) =>
+  post('/api/vov/sourceGroup/addCollectPurchaseChartRoom', body)
+
+export const cancelCollectPurchaseChartRoom = (body: SourceGroupKey) => post('/api/vov/sourceGroup/cancelCollectPurchaseChartRoom', body)
+
+/** Answers the text to copy; empty: the caller's own text holds. */
+export const copyMsg = (body: { msgId: number | string; sourceMaterial?: SourceGroup['sourceMaterial']; content: string }) =>
+  post<{ copyInfo?: string }>('/api/vov/vovGroupMaterial/copyMsg', body)
+
+/** Answers the materials, or a record that holds them. */
+export const batchLatestGoodsMaterials = <Material>(body: { goodsList: Partial<GoodsItem>[] }) =>
+  post<Material[] | { list?: Material[]; resultList?: Material[] }>('/api/vov/vovGroupMaterial/batchLatestGoodsMaterials', body)

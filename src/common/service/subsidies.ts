@@ -1,0 +1,13 @@
+import { post } from './client'
+import type { GoodsList } from './goodsLists'
+import type { ListRequest } from './lists'
+import { paths } from './paths'
+
+/** queryParams: the activity's id and, where wanted, an allianceType. */
+export const fetchNewUserZeroPriceGoods = (body: ListRequest) => post<GoodsList>(paths.fetchNewUserZeroPriceGoods, body)
+
+/** True while the user's one new-user subsidy is still to be had. */
+export const checkNewUserSubsidy = () => post<boolean>(paths.checkNewUserSubsidy)
+
+/** Signs the user up for every super-subsidy goods item; answers how many were new. */
+export const registerAllSuperSubsidy = () => post<{ registerCount?: number }>(paths.registerAllSuperSubsidy)

@@ -1,0 +1,38 @@
+import { settings } from '@/base/settings'
+import { upload } from '@/platform/files'
+import { type ApiResponse, apiClient } from './client'
+import { deviceHeaders, session } from './session'
+
+type UploadedImage = ApiResponse<{ imageUrl: string }>
+type UploadedVideo = ApiResponse<{ videoUrl: string }>
+
+/** Like any request: the client tells the user why it failed. */
+export const imageUpload = (filePath: string): Promise<UploadedImage> =>
+  apiClient.request({ method: 'UPLOAD', url: '/api/user/imageUpload', name: 'file', filePath })
+
+/** Past the client: no toast, and an expired token signs nobody out. The caller shows the rejection's `hint` or `msg`. */
+async function uploadQuietly<T extends ApiResponse>(
+  path: string,
+  file: { filePath: string; fileName: string },
+  onProgress?: (percent: number) => void,
+): Promise<T> {
+  const headers = { ...deviceHeaders(), accessToken: session.accessToken() }
+  const { body } = await upload({ ...file, url: settings.apiUrl + path, name: 'file', headers, onProgress })
+  const failed = { msg: '上传失败' }
+  let reply: T | null
+  try {
+    reply = JSON.parse(body)
+  } catch {
+    throw failed
+  }
+  if (reply?.error?.code === 0) return reply
+  throw reply?.error ?? failed
+}
+
+export const uploadImageFile = (filePath: string): Promise<UploadedImage> =>
+  uploadQuietly('/api/user/imageUpload', { filePath, fileName: 'image.jpg' })
+export const uploadImage = uploadImageFile
+
+/** The progress goes from 0 to 100. */
+export const uploadVideo = (filePath: string, onProgress?: (percent: number) => void): Promise<UploadedVideo> =>
+  uploadQuietly('/api/user/videoUpload', { filePath, fileName: 'video.mp4' }, onProgress)

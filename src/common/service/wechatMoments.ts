@@ -1,0 +1,53 @@
+import type { AllianceType } from '@/base/platforms'
+import { post } from './client'
+import type { ListAnswer, ListRequest } from './lists'
+
+/** Someone whose moments the cloud device can post again. */
+export interface MomentSource {
+  id: number | string
+  wxId: string | number
+  wxAvatar?: string
+  wxName?: string
+  customName?: string
+  roomDesc?: string
+  customDesc?: string
+  createTime?: number
+  updateTime?: number
+}
+
+export const wxSnsList = (body: object = {}) => post<MomentSource[]>('/api/vov/cloudConfig/wxSnsList', body)
+
+/** Switches it on or off, or binds a source. */
+export const updateVovWxSns = (body: { id: number } & ({ enabled: 0 | 1 } | { bindSourceSnsId: MomentSource['id'] })) =>
+  post('/api/vov/cloudConfig/updateVovWxSns', body)
+
+/** All blocked keywords, joined by ",". */
+export const updateVovWxSnsKeyword = (body: { id: number; blockKeyword: string }) =>
+  post('/api/vov/cloudConfig/updateVovWxSnsKeyword', body)
+
+export interface BlockedTag {
+  block_tag_id: number | string
+  block_tag_name: string
+}
+
+export const updateVovWxSnsTag = (body: { id: number; blockTags: BlockedTag[] }) => post('/api/vov/cloudConfig/updateVovWxSnsTag', body)
+
+export interface MomentPreviewItem {
+  avatar?: string
+  nickname?: string
+  publishTime?: string | number
+  /** The content and the comment hold markup. */
+  content?: string
+  comment?: string
+  link?: string
+  images?: string[]
+  allianceType?: AllianceType
+  originGoodsId?: string
+}
+
+/** For the sources 1 and 2. Pages by request id; queryParams: wxId. */
+export const previewWxSnsFirstAndSecond = (body: ListRequest) =>
+  post<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsFirstAndSecond', body)
+
+/** The same for source 3. */
+export const previewWxSnsThird = (body: ListRequest) => post<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsThird', body)

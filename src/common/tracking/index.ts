@@ -1,0 +1,3 @@
+export { trackHomeElement, trackPopupEvent } from './elementEvents'
+export { CUSTOM, tracker } from './tracker'
+export { usageTracker } from './usageTracker'

@@ -1,0 +1,49 @@
+import { toRaw } from 'vue'
+import type { GoodsItem } from '@/base/goodsItem'
+
+/** A card of the two-column list; its place and height are known before it is drawn, in rpx. */
+export interface PlacedGoods {
+  key: string
+  item: GoodsItem
+  top: number
+  height: number
+}
+
+export interface GoodsColumn {
+  cards: PlacedGoods[]
+  height: number
+}
+
+/** The badges stand in lines of two. */
+export function cardHeight(item: GoodsItem): number {
+  const { cashbackAmount, couponAmount, officialDiscountDesc, subsidyDesc, taoGoldCoin, limitedTimeSubsidyDesc } = item
+  const badges = [
+    Number(cashbackAmount) > 0,
+    Number(couponAmount) > 0,
+    officialDiscountDesc,
+    subsidyDesc,
+    taoGoldCoin,
+    limitedTimeSubsidyDesc,
+  ]
+  return 560 + 44 * Math.ceil(badges.filter(Boolean).length / 2)
+}
+
+/** Each item goes to the shorter column, to the left one when both are equal. */
+export function goodsColumns(list: readonly GoodsItem[] | null | undefined): [left: GoodsColumn, right: GoodsColumn] {
+  const left: GoodsColumn = { cards: [], height: 0 }
+  const right: GoodsColumn = { cards: [], height: 0 }
+  const keys = new Set<string>()
+  for (const listed of list ?? []) {
+    // A list of thousands would make Vue watch each field of each item.
+    const item = toRaw(listed)
+    const column = left.height <= right.height ? left : right
+    const height = cardHeight(item)
+    // Pages of a feed may bring the same goods twice.
+    const isNew = item.originGoodsId && !keys.has(item.originGoodsId)
+    const key = isNew ? item.originGoodsId! : `${column === left ? 'left' : 'right'}-${column.cards.length}`
+    keys.add(key)
+    column.cards.push({ key, item, top: column.height, height })
+    column.height += height
+  }
+  return [left, right]
+}

@@ -1,0 +1,17 @@
+import { AppLauncher } from '@capacitor/app-launcher'
+import { toFileUrl } from '../files'
+import { shellSystem } from '../shell'
+import type { AppsContract } from '.'
+import { AndroidApp } from './plugin'
+
+export const openUrl: AppsContract['openUrl'] = async (url) => {
+  if (!(await AppLauncher.openUrl({ url })).completed) throw new Error('No app takes this address')
+}
+
+export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) =>
+  (shellSystem() === 'ios' && !name.includes(':')) || (await AppLauncher.canOpenUrl({ url: name })).value
+
+export const openAppSettings: AppsContract['openAppSettings'] = () =>
+  shellSystem() === 'ios' ? openUrl('app-settings:') : AndroidApp.openAppSettings()
+
+export const installPackage: AppsContract['installPackage'] = async (path) => AndroidApp.installPackage({ path: await toFileUrl(path) })

@@ -1,0 +1,24 @@
+import { browserTakes, openElsewhere } from '../outside'
+import { standIns } from '../standIns'
+import { Unavailable } from '../unavailable'
+import type { AppsContract } from '.'
+
+const isMissing = (name: string): boolean =>
+  standIns.missingApps.some((missing) => missing === '*' || missing.toLowerCase() === name.toLowerCase().replace(/:.*/s, ''))
+
+export const openUrl: AppsContract['openUrl'] = async (url) => {
+  if (!browserTakes(url) && isMissing(url)) throw new Error('No app takes this address')
+  openElsewhere(url)
+}
+
+export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) =>
+  (standIns.system === 'ios' && !name.includes(':')) || !isMissing(name)
+
+export const openAppSettings: AppsContract['openAppSettings'] = async () => {
+  if (!standIns.appSettings) throw new Unavailable("The app's settings page")
+}
+
+export const installPackage: AppsContract['installPackage'] = async () => {
+  if (standIns.installer === 'missing') throw new Unavailable('Installing a package')
+  if (standIns.installer === 'refuses') throw new Error('The package was refused')
+}

@@ -1,0 +1,15 @@
+import { lazily } from '../lazily'
+import { inShell } from '../shell'
+
+export interface ClipboardContract {
+  /** The empty text empties the clipboard. The system shows no notice of its own where that can be helped. */
+  writeClipboard(text: string): Promise<void>
+  /** The empty text for anything that isn't text. Fails when the user or the system doesn't allow it. */
+  readClipboard(): Promise<string>
+  /** On iOS: grows with every change, so that an unchanged pasteboard needn't be read again. Undefined elsewhere. */
+  pasteboardChangeCount(): Promise<number | undefined>
+}
+
+export const { writeClipboard, readClipboard, pasteboardChangeCount } = lazily<ClipboardContract>(() =>
+  inShell() ? import('./native') : import('./web'),
+)

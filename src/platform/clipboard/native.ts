@@ -1,0 +1,18 @@
+import { Clipboard } from '@capacitor/clipboard'
+import { shellSystem } from '../shell'
+import type { ClipboardContract } from '.'
+import { Pasteboard } from './plugin'
+
+export const writeClipboard: ClipboardContract['writeClipboard'] = (text) => Clipboard.write({ string: text })
+
+export const readClipboard: ClipboardContract['readClipboard'] = async () => {
+  const { value, type } = await Clipboard.read().catch((error: Error) => {
+    // The plugin's answer to an empty clipboard.
+    if (error.message.startsWith('There is no data')) return { value: '', type: 'text/plain' }
+    throw error
+  })
+  return type.startsWith('text/') ? value : ''
+}
+
+export const pasteboardChangeCount: ClipboardContract['pasteboardChangeCount'] = async () =>
+  shellSystem() === 'ios' ? (await Pasteboard.getChangeCount()).count : undefined

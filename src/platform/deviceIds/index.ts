@@ -1,0 +1,39 @@
+import { inShell } from '../shell'
+import { isIos } from '../system'
+
+const load = () => import('./plugin')
+
+/** The device-identity service. It answers by callback: with the empty text when it fails, and maybe never. */
+export const deviceIdentity = {
+  initSDKByJs(completeListener: (result: unknown) => void): void {
+    load()
+      .then(({ DeviceIdentity }) => DeviceIdentity.init())
+      .then(completeListener, completeListener)
+  },
+  getUniqueDeviceIdByJs(valueDone: (id: string) => void): void {
+    load()
+      .then(({ DeviceIdentity }) => DeviceIdentity.getUniqueDeviceId())
+      .then(
+        ({ id }) => valueDone(id),
+        () => valueDone(''),
+      )
+  },
+  getOAIDByJs(valueDone: (oaid: string) => void): void {
+    load()
+      .then(({ DeviceIdentity }) => DeviceIdentity.getOaid())
+      .then(
+        ({ oaid }) => valueDone(oaid),
+        () => valueDone(''),
+      )
+  },
+}
+
+/** The system's own answers. `idfa`: iOS's advertising id. `uuid`: the system's id of this phone or installation. */
+export async function getRuntimeDeviceInfo(): Promise<{ idfa: string; uuid: string }> {
+  const idfa = isIos() ? (await (await load()).DeviceIdentity.getIdfa()).idfa : ''
+  const uuid = inShell() ? (await (await import('@capacitor/device')).Device.getId()).identifier : ''
+  return { idfa, uuid }
+}
+
+/** Android's advertising id, asked of the system itself. */
+export const getRuntimeOaid = async (): Promise<{ oaid: string }> => (await load()).DeviceIdentity.getSystemOaid()

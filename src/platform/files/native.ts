@@ -1,0 +1,147 @@
+import { FileTransfer } from '@capacitor/file-transfer'
+import { Directory, Filesystem } from '@capacitor/filesystem'
+import { shownFile } from '../shell'
+import type { Download, DownloadOptions, FilesContract, ImageInfo, Upload, UploadOptions } from '.'
+import { describePicture, extensionOf, freshName, pngOf, redraw } from './picture'
+
+/** Temporary files lie in the cache, which the system and the user may clear. */
+const temporaryPath = async (name: string): Promise<string> => (await Filesystem.getUri({ directory: Directory.Cache, path: name })).uri
+
+const isRemote = (source: string): boolean => /^https?:/i.test(source) && !source.includes('/_capacitor_file_/')
+
+/** Takes absolute paths and the addresses that pages show, too. */
+export const toFileUrl = async (path: string): Promise<string> => {
+  const absolute = path.replace(/^.*\/_capacitor_file_(?=\/)/, '').replace(/^file:\/\//, '')
+  if (!absolute.startsWith('/')) throw new Error('The path is no local one')
+  return `file://${absolute}`
+}
+
+const read = async (path: string): Promise<Blob> => {
+  const { data } = await Filesystem.readFile({ path: await toFileUrl(path) })
+  return data instanceof Blob ? data : (await fetch(`data:;base64,${data}`)).blob()
+}
+
+const write = async (file: Blob, name: string, directory: Directory): Promise<string> => {
+  const base64 = await new Promise<string>((done, fail) => {
+    const reader = new FileReader()
+    reader.onload = () => done(String(reader.result).split(',')[1] ?? '')
+    reader.onerror = () => fail(reader.error)
+    reader.readAsDataURL(file)
+  })
+  return (await Filesystem.writeFile({ path: name, data: base64, directory })).uri
+}
+
+/** The plugin reports the progress of all transfers at once. */
+const watched = async <T>(
+  url: string,
+  onProgress: ((done: number, all: number) => void) | undefined,
+  run: () => Promise<T>,
+): Promise<T> => {
+  const handle =
+    onProgress &&
+    (await FileTransfer.addListener('progress', (status) => {
+      if (status.url === url) onProgress(status.bytes, status.contentLength)
+    }))
+  try {
+    return await run()
+  } finally {
+    await handle?.remove()
+  }
+}
+
+const percentOf = (done: number, all: number): number => (all > 0 ? Math.round((done / all) * 100) : 0)
+
+/** An answer with a bad status comes as a failure that tells the status. */
+const answered = (error: unknown): { httpStatus: number; body?: string } => {
+  const { data } = error as { data?: { httpStatus?: number; body?: string } }
+  if (!data?.httpStatus) throw error
+  return { httpStatus: data.httpStatus, body: data.body }
+}
+
+export const download = async (url: string, { timeout, onProgress }: DownloadOptions = {}): Promise<Download> => {
+  const path = await temporaryPath(freshName(extensionOf(url) || 'tmp'))
+  try {
+    await watched(
+      url,
+      onProgress && ((received, expected) => onProgress({ percent: percentOf(received, expected), received, expected })),
+      () => FileTransfer.downloadFile({ url, path, progress: Boolean(onProgress), connectTimeout: timeout, readTimeout: timeout }),
+    )
+    return { status: 200, path }
+  } catch (error) {
+    return { status: answered(error).httpStatus, path: '' }
+  }
+}
+
+/** The plugin tells the receiver the file's own name, so a file that shall be called otherwise is copied. */
+const copyAs = async (path: string, fileName: string): Promise<{ path: string; remove(): Promise<void> }> => {
+  const folder = { path: freshName('upload'), directory: Directory.Cache }
+  await Filesystem.mkdir(folder)
+  const { uri } = await Filesystem.copy({ from: path, to: `${folder.path}/${fileName}`, toDirectory: folder.directory })
+  return { path: uri, remove: () => Filesystem.rmdir({ ...folder, recursive: true }) }
+}
+
+export const upload = async (options: UploadOptions): Promise<Upload> => {
+  const { url, filePath, name, fileName, headers, timeout = 60_000, onProgress } = options
+  const own = await toFileUrl(filePath)
+  const copy = fileName ? await copyAs(own, fileName) : undefined
+  const path = copy?.path ?? own
+  try {
+    const { responseCode, response = '' } = await watched(url, onProgress && ((sent, all) => onProgress(percentOf(sent, all))), () =>
+      FileTransfer.uploadFile({
+        url,
+        path,
+        fileKey: name,
+        headers,
+        progress: Boolean(onProgress),
+        connectTimeout: timeout,
+        readTimeout: timeout,
+      }),
+    )
+    return { status: Number(responseCode), body: response }
+  } catch (error) {
+    const { httpStatus, body = '' } = answered(error)
+    return { status: httpStatus, body }
+  } finally {
+    await copy?.remove()
+  }
+}
+
+const local = async (source: string): Promise<string> => {
+  if (!isRemote(source)) return toFileUrl(source)
+  const { status, path } = await download(source)
+  if (status !== 200) throw new Error(`The file was answered with status ${status}`)
+  return path
+}
+
+export const renameFile: FilesContract['renameFile'] = async (path, name) => {
+  if (/[\\/]/.test(name)) throw new Error('A file name holds no folder')
+  const from = await toFileUrl(path)
+  const to = from.replace(/[^/]*$/, name)
+  await Filesystem.rename({ from, to })
+  return to
+}
+
+export const getImageInfo = async (source: string): Promise<ImageInfo> => {
+  const path = await local(source)
+  const info = await describePicture(await read(path))
+  // The album tells a picture by its extension, and an address may have none or any.
+  const extension = info.type.replace('jpeg', 'jpg')
+  const isMisnamed = isRemote(source) && extensionOf(path) !== extension
+  return { ...info, path: isMisnamed ? await renameFile(path, freshName(extension)) : path }
+}
+
+export const getFileSize = async (path: string): Promise<number> => (await Filesystem.stat({ path: await local(path) })).size
+
+export const compressImage = async (path: string, quality: number): Promise<string> =>
+  write(await redraw(await read(await local(path)), 'image/jpeg', quality / 100), freshName('jpg'), Directory.Cache)
+
+export const keepFile = async (path: string): Promise<string> => {
+  const { uri } = await Filesystem.copy({
+    from: await toFileUrl(path),
+    to: freshName(extensionOf(path) || 'tmp'),
+    toDirectory: Directory.Data,
+  })
+  return shownFile(uri)
+}
+
+export const writePicture = async (dataUrl: string): Promise<string> => write(await pngOf(dataUrl), freshName('png'), Directory.Data)

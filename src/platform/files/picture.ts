@@ -1,0 +1,64 @@
+/** The first bytes tell a picture's type; a file's name may say anything. */
+const signatures: [type: string, test: RegExp][] = [
+  ['jpeg', /^\xff\xd8\xff/],
+  ['png', /^\x89PNG/],
+  ['gif', /^GIF8/],
+  ['webp', /^RIFF.{4}WEBP/s],
+]
+
+export async function pictureType(file: Blob): Promise<string> {
+  const start = String.fromCharCode(...new Uint8Array(await file.slice(0, 12).arrayBuffer()))
+  const type = signatures.find(([, test]) => test.test(start))?.[0] ?? /^image\/([\w-]+)/.exec(file.type)?.[1]
+  if (!type) throw new Error('The file is no picture')
+  return type
+}
+
+async function open<T>(file: Blob, use: (picture: HTMLImageElement) => T | Promise<T>): Promise<T> {
+  const picture = new Image()
+  picture.src = URL.createObjectURL(file)
+  try {
+    await picture.decode()
+    return await use(picture)
+  } finally {
+    URL.revokeObjectURL(picture.src)
+  }
+}
+
+export const describePicture = async (file: Blob): Promise<{ type: string; width: number; height: number }> => {
+  const type = await pictureType(file)
+  return open(file, ({ naturalWidth: width, naturalHeight: height }) => ({ type, width, height }))
+}
+
+/** Writes a picture anew in another format; the quality goes from 0 to 1. */
+export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: number): Promise<Blob> =>
+  open(file, (picture) => {
+    const canvas = document.createElement('canvas')
+    canvas.width = picture.naturalWidth
+    canvas.height = picture.naturalHeight
+    const context = canvas.getContext('2d')
+    if (!context) throw new Error('The picture can not be drawn')
+    if (type === 'image/jpeg') {
+      // JPEG knows no transparency and would turn it black.
+      context.fillStyle = '#fff'
+      context.fillRect(0, 0, canvas.width, canvas.height)
+    }
+    context.drawImage(picture, 0, 0)
+    return new Promise((done, fail) =>
+      canvas.toBlob((drawn) => (drawn ? done(drawn) : fail(new Error('The picture can not be written'))), type, quality),
+    )
+  })
+
+/** A picture given as a Base64 data URL, as PNG. */
+export async function pngOf(dataUrl: string): Promise<Blob> {
+  const [, base64] = /^data:image\/[^,]*;base64,(.+)$/s.exec(dataUrl) ?? []
+  if (!base64) throw new Error('The text holds no Base64 picture')
+  const file = new Blob([Uint8Array.from(atob(base64), (char) => char.charCodeAt(0))])
+  return (await pictureType(file)) === 'png' ? file : redraw(file, 'image/png')
+}
+
+let written = 0
+/** A file name that no other file of the app has. */
+export const freshName = (extension: string): string => `${Date.now()}-${++written}.${extension}`
+
+/** The extension in an address, or in the name at the end of a path. */
+export const extensionOf = (url: string): string => /\.(\w{2,5})(?:[?#]|$)/.exec(url.slice(url.lastIndexOf('/')))?.[1]?.toLowerCase() ?? ''

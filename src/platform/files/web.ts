@@ -1,0 +1,77 @@
+import axios from 'axios'
+import { standIns } from '../standIns'
+import { Unavailable } from '../unavailable'
+import type { Download, DownloadOptions, FilesContract, ImageInfo, Upload, UploadOptions } from '.'
+import { describePicture, extensionOf, freshName, pngOf, redraw } from './picture'
+
+/** The files that the app made, by their path: the address of a blob, then "#" and the file's name. */
+const files = new Map<string, Blob>()
+
+const addFile = (file: Blob, name: string): string => {
+  const path = `${URL.createObjectURL(file)}#${name}`
+  files.set(path, file)
+  return path
+}
+
+const get = async (url: string, { timeout = 0, onProgress }: DownloadOptions = {}): Promise<{ status: number; file: Blob }> => {
+  const { status, data } = await axios.get<Blob>(url, {
+    responseType: 'blob',
+    timeout,
+    validateStatus: null,
+    onDownloadProgress: ({ loaded, total = 0 }) =>
+      onProgress?.({ percent: total && Math.round((loaded / total) * 100), received: loaded, expected: total }),
+  })
+  return { status, file: data }
+}
+
+const read = async (source: string): Promise<Blob> => {
+  const known = files.get(source)
+  if (known) return known
+  const { status, file } = await get(source)
+  if (status !== 200) throw new Error(`The file was answered with status ${status}`)
+  return file
+}
+
+export const download = async (url: string, options?: DownloadOptions): Promise<Download> => {
+  if (standIns.download === 'fails') throw new Error('The transfer broke off')
+  if (standIns.download !== 200) return { status: standIns.download, path: '' }
+  const { status, file } = await get(url, options)
+  const extension = extensionOf(url) || /\/(\w+)/.exec(file.type)?.[1] || 'tmp'
+  return { status, path: status === 200 ? addFile(file, freshName(extension)) : '' }
+}
+
+export const upload = async ({ url, filePath, name, fileName, headers, timeout = 60_000, onProgress }: UploadOptions): Promise<Upload> => {
+  const form = new FormData()
+  form.append(name, await read(filePath), fileName || filePath.split('#')[1] || freshName(extensionOf(filePath) || 'tmp'))
+  const { status, data } = await axios.post<string>(url, form, {
+    headers,
+    timeout,
+    responseType: 'text',
+    validateStatus: null,
+    onUploadProgress: ({ progress = 0 }) => onProgress?.(Math.round(progress * 100)),
+  })
+  return { status, body: data }
+}
+
+export const getImageInfo = async (source: string): Promise<ImageInfo> => {
+  const file = await read(source)
+  const info = await describePicture(file)
+  return { ...info, path: files.has(source) ? source : addFile(file, freshName(info.type)) }
+}
+
+export const getFileSize = async (path: string): Promise<number> => (await read(path)).size
+
+export const compressImage = async (path: string, quality: number): Promise<string> =>
+  addFile(await redraw(await read(path), 'image/jpeg', quality / 100), freshName('jpg'))
+
+export const renameFile: FilesContract['renameFile'] = async (path, name) => addFile(await read(path), name)
+
+export const keepFile: FilesContract['keepFile'] = async () => {
+  throw new Unavailable('Keeping a file')
+}
+
+export const writePicture = async (dataUrl: string): Promise<string> => addFile(await pngOf(dataUrl), freshName('png'))
+
+export const toFileUrl: FilesContract['toFileUrl'] = async () => {
+  throw new Unavailable('A file address')
+}

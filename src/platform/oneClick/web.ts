@@ -1,0 +1,16 @@
+import { standIns } from '../standIns'
+import { Unavailable } from '../unavailable'
+import type { OneClickPlugin } from './plugin'
+
+export const check: OneClickPlugin['check'] = async () => {
+  if (standIns.oneClick === 'missing') throw new Unavailable('One-click login')
+}
+
+export const login: OneClickPlugin['login'] = async () => {
+  await check()
+  if (standIns.oneClick === 'fails') throw new Error('The carrier refuses')
+  return { accessToken: 'sample-one-click-token', openid: 'sample-openid' }
+}
+
+/** It never opened. */
+export const close: OneClickPlugin['close'] = async () => {}

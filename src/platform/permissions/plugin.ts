@@ -1,0 +1,19 @@
+import { registerPlugin } from '@capacitor/core'
+
+/** iOS: "authorized", "limited", "denied", or another word while the user hasn't been asked. */
+export interface IosAuthorizations {
+  photoLibrary: string
+  album: string
+}
+
+/** To be implemented by the native shell. Names are Android's own, such as "android.permission.CAMERA". */
+export interface PermissionsPlugin {
+  isGranted(options: { name: string }): Promise<{ granted: boolean }>
+  /** Whether the user has refused it before and may be asked again. */
+  wouldShowRationale(options: { name: string }): Promise<{ show: boolean }>
+  /** Asks the user. `granted`: those of the names that are granted now. */
+  request(options: { names: string[] }): Promise<{ granted: string[] }>
+  getIosAuthorizations(): Promise<IosAuthorizations>
+}
+
+export const Permissions = registerPlugin<PermissionsPlugin>('Permissions', { web: () => import('./web') })

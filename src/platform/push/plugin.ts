@@ -1,0 +1,19 @@
+import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
+
+export interface PushMessage {
+  data: { payload: unknown }
+}
+
+/** To be implemented by the native shell over the push service. */
+export interface PushPlugin {
+  /** The id by which the push service knows this installation. Rejects while it has none. */
+  getClientId(): Promise<{ clientId: string }>
+  /** Removes the app's notifications from the system's tray. */
+  clearNotifications(): Promise<void>
+  /** The number on the app's icon; 0 removes it. */
+  setBadge(options: { count: number }): Promise<void>
+  /** Every message, whether it came while the app ran or was tapped. One that started the app waits for the first listener. */
+  addListener(event: 'message', listener: (message: PushMessage) => void): Promise<PluginListenerHandle>
+}
+
+export const Push = registerPlugin<PushPlugin>('Push', { web: () => import('./web') })

@@ -1,0 +1,23 @@
+import { standIns, watchStandIns } from '../standIns'
+import { Unavailable } from '../unavailable'
+import type { PushPlugin } from './plugin'
+
+export const getClientId: PushPlugin['getClientId'] = async () => {
+  if (!standIns.pushClientId) throw new Unavailable('The push service')
+  return { clientId: standIns.pushClientId }
+}
+
+/** The app shows none in a browser. */
+export const clearNotifications: PushPlugin['clearNotifications'] = async () => {}
+
+export const setBadge: PushPlugin['setBadge'] = async ({ count }) => {
+  if (!navigator.setAppBadge) throw new Unavailable("A badge on the app's icon")
+  await navigator.setAppBadge(count)
+}
+
+export const addListener: PushPlugin['addListener'] = async (_, listener) => {
+  const stop = watchStandIns((changes) => {
+    if ('pushPayload' in changes) listener({ data: { payload: changes.pushPayload } })
+  })
+  return { remove: async () => stop() }
+}

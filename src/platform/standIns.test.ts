@@ -1,0 +1,131 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { saveImageToAlbum } from './album'
+import { installPackage, openAppSettings } from './apps'
+import { measureCache } from './cache'
+import { readClipboard, writeClipboard } from './clipboard'
+import { deviceIdentity } from './deviceIds'
+import { download, getImageInfo, keepFile, renameFile, writePicture } from './files'
+import { launchArguments } from './life'
+import { getPosition } from './location'
+import { getNetworkType, onNetworkChange } from './network'
+import { isGranted, requestPermissions, wouldShowRationale } from './permissions'
+import { getPushClientId, onPushMessage } from './push'
+import { shareToQq } from './qq'
+import { shareImagesTo } from './share'
+import { handedOver, resetStandIns, type StandIns, setStandIns, standIns } from './standIns'
+import { taobao } from './taobao'
+import { isUnavailable } from './unavailable'
+import { findWechat } from './wechat'
+
+afterEach(() => {
+  resetStandIns()
+  vi.restoreAllMocks()
+})
+
+const missing: [string, Partial<StandIns>, () => Promise<unknown>][] = [
+  ['the Taobao SDK', { taobao: 'missing' }, taobao.login],
+  ['an installer', {}, () => installPackage('x')],
+  ['the settings page', {}, openAppSettings],
+  ['a lasting file', {}, () => keepFile('x')],
+  ['a cache size', { cacheSize: null }, measureCache],
+  ['a push service', { pushClientId: null }, getPushClientId],
+  ['a share with one app', { system: 'ios' }, () => shareImagesTo('qq', [])],
+]
+it.each(missing)('says that %s is missing', async (_, answers, use) => {
+  setStandIns(answers)
+  expect(isUnavailable(await use().catch((error) => error))).toBe(true)
+})
+
+const refused: [string, Partial<StandIns>, () => Promise<unknown>][] = [
+  ['the album', { album: 'refuses' }, () => saveImageToAlbum('x')],
+  ['the clipboard', { clipboardFails: true }, () => writeClipboard('x')],
+  ['a download', { download: 'fails' }, () => download('/x')],
+  ['the network type', { network: 'fails' }, getNetworkType],
+  ['the position', { position: 'fails' }, getPosition],
+  ['a share', { share: 'fails' }, () => shareToQq({ title: '', summary: '' })],
+  ['the list of share services', { wechat: 'fails' }, findWechat],
+]
+it.each(refused)('fails where %s does', async (_, answers, use) => {
+  setStandIns(answers)
+  const error = await use().catch((failure) => failure)
+  expect([error instanceof Error, isUnavailable(error)]).toEqual([true, false])
+  expect(handedOver).toEqual([])
+})
+
+it('opens Taobao, or says that it didn’t', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const options = { url: 'https://a.example', openType: 'native', linkKey: 'taobao', backUrl: '' } as const
+  expect(await taobao.openByUrl(options)).toEqual({ status: true })
+  for (const state of ['refuses', 'missing'] as const) {
+    setStandIns({ taobao: state })
+    expect(await taobao.openByUrl(options), state).toEqual({ status: false })
+  }
+  expect(handedOver).toHaveLength(1)
+})
+
+it('finds no WeChat where there is none, and else launches mini programs', async () => {
+  await (await findWechat())?.launchMiniProgram({ id: 'gh_1', path: 'a?b=1', type: 0 })
+  expect(handedOver).toEqual(['weixin://mini-program?id=gh_1&path=a%3Fb%3D1&type=0'])
+  setStandIns({ wechat: 'missing' })
+  expect(await findWechat()).toBeUndefined()
+})
+
+it('asks for a permission as the phone would', async () => {
+  setStandIns({ permissions: { CAMERA: 'ask', LOCATION: 'refused', CONTACTS: 'refusedForGood' } })
+  const names = ['CAMERA', 'LOCATION', 'CONTACTS']
+  expect(await Promise.all(names.map(isGranted))).toEqual([false, false, false])
+  expect(await Promise.all(names.map(wouldShowRationale))).toEqual([false, true, false])
+  expect(await requestPermissions(names)).toEqual(['CAMERA'])
+  expect(await isGranted('CAMERA')).toBe(true)
+})
+
+it('brings events: a lost network, a push, a link of the app’s scheme', async () => {
+  const heard: unknown[] = []
+  const stops = [
+    onNetworkChange((type) => heard.push(type)),
+    onPushMessage(({ data }) => heard.push(data.payload)),
+    launchArguments.onNew(() => heard.push(launchArguments.read())),
+  ]
+  await vi.dynamicImportSettled()
+  const bring = async (): Promise<void> => {
+    setStandIns({ network: 'none' })
+    await Promise.resolve()
+    setStandIns({ pushPayload: { type: 1 } })
+    setStandIns({ launchArguments: 'rozederuv://jdAuth' })
+  }
+  await bring()
+  expect(heard).toEqual(['none', { type: 1 }, 'rozederuv://jdAuth'])
+  for (const stop of stops) stop()
+  await new Promise((done) => setTimeout(done))
+  await bring()
+  expect(heard).toHaveLength(3)
+  launchArguments.clear()
+  expect(launchArguments.read()).toBe('')
+})
+
+it('answers device ids by callback: the id, the empty text where there is none, or never', async () => {
+  const ask = (deviceIds: StandIns['deviceIds']) => {
+    setStandIns({ deviceIds })
+    const limit = new Promise((done) => setTimeout(done, 50, 'no answer'))
+    return Promise.race([new Promise(deviceIdentity.getUniqueDeviceIdByJs), limit])
+  }
+  expect([await ask('given'), await ask('missing'), await ask('never')]).toEqual(['sample-device', '', 'no answer'])
+})
+
+it('copies to a clipboard that a test chose', async () => {
+  setStandIns({ clipboard: '旧' })
+  expect(await readClipboard()).toBe('旧')
+  await writeClipboard('')
+  expect(standIns.clipboard).toBe('')
+})
+
+it('makes a picture file, renames it and saves it', async () => {
+  const png = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+  const { path, type } = await getImageInfo(await writePicture(`data:image/png;base64,${png}`))
+  expect(type).toBe('png')
+  await saveImageToAlbum(await renameFile(path, 'a.png'))
+  expect(handedOver).toEqual([expect.stringMatching(/^blob:.*#a\.png$/)])
+  for (const damaged of ['data:image/png;base64,%%%', `data:image/png;base64,${btoa('<html>')}`, 'data:image/png,x', '']) {
+    await expect(writePicture(damaged), damaged).rejects.toThrow()
+  }
+})

@@ -1,0 +1,124 @@
+import { inShell } from '../shell'
+import { standIns } from '../standIns'
+
+/** What the app, its gateway and its web pages know of the phone. Web pages get it whole, so the names stay. */
+export interface SystemInfo {
+  platform: 'ios' | 'android' | 'harmonyos'
+  osName: 'ios' | 'android' | 'harmonyos'
+  osVersion: string
+  /** The maker's edition of the system, such as "HarmonyOS" on a phone that runs Android apps. */
+  romName: string
+  romVersion: string
+  brand: string
+  deviceBrand: string
+  model: string
+  deviceModel: string
+  appVersion: string
+  appVersionCode: number
+  app_id: string
+  app_name: string
+  /** Lengths in px. */
+  statusBarHeight: number
+  windowWidth: number
+  windowHeight: number
+  screenWidth: number
+  screenHeight: number
+  safeAreaInsets: { top: number; right: number; bottom: number; left: number }
+}
+
+/** What doesn't change while the app runs. */
+export type FixedInfo = Omit<
+  SystemInfo,
+  'statusBarHeight' | 'windowWidth' | 'windowHeight' | 'screenWidth' | 'screenHeight' | 'safeAreaInsets'
+> & {
+  /** The package name on Android, the bundle identifier on iOS. */
+  packageName: string
+  /** The store or channel that an Android package was built for; "ios" on iOS. */
+  storeChannel: string
+}
+
+const recentVersions = { android: '14', ios: '17.5', harmonyos: '5.0.0' }
+
+const browserInfo = (): FixedInfo => {
+  const { system, brand, model } = standIns
+  const osVersion = standIns.osVersion || recentVersions[system]
+  return {
+    platform: system,
+    osName: system,
+    osVersion,
+    romName: standIns.romName || { android: 'Android', ios: 'iOS', harmonyos: 'HarmonyOS' }[system],
+    romVersion: standIns.romVersion || osVersion,
+    brand,
+    deviceBrand: brand,
+    model,
+    deviceModel: model,
+    appVersion: standIns.appVersion,
+    appVersionCode: 41,
+    app_id: 'app.lizhou',
+    app_name: '栗舟',
+    packageName: 'app.lizhou',
+    storeChannel: system === 'ios' ? 'ios' : 'web',
+  }
+}
+
+let phoneInfo: FixedInfo | undefined
+const fixedInfo = (): FixedInfo => phoneInfo ?? browserInfo()
+
+export async function prepareSystem(): Promise<void> {
+  if (inShell()) phoneInfo = await (await import('./native')).readPhone()
+}
+
+/** Only styles know the safe areas: an element that takes them as its padding tells them. */
+const measureSafeArea = (): SystemInfo['safeAreaInsets'] => {
+  const probe = document.createElement('div')
+  probe.style.cssText =
+    'position:fixed;visibility:hidden;padding:env(safe-area-inset-top) env(safe-area-inset-right) env(safe-area-inset-bottom) env(safe-area-inset-left)'
+  document.documentElement.append(probe)
+  const style = getComputedStyle(probe)
+  const px = (text: string): number => Number.parseFloat(text) || 0
+  const insets = {
+    top: px(style.paddingTop),
+    right: px(style.paddingRight),
+    bottom: px(style.paddingBottom),
+    left: px(style.paddingLeft),
+  }
+  probe.remove()
+  return insets
+}
+
+/** The phone's system information as it is now. */
+export function getSystemInfo(): SystemInfo {
+  const { packageName: _, storeChannel: __, ...fixed } = fixedInfo()
+  const safeAreaInsets = measureSafeArea()
+  return {
+    ...fixed,
+    statusBarHeight: safeAreaInsets.top,
+    windowWidth: window.innerWidth,
+    windowHeight: window.innerHeight,
+    screenWidth: screen.width,
+    screenHeight: screen.height,
+    safeAreaInsets,
+  }
+}
+
+export const isAndroid = (): boolean => fixedInfo().platform === 'android'
+export const isIos = (): boolean => fixedInfo().platform === 'ios'
+/** HarmonyOS without Android apps. One that runs them counts as Android, and is told by its `romName`. */
+export const isHarmony = (): boolean => fixedInfo().platform === 'harmonyos'
+
+export const getPackageName = (): string => fixedInfo().packageName
+export const getStoreChannel = (): string => fixedInfo().storeChannel
+
+/** Compares dotted versions part by part as numbers: 1, 0 or -1. A missing or other part counts as 0. */
+export function compareVersions(a: string | number, b: string | number): 1 | 0 | -1 {
+  const [left, right] = [a, b].map((version) =>
+    String(version)
+      .split('.')
+      .map((part) => Number.parseInt(part, 10) || 0),
+  ) as [number[], number[]]
+  for (let at = 0; at < Math.max(left.length, right.length); at++) {
+    const difference = (left[at] ?? 0) - (right[at] ?? 0)
+    if (difference) return difference > 0 ? 1 : -1
+  }
+  return 0
+}

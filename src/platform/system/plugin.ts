@@ -1,0 +1,12 @@
+import { registerPlugin } from '@capacitor/core'
+
+/** To be implemented by the native shell, for Android alone. Without it the ROM counts as plain Android. */
+export interface PhoneInfoPlugin {
+  /**
+   * `romName` and `romVersion`: the maker's edition of the system; on HarmonyOS "HarmonyOS" and its version, such as "4.2.0".
+   * `storeChannel`: the distribution channel that the package was built for.
+   */
+  getPhoneInfo(): Promise<{ romName: string; romVersion: string; brand: string; storeChannel: string }>
+}
+
+export const PhoneInfo = registerPlugin<PhoneInfoPlugin>('PhoneInfo')

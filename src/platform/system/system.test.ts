@@ -1,0 +1,22 @@
+import { afterEach, expect, it } from 'vitest'
+import { resetStandIns, setStandIns } from '../standIns'
+import { compareVersions, getSystemInfo, isAndroid, isIos } from '.'
+
+afterEach(resetStandIns)
+
+it.each([
+  ['4.0', '4.0.0', 0],
+  ['4.2.1', '4.0.0', 1],
+  ['10.0', '4.0.0', 1],
+  ['3.1.0', '4.0.0', -1],
+  ['4.x.1', '4.0.1', 0],
+  ['', '0.1', -1],
+])('compares %s with %s by number', (a, b, result) => {
+  expect(compareVersions(a, b)).toBe(result)
+})
+
+it('is the system that a test asks for', () => {
+  expect([isAndroid(), getSystemInfo().appVersion]).toEqual([true, '3.0.2'])
+  setStandIns({ system: 'ios', osVersion: '14.8' })
+  expect([isIos(), getSystemInfo().platform, getSystemInfo().osVersion]).toEqual([true, 'ios', '14.8'])
+})

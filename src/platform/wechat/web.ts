@@ -1,0 +1,35 @@
+import { openElsewhere } from '../outside'
+import { standIns } from '../standIns'
+import { Unavailable } from '../unavailable'
+import type { WechatPlugin } from './plugin'
+
+const demand = (): void => {
+  if (standIns.wechat !== 'works') throw new Unavailable('WeChat')
+}
+const open = (what: string, details: object): void => openElsewhere(`weixin://${what}?${new URLSearchParams(Object.entries(details))}`)
+
+export const find: WechatPlugin['find'] = async () => {
+  if (standIns.wechat === 'fails') throw new Error('The share services can not be listed')
+  return { found: standIns.wechat === 'works' }
+}
+
+export const launchMiniProgram: WechatPlugin['launchMiniProgram'] = async (options) => {
+  demand()
+  open('mini-program', options)
+}
+
+export const share: WechatPlugin['share'] = async (options) => {
+  demand()
+  if (standIns.share === 'fails') throw new Error('The share failed')
+  open('share', options)
+}
+
+export const login: WechatPlugin['login'] = async () => {
+  demand()
+  return { code: 'sample-wechat-code' }
+}
+
+export const openCustomerServiceChat: WechatPlugin['openCustomerServiceChat'] = async (options) => {
+  demand()
+  open('customer-service', options)
+}

@@ -1,0 +1,73 @@
+import { expect, test, vi } from 'vitest'
+import { followPageStack } from './browserHistory'
+import { createPageStack, type PageStack } from './pageStack'
+import type { Guard, OpenPage } from './types'
+
+const listen = vi.spyOn(window, 'addEventListener')
+
+/** Without an address: as after a reload. */
+async function openApp(address?: string, guard?: (stack: PageStack) => Guard) {
+  for (const [type, listener] of listen.mock.calls.splice(0)) removeEventListener(type, listener as EventListener)
+  if (address !== undefined) history.replaceState(null, '', `#${address}`)
+  const stack = createPageStack({ load: async () => null, leaveApp: () => {} })
+  if (guard) stack.setGuard(guard(stack))
+  await followPageStack(stack).start()
+  return stack
+}
+const ids = (pages: OpenPage[]) => pages.map(({ route, query }) => query.id ?? route.split('/')[1])
+
+test('back and a reload find the pages; the address holds no query and the history no token', async () => {
+  const { nav } = await openApp('')
+  await nav.push('/pages/goods/detail', { id: 1, token: 'secret' })
+  await nav.push('/pages/goods/detail', { id: 2 })
+  expect(location.hash).toBe('#/pages/goods/detail')
+  expect(JSON.stringify(history.state)).not.toContain('secret')
+
+  history.back()
+  await vi.waitFor(() => expect(ids(nav.pages())).toEqual(['home', '1']))
+  await vi.waitFor(() => expect(history.state.depth).toBe(2))
+
+  const reloaded = await openApp()
+  expect(reloaded.nav.pages().map(({ query }) => query)).toEqual([{}, { id: '1' }])
+})
+
+test('a refused back leaves the history where the page is', async () => {
+  const { nav, top } = await openApp('')
+  await nav.push('/pages/goods/detail', { id: 1 })
+  const mayLeave = vi.fn(() => false)
+  top()!.confirmLeave(mayLeave)
+  history.back()
+  await vi.waitFor(() => expect(mayLeave).toHaveBeenCalled())
+  await vi.waitFor(() => expect(history.state.depth).toBe(2))
+  expect(ids(nav.pages())).toEqual(['home', '1'])
+})
+
+test('more pages than the browser keeps entries close one by one', async () => {
+  const { nav } = await openApp('')
+  const { length } = history
+  for (let id = 1; id <= 60; id++) await nav.push('/pages/goods/detail', { id })
+  expect(history.length - length).toBeLessThan(45)
+  for (const expected of [60, 59]) {
+    history.back()
+    await vi.waitFor(() => expect(nav.pages()).toHaveLength(expected))
+    await vi.waitFor(() => expect(history.state.pages).toHaveLength(expected))
+  }
+})
+
+test.each([
+  ['/pages/goods/detail?id=%E7%89%9B', ['home', '牛']],
+  ['/pages/my/index', ['my']],
+  ['/pages/none', ['home']],
+])('the address %s opens its page over the home page', async (address, expected) => {
+  const { nav } = await openApp(address)
+  expect(ids(nav.pages())).toEqual(expected)
+})
+
+test('a page that the guard refuses after a reload gives way to what the guard opens', async () => {
+  const { nav } = await openApp('')
+  await nav.push('/pages/my/order')
+  const reloaded = await openApp(undefined, (stack) => async ({ url }) => {
+    return url !== 'pages/my/order' || (() => void stack.nav.push('/pages/login/index'))
+  })
+  await vi.waitFor(() => expect(ids(reloaded.nav.pages())).toEqual(['home', 'login']))
+})

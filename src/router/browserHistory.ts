@@ -1,0 +1,121 @@
+import { watch } from 'vue'
+import { parseRoute } from '@/base/urls'
+import { type PageStack, toQuery } from './pageStack'
+import { isPageRoute, pageRows, routeOf } from './pageTable'
+import type { OpenPage } from './types'
+
+/**
+ * The browser's history follows the page stack: entry n holds the lowest n pages, and entry 0, which shows the same as the
+ * first, lets us hear of the user's back on it. The address names the page alone, since a query may hold what nobody else
+ * should read.
+ */
+interface Entry {
+  depth: number
+  pages: OpenPage[]
+}
+
+/** Browsers keep 50 entries. Deeper pages share the last one. */
+const deepest = 40
+
+/** A token is never stored: the pages that need one know how to get on without. */
+const storable = ({ key, route, query: { token: _token, ...query } }: OpenPage): OpenPage => ({ key, route, query })
+
+const entryOf = (state: unknown): Entry | null => {
+  const entry = state as Partial<Entry> | null
+  return typeof entry?.depth === 'number' && Array.isArray(entry.pages) ? (entry as Entry) : null
+}
+
+/** The page that an address names, over the home page. */
+function pagesOf(address: string): OpenPage[] {
+  const { path, params } = parseRoute(address)
+  const route = routeOf(path)
+  if (!isPageRoute(route)) return []
+  const page: OpenPage = { key: 'addressed', route, query: toQuery(params) }
+  return pageRows[route]?.tab === undefined ? [{ key: 'home', route: 'pages/home/index', query: {} }, page] : [page]
+}
+
+export function followPageStack({ nav, state, start, restore }: PageStack) {
+  let depth = 0
+  /** Moves of the user that the page stack is still dealing with. */
+  let moves = 0
+  let leaving = false
+  let arrived: (() => void) | undefined
+
+  const wanted = (): number => Math.min(state.open.length, deepest)
+  const write = (how: 'pushState' | 'replaceState'): void => {
+    const pages = depth === wanted() ? nav.pages() : nav.pages().slice(0, depth)
+    const entry: Entry = { depth, pages: pages.map(storable) }
+    history[how](entry, '', `#/${(pages.at(-1) ?? nav.pages()[0])?.route ?? ''}`)
+  }
+
+  const travel = (steps: number): Promise<void> =>
+    new Promise((resolve) => {
+      arrived = () => {
+        clearTimeout(timer)
+        arrived = undefined
+        resolve()
+      }
+      // Nothing tells of a step that only a frame inside a page takes part in.
+      const timer = setTimeout(arrived, 2000)
+      // Where the browser can, straight to the page's own entry, past the steps of such frames.
+      const entry = window.navigation?.entries()[navigation.currentEntry!.index + steps]
+      if (entry) navigation.traverseTo(entry.key).committed.catch(() => {})
+      else history.go(steps)
+    })
+
+  let following = false
+  async function follow(): Promise<void> {
+    if (following || moves > 0 || !state.open.length) return
+    following = true
+    for (let tries = 0; depth > wanted() && tries < deepest; tries++) await travel(wanted() - depth)
+    following = false
+    while (depth < wanted()) {
+      depth++
+      write('pushState')
+    }
+    write('replaceState')
+  }
+
+  async function moved(event: PopStateEvent): Promise<void> {
+    const entry = entryOf(event.state)
+    if (arrived) {
+      depth = entry?.depth ?? depth
+      return arrived()
+    }
+    const before = depth
+    moves++
+    if (!entry) {
+      // The user has typed an address.
+      depth++
+      write('replaceState')
+      await nav.open(location.hash.slice(1))
+    } else {
+      depth = entry.depth
+      if (depth > before) await restore(entry.pages)
+      else await nav.userBack(before - depth)
+    }
+    moves--
+    if (leaving) leaving = false
+    else {
+      if (!moves && depth < Math.min(wanted(), before)) await travel(Math.min(wanted(), before) - depth)
+      await follow()
+    }
+  }
+
+  return {
+    async start(): Promise<void> {
+      const entry = entryOf(history.state)
+      depth = entry?.depth ?? 0
+      addEventListener('popstate', (event) => void moved(event))
+      await start(entry?.pages ?? pagesOf(location.hash.slice(1)))
+      if (!entry) write('replaceState')
+      watch(() => state.open, follow, { flush: 'sync' })
+      await follow()
+    },
+    /** Goes back to where the user was before the app. */
+    leave(): void {
+      leaving = moves > 0
+      history.go(-depth - 1)
+    },
+  }
+}

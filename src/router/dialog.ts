@@ -1,0 +1,35 @@
+import { shallowReactive } from 'vue'
+
+export interface Question {
+  title?: string
+  content: string
+  confirmText?: string
+  cancelText?: string
+  confirmColor?: string
+  cancelColor?: string
+  /** false: a single button. */
+  showCancel?: boolean
+}
+export interface AskedQuestion extends Question {
+  id: number
+  answer(confirmed: boolean): void
+}
+
+/** The first one shows, the others wait for its answer. */
+export const questions = shallowReactive<AskedQuestion[]>([])
+let lastId = 0
+
+/** Answers true for the confirming button, false for the other one and for the back press. */
+export const ask = (question: Question): Promise<boolean> =>
+  new Promise((resolve) => {
+    const id = ++lastId
+    questions.push({
+      ...question,
+      id,
+      answer(confirmed) {
+        const at = questions.findIndex((asked) => asked.id === id)
+        if (at >= 0) questions.splice(at, 1)
+        resolve(confirmed)
+      },
+    })
+  })

@@ -1,0 +1,38 @@
+import { expect, test, vi } from 'vitest'
+import { openPage } from '../../test/openPage'
+import { nav, onEveryPage, onMiddleButtonTap, pageStack } from '.'
+
+vi.mock('./pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+
+test('the native bar shows the title and tells the page of its buttons', async () => {
+  const screen = await openPage('/pages/my/set/identity-detail')
+  const page = pageStack.top()!
+  const tapped = vi.fn()
+  page.events.barButtonTap.add(tapped)
+  expect(screen.get('h1').text()).toBe('身份认证')
+  await screen
+    .findAll('button')
+    .find((button) => button.text() === '规则')!
+    .trigger('click')
+  expect(tapped).toHaveBeenCalledWith(1)
+  page.setTitle(' ')
+  await vi.waitFor(() => expect(screen.get('h1').text()).toBe(''))
+})
+
+test('a page without a file says so and leads back; the tab bar leads to the other tabs', async () => {
+  const shown = vi.fn()
+  onEveryPage('show', ({ route }) => shown(route))
+  const screen = await openPage('/pages/standard/index')
+  const button = (name: string) => screen.findAll('button').find((found) => [found.text(), found.attributes('aria-label')].includes(name))!
+  expect(screen.text()).toContain('还在建设中')
+  await button('返回').trigger('click')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/home/index'))
+
+  const middle = vi.fn()
+  onMiddleButtonTap(middle)
+  await vi.waitFor(() => expect(screen.find('nav').exists()).toBe(true))
+  await button('红包').trigger('click')
+  expect(middle).toHaveBeenCalledOnce()
+  await button('发圈').trigger('click')
+  await vi.waitFor(() => expect(shown.mock.calls.flat()).toEqual(['pages/standard/index', 'pages/home/index', 'pages/moment/index']))
+})

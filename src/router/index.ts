@@ -1,0 +1,42 @@
+import { leaveApp, onHardwareBack } from '@/platform/life'
+import { followPageStack } from './browserHistory'
+import { loadPage, reloadWhenOutdated } from './pageFiles'
+import { createPageStack } from './pageStack'
+import type { Navigation, NavigationTarget, OpenPage } from './types'
+
+export { interceptBackPress } from './backPress'
+export { ask } from './dialog'
+export { hideLoading, showLoading } from './loading'
+export * from './pageHooks'
+export { isPageRoute, type PagePath, type PageRoute, pageRows, requiresAuth, routeOf } from './pageTable'
+export { previewPictures } from './picturePreview'
+export { rpx } from './rpx'
+export { hideToast, toast } from './toast'
+
+export const pageStack = createPageStack({
+  load: loadPage,
+  // Where the app can't go to the background by itself, the browser goes back to what was open before.
+  leaveApp: () => void leaveApp().catch(() => browserHistory.leave()),
+})
+const browserHistory = followPageStack(pageStack)
+
+export const nav: Navigation = pageStack.nav
+/** The one guard; a new one takes the place of the old. */
+export const { setGuard, setForeground } = pageStack
+
+/** Called with the page that is on top after each navigation, also after going back. */
+export const afterNavigation: (listener: (to: NavigationTarget) => void) => () => void = pageStack.afterNavigation.add
+/** Called with the route of a page that doesn't exist. */
+export const onMissingPage: (listener: (url: string) => void) => () => void = pageStack.missingPage.add
+/** What every page does beside its own: `onEveryPage('show', ({ route }) => …)`. */
+export const onEveryPage = (event: 'show' | 'hide' | 'scroll', listener: (page: OpenPage) => void): (() => void) =>
+  pageStack.everyPage[event].add(listener)
+
+export const onMiddleButtonTap: (listener: () => void) => () => void = pageStack.middleButtonTap.add
+
+/** Opens the first page, or after a reload those that were open. Set the guard before. */
+export async function startPages(): Promise<void> {
+  reloadWhenOutdated()
+  onHardwareBack(() => void nav.userBack())
+  await browserHistory.start()
+}

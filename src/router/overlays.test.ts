@@ -1,0 +1,117 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { backPressHandled, interceptBackPress } from './backPress'
+import { ask } from './dialog'
+import { hideLoading, showLoading } from './loading'
+import Overlays from './overlays.vue'
+import { previewPictures, previewState } from './picturePreview'
+import { hideToast, toast } from './toast'
+
+let screen: ReturnType<typeof mount>
+beforeEach(() => {
+  screen = mount(Overlays, { attachTo: document.body })
+})
+afterEach(() => {
+  hideToast()
+  hideLoading()
+  previewState.show = false
+  vi.useRealTimers()
+})
+
+/** The texts of what shows now, from the lowest to the highest. */
+async function shown(): Promise<string[]> {
+  await flushPromises()
+  return screen
+    .findAll('.van-toast, .van-dialog, .van-image-preview, .van-action-sheet')
+    .filter((part) => part.isVisible())
+    .map((part) => part.text())
+}
+async function tap(text: string) {
+  const button = screen.findAll('button').find((found) => found.isVisible() && found.text() === text)
+  if (!button) throw new Error(`No button ${text}`)
+  await button.trigger('click')
+  await flushPromises()
+}
+
+describe('toast and loading', () => {
+  test('are independent of each other, and hiding what does not show is harmless', async () => {
+    hideLoading()
+    hideToast()
+    toast('')
+    expect(await shown()).toEqual([])
+    showLoading('加载中')
+    toast('已保存')
+    expect(await shown()).toEqual(['加载中', '已保存'])
+    hideLoading()
+    expect(await shown()).toEqual(['已保存'])
+    showLoading()
+    hideToast()
+    expect(await shown()).toEqual([''])
+  })
+
+  test('a repeated toast has its whole time again', async () => {
+    vi.useFakeTimers()
+    toast('暂无内容')
+    vi.advanceTimersByTime(1500)
+    toast('暂无内容')
+    vi.advanceTimersByTime(1500)
+    expect(await shown()).toEqual(['暂无内容'])
+    vi.advanceTimersByTime(600)
+    expect(await shown()).toEqual([])
+  })
+})
+
+describe('ask', () => {
+  test('shows one question after the other and answers each with its own choice', async () => {
+    const answers = Promise.all([
+      ask({ title: '温馨提示', content: '您还没有登录', confirmText: '登录' }),
+      ask({ content: '确定删除吗' }),
+      ask({ content: '请手动打开', confirmText: '我知道了', showCancel: false }),
+    ])
+    expect(await shown()).toEqual(['温馨提示您还没有登录取消登录'])
+    await tap('登录')
+    expect(await shown()).toEqual(['确定删除吗取消确定'])
+    await tap('取消')
+    expect(await shown()).toEqual(['请手动打开我知道了'])
+    await tap('我知道了')
+    expect(await answers).toEqual([true, false, true])
+    expect(await shown()).toEqual([])
+  })
+})
+
+test('a long press on a picture offers the menu for that picture', async () => {
+  const chosen = vi.fn()
+  const urls = ['https://img.example/1.png', 'https://img.example/2.png']
+  previewPictures(urls, { start: 1, menu: ['保存图片'], onMenu: chosen })
+  await flushPromises()
+  expect(screen.get('.van-image-preview__index').text()).toBe('2 / 2')
+
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  await screen.findAll('.van-image-preview__swipe-item')[1]!.trigger('pointerdown')
+  vi.advanceTimersByTime(800)
+  vi.useRealTimers()
+  await flushPromises()
+  await tap('保存图片')
+  expect(chosen.mock.calls).toEqual([[0, urls[1]]])
+})
+
+test('the back press goes to the highest open layer, and only then to the pages', async () => {
+  previewPictures(['https://img.example/1.png'])
+  const answer = ask({ content: '确定退出吗' })
+  showLoading('支付中')
+  const page = vi.fn(() => true)
+  const release = interceptBackPress(page)
+
+  expect(await backPressHandled()).toBe(true)
+  expect(await shown()).toEqual(['', '确定退出吗取消确定', '支付中'])
+  showLoading('支付中', { mask: false })
+  await backPressHandled()
+  expect(await answer).toBe(false)
+  await backPressHandled()
+  expect(await shown()).toEqual(['支付中'])
+  expect(page).not.toHaveBeenCalled()
+  await backPressHandled()
+  expect(page).toHaveBeenCalledOnce()
+  release()
+  expect(await backPressHandled()).toBe(false)
+})

@@ -1,0 +1,29 @@
+import type { Page, PageAnimation } from './page'
+
+const motions: Record<Exclude<PageAnimation, 'none'>, { from: Keyframe; to: Keyframe; options: KeyframeAnimationOptions }> = {
+  slide: {
+    from: { transform: 'translateX(100%)' },
+    to: { transform: 'none' },
+    options: { duration: 300, easing: 'cubic-bezier(0.3, 0.7, 0.1, 1)' },
+  },
+  'fade-in': { from: { opacity: 0 }, to: { opacity: 1 }, options: { duration: 200, easing: 'ease-out' } },
+}
+const pages = new WeakMap<Element, Page>()
+
+const motionOf = (layer: Element, animation: PageAnimation) =>
+  animation === 'none' || !layer.animate || matchMedia('(prefers-reduced-motion: reduce)').matches ? null : motions[animation]
+
+export async function enterPage(layer: Element, page: Page): Promise<void> {
+  pages.set(layer, page)
+  const motion = page.settled ? null : motionOf(layer, page.animation)
+  if (motion) await layer.animate([motion.from, motion.to], motion.options).finished.catch(() => {})
+  page.settled = true
+}
+
+/** From where a swipe has left it, too. */
+export async function leavePage(layer: Element, removed: () => void): Promise<void> {
+  layer.toggleAttribute('inert', true)
+  const motion = motionOf(layer, pages.get(layer)?.animation ?? 'none')
+  if (motion) await layer.animate([motion.from], { ...motion.options, fill: 'forwards' }).finished.catch(() => {})
+  removed()
+}

@@ -1,0 +1,39 @@
+import { type InjectionKey, inject, onBeforeMount, onScopeDispose } from 'vue'
+import type { Listeners } from '@/platform/listeners'
+import type { Page } from './page'
+import type { Query } from './types'
+
+export const PAGE: InjectionKey<Page> = Symbol('page')
+
+/** The page in which a component or composable lies. Call it in the set-up. */
+export function usePage(): Page {
+  const page = inject(PAGE, null)
+  if (!page) throw new Error('Not inside a page')
+  return page
+}
+
+/** With the page's query, before it shows for the first time. */
+export function onLoad(listener: (query: Query) => unknown): void {
+  const { query } = usePage()
+  onBeforeMount(() => listener(query))
+}
+
+const hook =
+  <News>(listenersOf: (events: Page['events']) => Listeners<News>) =>
+  (listener: (news: News) => void): void => {
+    onScopeDispose(listenersOf(usePage().events).add(listener))
+  }
+
+/** The page is what the user sees now: it opened, the page over it closed, or the app came back to the foreground. */
+export const onShow = hook(({ show }) => show)
+/** Once, after the first show. */
+export const onReady = hook(({ ready }) => ready)
+/** Another page covers this one, or the app went to the background. A page that closes gets only onUnload. */
+export const onHide = hook(({ hide }) => hide)
+export const onUnload = hook(({ unload }) => unload)
+/** With the distance scrolled, in px. */
+export const onPageScroll = hook(({ scroll }) => scroll)
+export const onPageResize = hook(({ resize }) => resize)
+export const onReachBottom = hook(({ reachBottom }) => reachBottom)
+/** With the button's index on the native bar. */
+export const onBarButtonTap = hook(({ barButtonTap }) => barButtonTap)

@@ -1,0 +1,210 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { defineComponent, h, ref } from 'vue'
+import { interceptBackPress } from './backPress'
+import PageHost from './page-host.vue'
+import { onHide, onLoad, onReady, onShow, onUnload, usePage } from './pageHooks'
+import { createPageStack } from './pageStack'
+import type { PagePath } from './pageTable'
+import type { NavigationResult } from './types'
+
+const log: string[] = []
+const heard = () => log.splice(0)
+
+/** Shows its name and how often it was tapped. */
+const Counter = defineComponent(() => {
+  const { route, query } = usePage()
+  const name = query.id ?? route.split('/')[1]!
+  const taps = ref(0)
+  const note = (event: string) => () => log.push(`${name} ${event}`)
+  onLoad(({ id }) => log.push(`${name} load ${id ?? ''}`.trim()))
+  onShow(note('show'))
+  onReady(note('ready'))
+  onHide(note('hide'))
+  onUnload(note('unload'))
+  return () => h('button', { class: 'counter', onClick: () => taps.value++ }, `${name}:${taps.value}`)
+})
+
+const leaveApp = vi.fn()
+const load = vi.fn(async () => Counter)
+const goods: PagePath = '/pages/goods/detail'
+let stack: ReturnType<typeof createPageStack>
+let nav: typeof stack.nav
+let screen: ReturnType<typeof mount>
+
+beforeEach(async () => {
+  stack = createPageStack({ load, leaveApp })
+  nav = stack.nav
+  screen = mount(PageHost, { props: { stack }, attachTo: document.body })
+  await stack.start()
+  await flushPromises()
+  heard()
+})
+afterEach(() => {
+  vi.clearAllMocks()
+})
+
+/** What is open, bottom to top. */
+const open = () => nav.pages().map(({ route, query }) => query.id ?? route.split('/')[1])
+const push = async (id: string | number, options = {}) => {
+  const result = await nav.push(goods, { id }, options)
+  await flushPromises()
+  return result
+}
+
+test.each<[string, () => unknown, string[]]>([
+  ['push', () => nav.push(goods, { id: 3 }), ['2 hide', '3 load 3', '3 show', '3 ready']],
+  ['redirect', () => nav.redirect(goods, { id: 3 }), ['2 unload', '3 load 3', '3 show', '3 ready']],
+  ['back', () => nav.back(), ['2 unload', '1 show']],
+  ['back to the lowest page', () => nav.back(9), ['2 unload', '1 unload', 'home show']],
+  ['closing a covered page', () => nav.close(nav.pages()[1]!.key), ['1 unload']],
+  ['a tab', () => nav.switchTab('/pages/life/index'), ['2 unload', '1 unload', 'life load', 'life show', 'life ready']],
+  ['a tab that is open', () => nav.switchTab('/pages/home/index'), ['2 unload', '1 unload', 'home show']],
+  ['relaunch', () => nav.relaunch(goods, { id: 3 }), ['2 unload', '1 unload', 'home unload', '3 load 3', '3 show', '3 ready']],
+  ['the background', () => stack.setForeground(false), ['2 hide']],
+])('what the pages hear of: %s', async (_, act, expected) => {
+  await push(1)
+  await push(2)
+  heard()
+  await act()
+  await flushPromises()
+  expect(heard()).toEqual(expected)
+  stack.setForeground(true)
+  expect(heard()).toEqual(expected.includes('2 hide') && open().length === 3 ? ['2 show'] : [])
+})
+
+test('a page open twice keeps two states, and going back finds them as they were', async () => {
+  await push(7)
+  await screen.findAll('.counter').at(-1)!.trigger('click')
+  await push(7)
+  const shown = () => screen.findAll('.counter').map((button) => button.text())
+  expect(shown()).toEqual(['home:0', '7:1', '7:0'])
+  await nav.back()
+  expect(shown()).toEqual(['home:0', '7:1'])
+})
+
+test('only a resting opaque page hides the one beneath, and only the top page can be used', async () => {
+  const layers = () => screen.findAll('.page').map((layer) => [layer.classes('page-covered'), layer.attributes('inert') === undefined])
+  await push(1, { animation: 'none' })
+  await nav.push('/pages/full-screen/popup')
+  await flushPromises()
+  expect(layers()).toEqual([
+    [true, false],
+    [false, false],
+    [false, true],
+  ])
+})
+
+test('calls are carried out one after another, and each answers for itself', async () => {
+  await push(1)
+  const results = [nav.back(), nav.push(goods, { id: 2 }), nav.redirect(goods, { id: 3 }), nav.back(), nav.back()]
+  expect(await Promise.all(results)).toEqual(['done', 'done', 'done', 'done', 'failed'])
+  expect(open()).toEqual(['home'])
+  expect(leaveApp).not.toHaveBeenCalled()
+})
+
+test('what can not be opened fails', async () => {
+  const missing = vi.fn()
+  stack.missingPage.add(missing)
+  expect(await nav.push('/pages/goods/none' as PagePath)).toBe('failed')
+  expect(await nav.push('/pages/my/index')).toBe('failed')
+  expect(await nav.switchTab(goods)).toBe('failed')
+  expect(await nav.close(nav.pages()[0]!.key)).toBe('failed')
+  expect(missing.mock.calls).toEqual([['pages/goods/none']])
+  expect(open()).toEqual(['home'])
+})
+
+test('query values are plain text; those from outside are decoded', async () => {
+  await nav.push(goods, { id: 5, name: '50%&a=b', free: false, gone: undefined, none: null })
+  expect(nav.pages().at(-1)!.query).toEqual({ id: '5', name: '50%&a=b', free: 'false' })
+  await nav.open('pages/goods/detail?id=6&name=%E7%89%9B%E5%A5%B6&url=http://a.example/?b=1')
+  expect(nav.pages().at(-1)!.query).toEqual({ id: '6', name: '牛奶', url: 'http://a.example/?b=1' })
+  await nav.open('/pages/my/index?from=push')
+  expect(open()).toEqual(['my'])
+})
+
+describe('the guard', () => {
+  test('refuses without a failure, and what it opens instead comes after the refusal', async () => {
+    const results: NavigationResult[] = []
+    const guard = vi.fn(async (to: { url: string }) => to.url !== 'pages/my/index' || (() => void nav.push(goods, { id: 'login' })))
+    stack.setGuard(guard)
+    const tabs = screen.findAll('.tab-bar button')
+    await tabs.find((tab) => tab.text() === '我的')!.trigger('click')
+    results.push(await nav.switchTab('/pages/my/index'))
+    await vi.waitFor(() => expect(open()).toEqual(['home', 'login', 'login']))
+    expect(results).toEqual(['refused'])
+    await nav.push(goods, { id: 'a b' })
+    expect(guard).toHaveBeenLastCalledWith(
+      { url: 'pages/goods/detail', query: { id: 'a b' }, search: 'id=a%20b' },
+      { url: 'pages/goods/detail', query: { id: 'login' }, search: 'id=login' },
+    )
+  })
+
+  test('that breaks down lets nothing through', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {})
+    stack.setGuard(() => Promise.reject(new Error('offline')))
+    expect(await push(1)).toBe('failed')
+    expect(open()).toEqual(['home'])
+  })
+
+  test('that keeps the user waiting is left by the back press', async () => {
+    stack.setGuard(() => new Promise(() => {}))
+    const waiting = nav.push(goods)
+    await flushPromises()
+    await nav.userBack()
+    expect(await waiting).toBe('refused')
+    expect(leaveApp).not.toHaveBeenCalled()
+  })
+})
+
+describe('the way back', () => {
+  test('asks every page that would close; the app itself may close a page without asking', async () => {
+    await push(1)
+    const mayLeave = vi.fn(async () => false)
+    const stop = stack.top()!.confirmLeave(mayLeave)
+    await push(2)
+    expect(await nav.back()).toBe('done')
+    expect(await nav.back()).toBe('refused')
+    expect(await nav.userBack()).toBe('refused')
+    expect(mayLeave).toHaveBeenCalledTimes(2)
+    stop()
+    expect(await nav.back()).toBe('done')
+
+    await push(3)
+    stack.top()!.confirmLeave(mayLeave)
+    expect(await stack.top()!.close()).toBe('done')
+    expect(open()).toEqual(['home'])
+  })
+
+  test('of the user goes to an open popup of the top page first, and out of the app only on a tab page', async () => {
+    await push(1)
+    const release = interceptBackPress(() => true)
+    expect(await nav.userBack()).toBe('refused')
+    await push(2)
+    expect(await nav.userBack()).toBe('done')
+    release()
+    await nav.redirect(goods, { id: 3 })
+    expect(open()).toEqual(['home', '3'])
+
+    await nav.relaunch(goods, { id: 4 })
+    await nav.userBack()
+    expect(open()).toEqual(['home'])
+    expect(leaveApp).not.toHaveBeenCalled()
+    await nav.userBack()
+    expect(leaveApp).toHaveBeenCalledOnce()
+  })
+})
+
+test('a page that could not be loaded can be tried again', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  load.mockRejectedValueOnce(new Error('offline'))
+  expect(await push(1)).toBe('done')
+  expect(screen.text()).toContain('加载失败')
+  heard()
+  await screen
+    .findAll('button')
+    .find((button) => button.text() === '重试')!
+    .trigger('click')
+  await flushPromises()
+  expect(heard()).toEqual(['1 load 1', '1 show', '1 ready'])
+})

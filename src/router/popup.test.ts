@@ -1,0 +1,35 @@
+import { mount } from '@vue/test-utils'
+import { expect, test } from 'vitest'
+import { backPressHandled, setFrontPage } from './backPress'
+import { PAGE } from './pageHooks'
+import Popup from './popup.vue'
+
+const open = (props = {}) => {
+  const popup = mount(Popup, {
+    props: { show: true, 'onUpdate:show': (show: boolean) => popup.setProps({ show }), ...props },
+    slots: { default: '更多筛选' },
+    global: { provide: { [PAGE as symbol]: { key: 'list' } } },
+  })
+  return popup
+}
+
+test('an open popup takes the back press, once, and only on its own page', async () => {
+  const popup = open()
+  setFrontPage('detail')
+  expect(await backPressHandled()).toBe(false)
+  expect(popup.text()).toBe('更多筛选')
+  expect(popup.props('show')).toBe(true)
+  setFrontPage('list')
+  expect(await backPressHandled()).toBe(true)
+  expect(popup.props('show')).toBe(false)
+  expect(await backPressHandled()).toBe(false)
+})
+
+test('a popup that may not close swallows the back press; a popup that is gone takes none', async () => {
+  setFrontPage('list')
+  const popup = open({ beforeClose: () => false })
+  expect(await backPressHandled()).toBe(true)
+  expect(popup.props('show')).toBe(true)
+  popup.unmount()
+  expect(await backPressHandled()).toBe(false)
+})

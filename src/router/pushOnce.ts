@@ -1,0 +1,16 @@
+import { buildQuery } from '@/base/urls'
+import { nav } from '.'
+import type { PagePath } from './pageTable'
+import type { NavigationOptions, NavigationResult, Query } from './types'
+
+const opening = new Map<string, Promise<NavigationResult>>()
+
+/** Opens a page unless it is on top already, or about to be, with the same query: several refused requests lead to one login page. */
+export function pushOnce(path: PagePath, query: Query = {}, options?: NavigationOptions): Promise<NavigationResult> {
+  const address = `${path}?${buildQuery(query)}`
+  const top = nav.pages().at(-1)
+  if (top && `/${top.route}?${buildQuery(top.query)}` === address) return Promise.resolve('done')
+  const running = opening.get(address) ?? nav.push(path, query, options).finally(() => opening.delete(address))
+  opening.set(address, running)
+  return running
+}

@@ -1,0 +1,27 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, test, vi } from 'vitest'
+import { getAppCheckConfig } from '@/common/service/homePage'
+import { storage } from '@/platform/storage'
+import { useAppStore } from './app'
+
+vi.mock('@/common/service/homePage')
+
+test('a version counts as known from its second start on', () => {
+  storage.remove('appVersionTb')
+  useAppStore().setAppVersionTb('3.0.2')
+  expect(useAppStore().appVersionTb).toBe(false)
+  setActivePinia(createPinia())
+  useAppStore().setAppVersionTb('3.0.2')
+  expect(useAppStore().appVersionTb).toBe(true)
+})
+
+test('the app check sets all its flags, and none when it fails', async () => {
+  const store = useAppStore()
+  vi.mocked(getAppCheckConfig).mockResolvedValueOnce({ data: { myFlag: true } })
+  await store.fetchAppCheckConfig()
+  vi.mocked(getAppCheckConfig).mockResolvedValueOnce({ data: undefined as never })
+  await store.fetchAppCheckConfig()
+  vi.mocked(getAppCheckConfig).mockRejectedValueOnce({ errMsg: 'request:fail' })
+  await expect(store.fetchAppCheckConfig()).rejects.toEqual({ errMsg: 'request:fail' })
+  expect(store.emergencyFlags).toEqual({ myFlag: true, orderFlag: false, notifyFlag: false })
+})

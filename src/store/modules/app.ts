@@ -1,0 +1,62 @@
+import { defineStore } from 'pinia'
+import { getAppCheckConfig } from '@/common/service/homePage'
+import { storage } from '@/platform/storage'
+
+/** While a flag is true, the pages that read it name the user's downline in softer words and show less of it. */
+export interface EmergencyFlags {
+  /** My tab, fans, the goods detail's menu. */
+  myFlag: boolean
+  /** Income, orders, rankings. */
+  orderFlag: boolean
+  notifyFlag: boolean
+}
+
+export const useAppStore = defineStore('app', {
+  state: () => ({
+    /** The network came back after the app had started without it: pages reload. */
+    networkChange: false,
+    /** The Taobao SDK is ready. */
+    alibcInit: false,
+    isReviewStatus: false,
+    /** An update is waiting; the clipboard isn't read meanwhile. */
+    isNeedUpdate: false,
+    /** This version of the app has run before. */
+    appVersionTb: false,
+    emergencyFlags: { myFlag: false, orderFlag: false, notifyFlag: false } as EmergencyFlags,
+    /** Of the cloud-billing login poll, so that any page can stop it. */
+    setIntTime: null as ReturnType<typeof setInterval> | null,
+  }),
+  getters: {
+    getAlibcInit: (state) => state.alibcInit,
+    getMyFlag: (state) => state.emergencyFlags.myFlag,
+    getOrderFlag: (state) => state.emergencyFlags.orderFlag,
+    getNotifyFlag: (state) => state.emergencyFlags.notifyFlag,
+  },
+  actions: {
+    setAlibcInit(value: boolean) {
+      this.alibcInit = value
+    },
+    setNetworkChange(value: boolean) {
+      this.networkChange = value
+    },
+    setReviewStatus(value: boolean) {
+      this.isReviewStatus = value
+    },
+    setIsNeedUpdate(value: boolean) {
+      this.isNeedUpdate = value
+    },
+    setSetTimer(value: ReturnType<typeof setInterval> | null) {
+      this.setIntTime = value
+    },
+    /** Notes that this version runs. */
+    setAppVersionTb(version: string | number) {
+      if (String(storage.get('appVersionTb')) === String(version)) this.appVersionTb = true
+      storage.set('appVersionTb', version)
+    },
+    async fetchAppCheckConfig() {
+      const { data } = await getAppCheckConfig()
+      if (!data) return
+      this.emergencyFlags = { myFlag: !!data.myFlag, orderFlag: !!data.orderFlag, notifyFlag: !!data.notifyFlag }
+    },
+  },
+})

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { normalizeShareGoods, useShareListStore } from './shareList'
+
+test('a material becomes goods of a share list', () => {
+  const material = {
+    originGoodsId: 12,
+    platformType: '',
+    allianceType: 'JD',
+    goodsUrl: 'cover.png',
+    itemUrl: 'https://a.cn',
+    realPrice: 0,
+    currentPrice: 9.9,
+    couponAmount: 5,
+    cashBackAmount: null,
+    cashbackAmount: 1,
+    content: '好物<br/>https://b.cn&nbsp;<BR>&nbsp;',
+  }
+  expect(normalizeShareGoods(material)).toEqual({
+    originGoodsId: '12',
+    allianceType: 'JD',
+    title: '',
+    image: 'cover.png',
+    goodsUrl: 'https://a.cn',
+    realPrice: 0,
+    originalPrice: 0,
+    couponPrice: 5,
+    estimatedMoney: 1,
+    storeName: '',
+    salesVolume: 0,
+    showCoupon: true,
+    link: false,
+    reasons: [
+      { id: expect.stringMatching(/^sl_\d+_\w+$/), type: 'text', title: '好物' },
+      { id: expect.any(String), type: 'link', title: 'https://b.cn', url: 'https://b.cn' },
+    ],
+  })
+})
+
+test.each([undefined, null, '', 0, '0', 'null'])('a record with the id %j is no goods', (originGoodsId) => {
+  expect(normalizeShareGoods({ originGoodsId })).toBeUndefined()
+})
+
+test('a batch holds each goods once, with the shared reasons under ids of their own', () => {
+  const store = useShareListStore()
+  store.setPendingFromMomentBatch([{ originGoodsId: '1', title: 'first' }, { originGoodsId: '1' }, {}, { originGoodsId: '2' }], '好物')
+  expect(store.pendingGoods.map(({ originGoodsId, title }) => originGoodsId + title)).toEqual(['1first', '2'])
+  const reasons = store.pendingGoods.flatMap((goods) => goods.reasons)
+  expect(reasons.map(({ title }) => title)).toEqual(['好物', '好物'])
+  expect(new Set(reasons.map(({ id }) => id)).size).toBe(2)
+  expect(store.fromMoment).toBe(true)
+})

@@ -1,0 +1,117 @@
+import { defineStore } from 'pinia'
+import type { Yuan } from '@/base/goodsItem'
+import type { ShareListReason } from '@/common/service/shareLists'
+
+/** Goods as the editor of share lists takes them. */
+export interface ShareListGoods {
+  originGoodsId: string
+  allianceType: string
+  title: string
+  image: string
+  realPrice: Yuan
+  originalPrice: Yuan
+  couponPrice: Yuan
+  estimatedMoney: Yuan
+  storeName: string
+  salesVolume: number | string
+  showCoupon: boolean
+  reasons: ShareListReason[]
+  link: boolean
+  goodsUrl: string
+}
+
+/** The share list being edited; a new one has the id "draft". */
+export interface ShareListDraft {
+  shareListId?: string
+  goods?: ShareListGoods[]
+}
+
+const shareListId = (): string => `sl_${Date.now()}_${Math.random().toString(36).slice(2, 8)}`
+const withNewIds = (reasons: readonly ShareListReason[]): ShareListReason[] => reasons.map((reason) => ({ ...reason, id: shareListId() }))
+
+/** One reason a line; a line that begins with a web address is a link. */
+function reasonsOf(text: string): ShareListReason[] {
+  const lines = text
+    .replace(/<br\s*\/?>/gi, '\n')
+    .replaceAll('&nbsp;', ' ')
+    .split(/\r?\n/)
+  return lines
+    .map((line) => line.trim())
+    .filter(Boolean)
+    .map((title) => ({
+      id: shareListId(),
+      ...(/^https?:\/\//i.test(title) ? { type: 'link', title, url: title } : { type: 'text', title }),
+    }))
+}
+
+/** Makes a record of the moment feed or of the materials into goods for a share list; nothing when it has no usable id. */
+export function normalizeShareGoods(record: object): ShareListGoods | undefined {
+  const fields = record as Record<string, unknown>
+  const text = (...values: unknown[]): string => String(values.find((value) => value !== undefined && value !== null && value !== '') ?? '')
+  const number = (...values: unknown[]): Yuan => (values.find((value) => value !== undefined && value !== null) ?? 0) as Yuan
+  const originGoodsId = text(fields.originGoodsId)
+  if (['', '0', 'null'].includes(originGoodsId)) return undefined
+  const reasons = fields.reasons as ShareListReason[] | undefined
+  return {
+    originGoodsId,
+    allianceType: text(fields.platformType, fields.allianceType),
+    title: text(fields.title),
+    image: text(fields.goodsUrl, fields.imageUrl, (fields.images as string[] | undefined)?.[0]),
+    realPrice: number(fields.realPrice, fields.currentPrice),
+    originalPrice: number(fields.originalPrice, fields.realPrice),
+    couponPrice: number(fields.couponPrice, fields.couponAmount),
+    estimatedMoney: number(fields.estimatedMoney, fields.cashBackAmount, fields.cashbackAmount),
+    storeName: text(fields.storeName),
+    salesVolume: number(fields.salesVolume),
+    showCoupon: true,
+    reasons: Array.isArray(reasons) && reasons.length ? withNewIds(reasons) : reasonsOf(text(fields.content, fields.shareContent)),
+    link: false,
+    goodsUrl: text(fields.itemUrl, fields.goodsLink),
+  }
+}
+
+/** Goods on their way into the editor of share lists. */
+export const useShareListStore = defineStore('shareList', {
+  state: () => ({
+    pendingGoods: [] as ShareListGoods[],
+    /** `pendingGoods` came from the moment feed. */
+    fromMoment: false,
+    /** Chosen on the import page. */
+    importGoods: [] as ShareListGoods[],
+    draft: null as ShareListDraft | null,
+  }),
+  actions: {
+    setPendingFromMoment(item: object) {
+      const goods = normalizeShareGoods(item)
+      this.pendingGoods = goods ? [goods] : []
+      this.fromMoment = true
+    },
+    /** All items get the reasons that the text holds. */
+    setPendingFromMomentBatch(items: readonly object[], text = '') {
+      const reasons = reasonsOf(text)
+      const byId = new Map<string, ShareListGoods>()
+      for (const item of items) {
+        const goods = normalizeShareGoods(item)
+        if (goods && !byId.has(goods.originGoodsId)) byId.set(goods.originGoodsId, { ...goods, reasons: withNewIds(reasons) })
+      }
+      this.pendingGoods = [...byId.values()]
+      this.fromMoment = true
+    },
+    setPendingGoods(goods?: ShareListGoods | readonly ShareListGoods[] | null) {
+      this.pendingGoods = [goods ?? []].flat().map((item) => ({ ...item }))
+    },
+    clearPending() {
+      this.pendingGoods = []
+      this.fromMoment = false
+    },
+    setImportGoods(list?: ShareListGoods[] | null) {
+      this.importGoods = list ?? []
+    },
+    clearImportGoods() {
+      this.importGoods = []
+    },
+    setDraft(draft: ShareListDraft | null) {
+      this.draft = draft && { ...draft }
+    },
+  },
+})

@@ -1,0 +1,163 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { type AppEvents, bus } from '@/base/bus'
+import { nav } from '@/router'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import { useUserStore } from './user'
+
+vi.mock('@/router/pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+
+const routes = () => nav.pages().map((page) => page.route)
+/** Settles once the navigations asked for so far have ended. */
+const navigated = () => nav.close('')
+const target = (url: string, query: Record<string, string> = {}) => ({ url, query, search: '' })
+const form = { mobile: '13800138000', smsCode: '123456' }
+
+beforeEach(async () => {
+  vi.useRealTimers()
+  sample.reset()
+  connectSession()
+  await nav.relaunch('/pages/home/index')
+})
+
+describe('login', () => {
+  it('by phone: signed in before the invite code is entered', async () => {
+    sample.set({ showBindInviteCode: true })
+    const user = useUserStore()
+    await user.loginByPhone(form)
+    expect(user.isLogin).toBe(true)
+    expect(user.userInfo).toEqual({})
+    await vi.waitFor(() => expect(nav.pages()).toMatchObject([{}, { route: 'pages/login/code', query: { skipBindInviteCode: '1' } }]))
+    await user.bindInviteCode({ inviteCode: 'LZ7001' })
+    expect(user.getUserPhone).toBe(form.mobile)
+    await vi.waitFor(() => expect(routes()).toEqual(['pages/my/index']))
+  })
+
+  it('by WeChat: signed in only after the last step, and no page query holds the token', async () => {
+    sample.set({ needMobile: true, showBindInviteCode: true })
+    const user = useUserStore()
+    await user.loginByUnion({ channel: 0, code: 'wechat' })
+    await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/bind-mobile'))
+    await user.unionBindMobile(form)
+    await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/code'))
+    expect(user.isLogin).toBe(false)
+    const token = user.pendingToken
+    expect(JSON.stringify(nav.pages())).not.toContain(token)
+    await user.skipBindInviteCode()
+    expect(user).toMatchObject({ accessToken: token, pendingToken: '', getUserPhone: form.mobile })
+    await vi.waitFor(() => expect(routes()).toEqual(['pages/my/index']))
+  })
+
+  it('a failure changes nothing', async () => {
+    sample.set({ failures: { '/api/user/login': 1001 } })
+    const user = useUserStore()
+    await expect(user.loginByPhone(form)).rejects.toMatchObject({ code: 1001 })
+    expect(user.isLogin).toBe(false)
+    expect(routes()).toEqual(['pages/home/index'])
+  })
+
+  it('returns to the page that is still open beneath the login pages', async () => {
+    await nav.push('/pages/goods/detail', { id: 1 })
+    const opened = nav.pages()
+    await nav.push('/pages/login/index')
+    await nav.push('/pages/login/code')
+    const user = useUserStore()
+    user.setToPath(target('pages/goods/detail', { id: '1' }))
+    user.afterLogin({})
+    await vi.waitFor(() => expect(nav.pages()).toEqual(opened))
+  })
+
+  it.each([
+    ['opens the page that was wanted', target('pages/goods/detail', { id: '50%&', platform: 'JD' }), ['pages/goods/detail']],
+    ['switches to the tab that was wanted', target('pages/life/index'), []],
+  ])('%s, also when only the login page is open', async (_, wanted, over) => {
+    await nav.relaunch('/pages/login/index')
+    const user = useUserStore()
+    user.setToPath(wanted)
+    user.afterLogin({})
+    await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: wanted.url, query: wanted.query }))
+    expect(routes()).toEqual([over.length ? 'pages/home/index' : wanted.url, ...over])
+  })
+})
+
+describe('what others hear', () => {
+  const heard: [keyof AppEvents, unknown, string][] = []
+  for (const event of ['session:started', 'session:ending', 'session:ended', 'session:settled'] as const) {
+    bus.on(event, (payload?: unknown) => heard.push([event, payload, useUserStore().accessToken]))
+  }
+  beforeEach(() => {
+    heard.length = 0
+    vi.useFakeTimers()
+  })
+
+  it('a login settles after 300 ms', () => {
+    useUserStore().setUserToken('new')
+    vi.advanceTimersByTime(299)
+    expect(heard).toEqual([['session:started', undefined, 'new']])
+    vi.advanceTimersByTime(1)
+    expect(heard[1]).toEqual(['session:settled', { signedIn: true }, 'new'])
+  })
+
+  it('a user who signs out ends on the home tab, and the gateway hears of it with the token', async () => {
+    const user = useUserStore()
+    user.$patch({ accessToken: 'old', userInfo: { userId: '1' }, individualInfo: { wechatId: 'inviter' } })
+    await nav.push('/pages/my/set/index')
+    const request = vi.spyOn(globalThis, 'fetch')
+    user.logOut(true)
+    await vi.advanceTimersByTimeAsync(0)
+    expect(user).toMatchObject({ accessToken: '', userInfo: {}, individualInfo: {}, logoutInProgress: false })
+    expect(new Headers((request.mock.lastCall![0] as Request).headers).get('accessToken')).toBe('old')
+    await vi.advanceTimersByTimeAsync(300)
+    expect(routes()).toEqual(['pages/home/index'])
+    expect(heard).toEqual([
+      ['session:ending', { serverSide: true }, 'old'],
+      ['session:ended', { serverSide: true }, ''],
+      ['session:settled', { signedIn: false }, ''],
+    ])
+  })
+})
+
+describe('an expired session', () => {
+  it('signs out once, and leads to one login page', async () => {
+    vi.useFakeTimers()
+    const user = useUserStore()
+    const signOut = async (wait: number) => {
+      user.accessToken = 'old'
+      user.logOut()
+      await vi.advanceTimersByTimeAsync(wait)
+      return user.accessToken
+    }
+    expect(await signOut(500)).toBe('')
+    expect(await signOut(400)).toBe('old')
+    expect(await signOut(0)).toBe('')
+    expect(routes()).toEqual(['pages/home/index', 'pages/login/index'])
+  })
+
+  it('a profile that arrives too late is dropped', async () => {
+    const user = useUserStore()
+    user.accessToken = newToken()
+    const late = user.getUserInfo()
+    user.logOut()
+    expect(await late).toHaveProperty('userId')
+    expect(user.userInfo).toEqual({})
+  })
+})
+
+describe('isAuth', () => {
+  it.each<[string, object, boolean, boolean, string[]]>([
+    ['JD', { userId: '1', jdAuth: 0 }, false, false, ['pages/full-screen/auth']],
+    ['JD', { userId: '1', jdAuth: 0 }, true, false, []],
+    ['JD', { userId: '1', jdAuth: null }, false, true, []],
+    ['VIP', { userId: '', vip: 1 }, false, true, []],
+    ['TIANMAO', { userId: '1', taobaoAuth: 0 }, false, true, []],
+    ['PDD', {}, true, false, ['pages/login/index']],
+  ])('%s for %o, silent %s: %s, opens %o', async (platform, userInfo, silent, answer, opened) => {
+    const user = useUserStore()
+    user.setUserInfo(userInfo)
+    // Several lists of a page ask at once.
+    expect([1, 2, 3].map(() => user.isAuth(platform, silent))).toEqual([answer, answer, answer])
+    await navigated()
+    expect(routes()).toEqual(['pages/home/index', ...opened])
+  })
+})

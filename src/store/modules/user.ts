@@ -1,0 +1,187 @@
+import { defineStore } from 'pinia'
+import { bus } from '@/base/bus'
+import type { LoginReply, UserInfo } from '@/common/service/login'
+import * as service from '@/common/service/login'
+import { hideLoading, nav } from '@/router'
+import { isTabBarPage, loginOverlayPages, loginPages } from '@/router/pageLists'
+import type { PagePath } from '@/router/pageTable'
+import { pushOnce } from '@/router/pushOnce'
+import type { NavigationTarget } from '@/router/types'
+
+const platformFlags: Record<string, 'taobaoAuth' | 'pddAuth' | 'vip' | 'jdAuth' | undefined> = {
+  TAOBAO: 'taobaoAuth',
+  PDD: 'pddAuth',
+  VIP: 'vip',
+  JD: 'jdAuth',
+}
+
+const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
+
+export const useUserStore = defineStore('user', {
+  state: () => ({
+    /** Empty when signed out. */
+    accessToken: '',
+    /** The push client's id. */
+    cid: '',
+    /** Where to go on after a login. */
+    toPath: null as NavigationTarget | null,
+    userInfo: {} as UserInfo,
+    /** The contact of the user's inviter. */
+    individualInfo: {} as { wechatId?: string; wechatImage?: string },
+    /** The link of the red-packet page, once it is built. */
+    kzHbUrl: '',
+    /** The token of a login that still asks for a mobile number or an invite code. Only here: an address would be seen by others. */
+    pendingToken: '',
+    logoutInProgress: false,
+  }),
+  getters: {
+    getToken: (state) => state.accessToken,
+    getUserId: (state) => state.userInfo.userId,
+    getUserPhone: (state) => state.userInfo.mobile,
+    isLogin: (state) => state.accessToken !== '',
+    getToPath: (state) => state.toPath,
+  },
+  actions: {
+    /** By SMS code or password. */
+    async loginByPhone(form: object): Promise<void> {
+      const { data } = await service.login({ ...form, cid: this.cid, noDefaultPid: true })
+      this.setUserToken(data.accessToken)
+      this.afterLogin(data, data.accessToken)
+      if (!data.showBindInviteCode) await this.getUserInfo()
+    },
+
+    /** By the carrier's one-click login or WeChat. */
+    async loginByUnion(form: object): Promise<void> {
+      const { data } = await service.unionLogin({ ...form, cid: this.cid, noDefaultPid: true })
+      if (data.needMobile || data.showBindInviteCode) this.afterLogin(data, data.accessToken)
+      else await this.completeLogin(data.accessToken)
+    },
+
+    async unionBindMobile(form: object): Promise<void> {
+      const token = this.pendingToken
+      const { data } = await service.bindMobile({ ...form, accessToken: token })
+      if (data?.showBindInviteCode) this.afterLogin(data, token)
+      else await this.completeLogin(token)
+    },
+
+    /** As a step of the login. */
+    async bindInviteCode(form: { inviteCode: string }): Promise<void> {
+      const token = this.pendingToken
+      await service.fillInviteCode({ ...form, accessToken: token })
+      await this.completeLogin(token)
+    },
+
+    async skipBindInviteCode(): Promise<void> {
+      const token = this.pendingToken
+      await service.skipInviteCode({ accessToken: token })
+      await this.completeLogin(token)
+    },
+
+    async fillInviteCodeAfterLogin({ inviteCode }: { inviteCode: string }): Promise<void> {
+      await service.fillInviteCode({ inviteCode })
+      await this.getUserInfo()
+    },
+
+    async completeLogin(token: string): Promise<void> {
+      this.setUserToken(token)
+      this.afterLogin({})
+      await this.getUserInfo()
+    },
+
+    async getUserInfo(): Promise<UserInfo> {
+      const token = this.accessToken
+      const { data } = await service.getBaseInfo()
+      // The answer may come after a logout or another login, and is not that user's.
+      if (token === this.accessToken) this.setUserInfo(data)
+      return data
+    },
+
+    /** Leads to the next step of the login, or back to where the user wanted to go. */
+    afterLogin(reply: Partial<LoginReply>, token = ''): void {
+      if (reply.needMobile || reply.showBindInviteCode) this.pendingToken = token
+      if (reply.needMobile) void nav.push('/pages/login/bind-mobile')
+      else if (reply.showBindInviteCode) {
+        void nav.push('/pages/login/code', { skipBindInviteCode: reply.skipBindInviteCode ? '1' : '-1' })
+      } else if (!this.toPath) setTimeout(() => nav.switchTab('/pages/my/index'), 150)
+      else if (isTabBarPage(this.toPath.url)) {
+        const path = `/${this.toPath.url}` as PagePath
+        setTimeout(() => nav.switchTab(path), 50)
+      } else void this.returnToPath(this.toPath)
+    },
+
+    async returnToPath({ url, query }: NavigationTarget): Promise<void> {
+      const beneath = nav.pages().slice(0, -1)
+      const kept = beneath.findLastIndex((page) => !loginOverlayPages.includes(page.route))
+      // After a reload the login pages can be all there is.
+      const left = kept < 0 ? nav.switchTab('/pages/home/index') : nav.back(beneath.length - kept, { animation: 'none' })
+      if ((await left) === 'done') await pushOnce(`/${url}` as PagePath, query)
+    },
+
+    setUserToken(token: string): void {
+      this.accessToken = token
+      this.pendingToken = ''
+      this.kzHbUrl = ''
+      bus.emit('session:started')
+      setTimeout(() => bus.emit('session:settled', { signedIn: true }), 300)
+    },
+    setUserCid(cid: string): void {
+      this.cid = cid
+    },
+    setToPath(path: NavigationTarget | null): void {
+      this.toPath = path
+    },
+    setUserInfo(info: UserInfo): void {
+      this.userInfo = info
+    },
+    setIndividualInfo(info: { wechatId?: string; wechatImage?: string }): void {
+      this.individualInfo = info
+    },
+    setKzHbUrl(url: string): void {
+      this.kzHbUrl = url
+    },
+
+    /** `serverSide`: the user signs out; otherwise the gateway no longer accepts the token. */
+    async logOut(serverSide = false): Promise<void> {
+      if (this.logoutInProgress) return
+      this.logoutInProgress = true
+      try {
+        this.kzHbUrl = ''
+        bus.emit('session:ending', { serverSide })
+        if (serverSide) {
+          service.logout().catch(() => {})
+          // The request takes its headers, the access token among them, before the token is gone.
+          await wait(0)
+        }
+        this.$patch((state) => Object.assign(state, { accessToken: '', userInfo: {}, individualInfo: {} }))
+        bus.emit('session:ended', { serverSide })
+        // A login that is under way goes on with its own token and destination.
+        const loggingIn = loginPages.includes(nav.topRoute())
+        if (!loggingIn) this.$patch({ pendingToken: '', toPath: null })
+        if (serverSide) {
+          void nav.switchTab('/pages/home/index')
+          setTimeout(() => bus.emit('session:settled', { signedIn: false }), 300)
+        } else if (!loggingIn) void pushOnce('/pages/login/index')
+      } finally {
+        if (serverSide) this.logoutInProgress = false
+        else
+          setTimeout(() => {
+            this.logoutInProgress = false
+          }, 800)
+      }
+    },
+
+    /** Whether the user has authorised a platform. When not, the page for that opens, unless `silent`; without a user the login page does. */
+    isAuth(platform: string, silent = false): boolean {
+      if (!('userId' in this.userInfo)) {
+        hideLoading()
+        void pushOnce('/pages/login/index')
+        return false
+      }
+      const flag = platformFlags[platform]
+      if (!flag || this.userInfo[flag] !== 0) return true
+      if (!silent) void pushOnce('/pages/full-screen/auth', { platform }, { animation: 'fade-in' })
+      return false
+    },
+  },
+  persist: { key: 'userData', paths: ['accessToken', 'userInfo'] },
+})

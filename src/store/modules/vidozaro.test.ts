@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { bus } from '@/base/bus'
+import { settings } from '@/base/settings'
+import { apiClient } from '@/common/service/client'
+import { useVidozaroStore } from './vidozaro'
+
+/** What the gateway was asked, by the last part of the path. */
+const asked: string[] = []
+let userCode: string | (() => Promise<string>)
+
+beforeEach(() => {
+  asked.length = 0
+  userCode = 'abc'
+  vi.spyOn(apiClient, 'request').mockImplementation(async ({ url, data }) => {
+    asked.push(url.split('/').at(-1)!)
+    if (url.endsWith('getDomain')) return { data: { data: { domain: 'site.example' } } } as never
+    if (url.endsWith('genShortUrl')) return { data: `short ${(data as { url: string }).url}` } as never
+    return { data: { randomCode: typeof userCode === 'string' ? userCode : await userCode() } } as never
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+const site = `short https://site.example/${settings.pageId}/#`
+const activities = `short https://site.example/${settings.activityPageId}/#`
+type Store = ReturnType<typeof useVidozaroStore>
+
+it.each<[string, (store: Store) => Promise<string>]>([
+  [
+    `${site}/pages/goods/detail-kz?kzCode=abc&id=12&platform=TAOBAO`,
+    (store) => store.setKzLinkUrl({ pages: '/pages/goods/detail-kz', id: 12, platform: 'TAOBAO' }),
+  ],
+  [
+    `${site}/pages/home/store?kzCode=abc&name=a%20b&title=%E4%BD%A0%26&zero=0&empty=`,
+    (store) => store.setKzLinkUrl({ pages: '/pages/home/store?name=a%20b', title: '你&', none: null, zero: 0, empty: '' }),
+  ],
+  [`${site}/pages/platform/xy?`, (store) => store.setKzLinkUrl({ pages: '/pages/platform/xy' }, false)],
+  [`${activities}/pages/rank?kzCode=abc&sign=x%3D%3D&q=%E4%BD%A0`, (store) => store.setActivityKzLinkUrl('/pages/rank?sign=x==&q=你')],
+  [`${settings.activityH5Url}/#/pages/hb/index?kzCode=abc`, (store) => store.setActivityLinkUrl('/pages/hb/index')],
+])('builds %s', async (link, build) => {
+  const store = useVidozaroStore()
+  expect(await build(store)).toBe(link)
+  expect(store.kzLinkUrl).toBe(link)
+})
+
+it('fetches domain and code once for builds at the same time, and each has its own link', async () => {
+  const store = useVidozaroStore()
+  const build = (id: number) => store.setKzLinkUrl({ pages: '/p', id })
+  expect(await Promise.all([build(1), build(2)])).toEqual([`${site}/p?kzCode=abc&id=1`, `${site}/p?kzCode=abc&id=2`])
+  await build(3)
+  expect(asked.sort()).toEqual(['genShortUrl', 'genShortUrl', 'genShortUrl', 'getDomain', 'getUserRandomCode'])
+})
+
+it('gives nobody the code of the user before, and asks again after a failure', async () => {
+  const store = useVidozaroStore()
+  let answer = (_code: string): void => {}
+  userCode = () => new Promise((resolve) => (answer = resolve))
+  const before = store.getKzCode()
+  bus.emit('session:ended', { serverSide: true })
+  userCode = () => Promise.reject(new Error('offline'))
+  await expect(store.getKzCode()).rejects.toThrow('offline')
+  userCode = 'next'
+  expect(await store.getKzCode()).toBe('next')
+  answer('late')
+  await before
+  expect(store.kzCode).toBe('next')
+})

@@ -1,0 +1,34 @@
+import type { PiniaPluginContext, StateTree } from 'pinia'
+import { storage } from '@/platform/storage'
+
+declare module 'pinia' {
+  export interface DefineStoreOptionsBase<S extends StateTree, Store> {
+    /** Keeps these fields on the phone, together under one storage key. */
+    persist?: { key: string; paths: (keyof S & string)[] }
+  }
+}
+
+/** What was stored is only trusted as far as it has the form of the field's first value. */
+const fits = (value: unknown, first: unknown): boolean =>
+  first === null || (typeof value === typeof first && value !== null && Array.isArray(value) === Array.isArray(first))
+
+/** Reads the named fields back when a store is created, and writes them at every change. */
+export function persistence({ store, options: { persist } }: PiniaPluginContext): void {
+  if (!persist) return
+  const { key, paths } = persist
+  const stored = Object(storage.get(key))
+  const restored = paths.filter((path) => Object.hasOwn(stored, path) && fits(stored[path], store.$state[path]))
+  store.$patch((state) => Object.assign(state, Object.fromEntries(restored.map((path) => [path, stored[path]]))))
+
+  const fields = () => Object.fromEntries(paths.map((path) => [path, store.$state[path]]))
+  let written = JSON.stringify(fields())
+  store.$subscribe(
+    () => {
+      const text = JSON.stringify(fields())
+      if (text === written) return
+      written = text
+      storage.set(key, fields())
+    },
+    { detached: true, flush: 'sync' },
+  )
+}
