@@ -66,7 +66,7 @@ export default defineConfig(({ mode }) => {
       rolldownOptions: {
         output: {
           codeSplitting: {
-            groups: [{ name: 'vendor', test: /node_modules[\\/](vue|@vue|pinia|vant|@vant)[\\/]/ }],
+            groups: [{ name: 'vendor', test: /node_modules[\\/](vue|@vue|pinia)[\\/]/ }],
           },
         },
       },

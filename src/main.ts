@@ -23,3 +23,5 @@ if (import.meta.env.DEV) void import('./app/development')
 await firstPageDrawn()
 const { startApp } = await import('./app/app')
 startApp()
+// By now nobody waits: the next page may need it.
+void import('./app/uiKitRest')

@@ -1,13 +1,28 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { apiClient } from '@/common/service/client'
+import { tracker, usageTracker } from '@/common/tracking'
 import { storage } from '@/platform/storage'
+import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../gateway/data/users'
 import { sample } from '../../gateway/state'
+import { App } from './app'
+import { prepareFirstPage } from './beforeFirstPage'
+import { connectSession } from './session'
 
-vi.mock('@/router/pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+const log = vi.hoisted(() => ({
+  begin: 0,
+  entries: [] as string[],
+  note(what: string) {
+    this.entries.push(`${Date.now() - this.begin} ${what}`)
+  },
+}))
+vi.mock('@/common/clipboardCheck', async (original) => ({
+  ...(await original<object>()),
+  handleClipboard: async () => log.note('clipboard'),
+}))
 
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.resetModules()
   vi.spyOn(console, 'debug').mockReturnValue()
 })
 afterEach(() => {
@@ -17,70 +32,63 @@ afterEach(() => {
   sample.reset()
 })
 
-/** Launches the app for a signed-in user, brings it to the foreground again after 10 s, and tells what happened when. */
-async function watchStart(): Promise<string[]> {
-  const log: string[] = []
-  const start = Date.now()
-  const note = (what: string) => log.push(`${Date.now() - start} ${what}`)
-
-  const { apiClient } = await import('@/common/service/client')
+it('starts and returns to the foreground in order and in time', async () => {
   const request = apiClient.request
   vi.spyOn(apiClient, 'request').mockImplementation((options) => {
-    note(Object.values({ url: options.url, ...(options.method === 'GET' && options.data) }).join(' '))
+    const { key = '' } = Object(options.data)
+    log.note(`${options.url} ${key}`.trim())
     return request(options)
   })
-  const { tracker, usageTracker } = await import('@/common/tracking')
-  for (const event of ['onAppLaunch', 'onAppShow'] as const) vi.spyOn(tracker, event).mockImplementation(() => note(event))
-  vi.spyOn(usageTracker, 'onShow').mockImplementation(() => note('usage'))
-  vi.doMock('@/common/clipboardCheck', async (original) => ({
-    ...(await original<object>()),
-    handleClipboard: async () => note('clipboard'),
-  }))
+  vi.spyOn(tracker, 'onAppLaunch').mockImplementation(() => log.note('launch tracked'))
+  vi.spyOn(tracker, 'onAppShow').mockImplementation(() => log.note('show tracked'))
+  vi.spyOn(usageTracker, 'onShow').mockImplementation(() => log.note('usage tracked'))
 
-  const { connectSession } = await import('./session')
-  const { useUserStore } = await import('@/store/modules/user')
-  const { prepareFirstPage } = await import('./beforeFirstPage')
-  const { App } = await import('./app')
+  // The version check takes longer than anyone waits for it.
+  sample.set({ delay: 30_000 })
   connectSession()
   useUserStore().accessToken = newToken()
+  log.begin = Date.now()
   prepareFirstPage()
   App.onLaunch()
   void App.onShow()
   await vi.dynamicImportSettled()
   await vi.advanceTimersByTimeAsync(10_000)
-  void App.onShow()
-  await vi.advanceTimersByTimeAsync(10_000)
-  return log
-}
-
-it('starts in order, and reads the clipboard once the version check has ended or taken too long', async () => {
-  storage.set('isFirst', 1)
-  sample.set({ delay: 4000 })
-  expect(await watchStart()).toMatchInlineSnapshot(`
+  // The home page's welcome of the very first start has ended.
+  storage.set('isFirst', 2)
+  for (let pass = 2; pass <= 3; pass++) {
+    void App.onShow()
+    await vi.advanceTimersByTimeAsync(10_000)
+  }
+  expect(log.entries).toMatchInlineSnapshot(`
     [
       "0 /api/homePage/getAppCheckConfig",
       "0 /api/lzv/common/lzParam/getByKey app.global.clipboard.excludePages",
       "0 /api/homePage/getShearPlateConfig",
       "0 /api/ad/config/queryLocalAdConfig",
-      "0 onAppLaunch",
+      "0 launch tracked",
       "0 /api/app/getAppVersion",
       "0 /api/lzv/common/lzParam/getByKey app.public.icon.config",
-      "0 usage",
-      "0 onAppShow",
+      "0 usage tracked",
+      "0 show tracked",
       "50 /api/user/getBaseInfo",
-      "2550 clipboard",
       "10000 /api/homePage/getAppCheckConfig",
-      "10000 usage",
-      "10000 onAppShow",
+      "10000 usage tracked",
+      "10000 show tracked",
       "10050 /api/user/getBaseInfo",
-      "10050 clipboard",
+      "12550 clipboard",
+      "20000 /api/homePage/getAppCheckConfig",
+      "20000 usage tracked",
+      "20000 show tracked",
+      "20050 /api/user/getBaseInfo",
+      "20050 clipboard",
     ]
   `)
-  expect(storage.get('isFirst')).toBe(2)
 })
 
-it('leaves the clipboard alone on the very first start', async () => {
-  const log = await watchStart()
-  expect(log.filter((entry) => entry.endsWith(' clipboard'))).toEqual([])
-  expect(storage.get('isFirst')).toBe(1)
+it('tells the first start of an installation from the later ones', () => {
+  const marks = () => [storage.get('isFirst'), storage.get('isFirstAlbc')]
+  prepareFirstPage()
+  expect(marks()).toEqual([1, 1])
+  prepareFirstPage()
+  expect(marks()).toEqual([2, 2])
 })

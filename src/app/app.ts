@@ -19,7 +19,7 @@ import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
 import { useUserStore } from '@/store/modules/user'
 import { handleAlipayReturn } from './alipayReturn'
 import { scheduleCacheCheck } from './cacheCheck'
-import { fetchDeviceIds, fetchIosAdvertisingId } from './deviceContext'
+import { fetchDeviceIds, fetchIosAdvertisingId } from './fetchDeviceIds'
 import { inBackground } from './inBackground'
 import { bindMiddleButton } from './middleButton'
 import { startPolling, stopPolling } from './networkPoll'
@@ -41,7 +41,7 @@ const startFloatIcons = (): void => {
 
 /** The life of the process. Nothing waits for any of this, and none of it fails. */
 export const App = {
-  /** Once, when the first page stands. What that page itself needs is prepared before: see launchState.ts. */
+  /** Once, when the first page stands. What that page itself needs is prepared before: see beforeFirstPage.ts. */
   onLaunch(): void {
     try {
       initTaobao()

@@ -1,13 +1,17 @@
 import { clearPopupQueue } from '@/common/popups'
 import { storage } from '@/platform/storage'
-import { storePhoneInfo } from './deviceContext'
+import { getPackageName, getStoreChannel, getSystemInfo } from '@/platform/system'
+import { useSystemStore } from '@/store/modules/system'
 
-/** What the first page finds under these keys: 1 on the first start of this installation, 2 on all later ones. */
+/** What is found under these keys: 1 on the first start of this installation, 2 on all later ones. */
 const startMarks = ['isFirst', 'isFirstAlbc']
 
-/** The part of the launch that the first page relies on. */
+/** The part of the launch that the first page and its requests rely on. */
 export function prepareFirstPage(): void {
-  storePhoneInfo()
+  const system = useSystemStore()
+  system.setSystemInfoAction(getSystemInfo())
+  system.setAppPackageNameAction(getPackageName())
+  system.setAppStoreChannelAction(getStoreChannel())
   clearPopupQueue()
   for (const key of startMarks) storage.set(key, storage.get(key) ? 2 : 1)
 }

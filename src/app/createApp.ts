@@ -1,8 +1,6 @@
 import { createPinia } from 'pinia'
-import Vant from 'vant'
 import { type App, createApp as createVueApp } from 'vue'
 import Root from '@/App.vue'
-import { isIos14 } from '@/common/isIos14'
 import { registerGlobalComponents } from '@/components/global'
 import { onBackground, onForeground } from '@/platform/life'
 import { afterNavigation, setForeground } from '@/router'
@@ -13,6 +11,7 @@ import { followPages } from './everyPage'
 import { installRouterGuard } from './guard'
 import { connectSession } from './session'
 import { followSession } from './sessionEvents'
+import { registerUiKit } from './uiKit'
 
 export function createApp(): App {
   const app = createVueApp(Root)
@@ -21,11 +20,9 @@ export function createApp(): App {
   app.use(createPinia().use(persistence))
   connectSession()
   followSession()
-  if (!isIos14()) {
-    installRouterGuard()
-    afterNavigation(({ url }) => usePageFloatIconStore().markIntendedRoute(url))
-  }
-  app.use(Vant)
+  installRouterGuard()
+  afterNavigation(({ url }) => usePageFloatIconStore().markIntendedRoute(url))
+  registerUiKit(app)
   onForeground(() => setForeground(true))
   onBackground(() => setForeground(false))
   followPages()

@@ -16,7 +16,7 @@ const tools = {
 declare global {
   interface Window {
     /** For the browser's console and for tests; not part of the built app. */
-    lizhou?: typeof tools
+    lizhou: typeof tools
   }
 }
 

@@ -36,16 +36,16 @@ const billing = 'pages/my/cloud-billing/index'
 const alipay = 'pages/webview/alipay'
 const detail = 'pages/goods/detail'
 
-it.each<{ target: string; open: string[]; then: string[]; kept?: object }>([
-  { target: 'gift-home&orderNo=9', open: [lj, detail, alipay], then: [lj], kept: { target: 'gift-home', orderNo: '9' } },
-  { target: 'gift-record', open: [lj, bill], then: [lj, bill], kept: { target: 'gift-record', orderNo: '' } },
-  { target: 'gift-record', open: [lj, alipay], then: [lj, bill], kept: { target: 'gift-record', orderNo: '' } },
-  { target: 'cloud-billing', open: [detail], then: [detail, billing] },
-  { target: 'constructor', open: [detail, alipay], then: [detail, alipay] },
-])('returns from Alipay to $target over $open', async ({ target, open: before, then, kept }) => {
+it.each<{ target: string; open: string[]; after: string[]; kept?: object }>([
+  { target: 'gift-home&orderNo=9', open: [lj, detail, alipay], after: [lj], kept: { target: 'gift-home', orderNo: '9' } },
+  { target: 'gift-record', open: [lj, bill], after: [lj, bill], kept: { target: 'gift-record', orderNo: '' } },
+  { target: 'gift-record', open: [lj, alipay], after: [lj, bill], kept: { target: 'gift-record', orderNo: '' } },
+  { target: 'cloud-billing', open: [detail], after: [detail, billing] },
+  { target: 'constructor', open: [detail, alipay], after: [detail, alipay] },
+])('returns from Alipay to $target over $open', async ({ target, open: before, after, kept }) => {
   for (const route of before) await nav.push(`/${route}` as PagePath)
   await open(`rozederuv://alipay-return?target=${target}`)
-  expect(nav.pages().map(({ route }) => route)).toEqual(['pages/home/index', ...then])
+  expect(nav.pages().map(({ route }) => route)).toEqual(['pages/home/index', ...after])
   expect(storage.get('LJ_ALIPAY_RETURN_TARGET')).toEqual(kept)
 })
 

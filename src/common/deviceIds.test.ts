@@ -2,6 +2,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { resetStandIns, type StandIns, setStandIns } from '@/platform/standIns'
 import { getAdvertisingId, getDeviceUniqueId, initDeviceIdPlugin } from './deviceIds'
 
+vi.mock('@/platform/deviceIds', async (original) => {
+  const phone = await original<typeof import('@/platform/deviceIds')>()
+  return { ...phone, getRuntimeDeviceInfo: async () => ({ ...(await phone.getRuntimeDeviceInfo()), uuid: 'phone-1' }) }
+})
+
 beforeEach(() => {
   vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockReturnValue()
@@ -43,6 +48,7 @@ it.each<[Partial<StandIns>, string, string, number]>([
   [{}, '5a3b1c9e-0000-4000-8000-000000000a1d', 'oaid', 0],
   [{ deviceIds: 'zeros' }, '', 'oaid', 5.4],
   [{ deviceIds: 'empty' }, '', 'oaid', 5.4],
+  [{ deviceIds: 'empty', brand: 'OnePlus' }, 'phone-1', 'oaid', 5.4],
   [{ system: 'ios' }, '5A3B1C9E-0000-4000-8000-00000001DFA0', 'idfa', 0],
   [{ system: 'ios', deviceIds: 'zeros' }, '', 'idfa', 0],
   [{ system: 'ios', deviceIds: 'never' }, '', 'idfa', 6],

@@ -1,11 +1,19 @@
-import { type App, defineAsyncComponent } from 'vue'
+import { type App, defineAsyncComponent, defineComponent } from 'vue'
+import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
 import CustomImage from './custom-image.vue'
 import * as goodsBadges from './goodsBadges'
+
+/** Draws nothing: where it stands, the store of the floating icons exists. */
+const PageFloatIcon = defineComponent(() => {
+  usePageFloatIconStore()
+  return () => null
+})
 
 const components = {
   CustomImage,
   ...goodsBadges,
   Loading: defineAsyncComponent(() => import('./loading.vue')),
+  PageFloatIcon,
 }
 
 type GoodsBadges = typeof goodsBadges
@@ -13,6 +21,7 @@ declare module 'vue' {
   interface GlobalComponents extends GoodsBadges {
     CustomImage: typeof CustomImage
     Loading: typeof components.Loading
+    PageFloatIcon: typeof PageFloatIcon
   }
 }
 

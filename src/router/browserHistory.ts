@@ -59,7 +59,7 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
       const timer = setTimeout(arrived, 2000)
       // Where the browser can, straight to the page's own entry, past the steps of such frames.
       const entry = window.navigation?.entries()[navigation.currentEntry!.index + steps]
-      if (entry) navigation.traverseTo(entry.key).committed.catch(() => {})
+      if (entry) navigation.traverseTo(entry.key).committed?.catch(() => {})
       else history.go(steps)
     })
 

@@ -1,4 +1,4 @@
-import { beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { newToken } from '../../../gateway/data/users'
 import type { ApiResponse } from './client'
 import { setSession } from './session'
@@ -32,13 +32,21 @@ const values: Record<string, unknown[]> = {
   updateUserInfo: [{ nickname: '栗子' }],
 }
 
-beforeAll(() => {
+it('the sample gateway answers every shared request', async () => {
   const accessToken = newToken()
   const device = { appStoreChannel: 'test', appVersion: '3.0.2', appPackageName: 'test', deviceId: 'test' }
   setSession({ accessToken: () => accessToken, device: () => device, isAuth: () => true, logOut: () => {} })
-})
 
-it.each(requests)('the sample gateway answers %s', async (name, request) => {
-  const reply = await request(...(values[name] ?? [page]))
-  expect(reply.error?.code).toBe(0)
+  const refusals = await Promise.all(
+    requests.map(async ([name, request]) => {
+      try {
+        await request(...(values[name] ?? [page]))
+        return []
+      } catch (failure) {
+        return [[name, failure]]
+      }
+    }),
+  )
+  expect(requests.length).toBeGreaterThan(100)
+  expect(refusals.flat()).toEqual([])
 })

@@ -1,10 +1,10 @@
 import { post } from './client'
 
-/** Which texts on the clipboard are worth a look. */
+/** Which texts on the clipboard are worth a look: of such a length, and with none of the keywords. */
 export interface ClipboardRules {
   shearPlateNumMin?: number
   shearPlateNumMax?: number
-  shearPlateKeywords?: string
+  shearPlateKeywords?: string[]
 }
 
 export const getShearPlateConfig = () => post<ClipboardRules>('/api/homePage/getShearPlateConfig')

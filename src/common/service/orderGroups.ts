@@ -1,4 +1,4 @@
-import { post } from './client'
+import { type ApiResponse, post } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
 /** A WeChat group of the cloud device into which it posts. */
@@ -28,8 +28,8 @@ export interface ChatRoomList {
 export const getChartRoomList2 = (body: { roomName: string } = { roomName: '' }) =>
   post<ChatRoomList>('/api/vov/orderGroupConfig/getChartRoomList2', body)
 
-/** Reads the device's WeChat contacts again; the envelope's own result tells whether that is done. */
-export const syncContact = () => post('/api/vov/orderGroupConfig/syncContact')
+/** Reads the device's WeChat contacts again; `result`, beside the data, tells whether that is done. */
+export const syncContact = (): Promise<ApiResponse & { result?: boolean }> => post('/api/vov/orderGroupConfig/syncContact')
 
 /** A group among the device's contacts. */
 export interface ContactGroup {

@@ -11,7 +11,7 @@ export const isGranted = async (name: string): Promise<boolean> => (await (await
 export const wouldShowRationale = async (name: string): Promise<boolean> =>
   (await (await load()).Permissions.wouldShowRationale({ name })).show
 
-/** Android: has the system ask the user, and answers those of the names that are granted now. */
+/** Has the system ask the user, and answers those of the names that are granted now. On iOS for "photoLibrary" alone. */
 export const requestPermissions = async (names: string[]): Promise<string[]> =>
   (await (await load()).Permissions.request({ names })).granted
 

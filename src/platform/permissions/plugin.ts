@@ -6,7 +6,10 @@ export interface IosAuthorizations {
   album: string
 }
 
-/** To be implemented by the native shell. Names are Android's own, such as "android.permission.CAMERA". */
+/**
+ * To be implemented by the native shell. Names are Android's own, such as "android.permission.CAMERA"; on iOS there is
+ * "photoLibrary". Where Android has split READ_EXTERNAL_STORAGE (13 and later), its part for pictures is meant.
+ */
 export interface PermissionsPlugin {
   isGranted(options: { name: string }): Promise<{ granted: boolean }>
   /** Whether the user has refused it before and may be asked again. */

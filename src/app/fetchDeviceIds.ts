@@ -1,15 +1,7 @@
 import { getAdvertisingId, getDeviceUniqueId, initDeviceIdPlugin } from '@/common/deviceIds'
-import { getPackageName, getStoreChannel, getSystemInfo, isHarmony } from '@/platform/system'
+import { isHarmony } from '@/platform/system'
 import { useSystemStore } from '@/store/modules/system'
 import { inBackground } from './inBackground'
-
-/** What goes out with every request, as far as it is known at once. */
-export function storePhoneInfo(): void {
-  const system = useSystemStore()
-  system.setSystemInfoAction(getSystemInfo())
-  system.setAppPackageNameAction(getPackageName())
-  system.setAppStoreChannelAction(getStoreChannel())
-}
 
 /** An empty answer leaves the id that is stored. */
 async function fetchAdvertisingId(): Promise<void> {

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { openApp, useApp } from './app'
+
+useApp()
+
+test('the four tabs keep their state, and the middle button leads a stranger to the login page', async () => {
+  const page = await openApp()
+  for (const tab of ['本地生活', '发圈', '首页']) {
+    await page.getByRole('navigation').getByRole('button', { name: tab }).tap()
+    await expect.poll(() => page.locator('.page:not([inert]) [aria-current=page]').innerText()).toBe(tab)
+  }
+  await page.getByRole('button', { name: '红包', exact: true }).tap()
+  await page.getByRole('button', { name: '登录' }).waitFor()
+  await page.goBack()
+  await page.getByRole('button', { name: '红包', exact: true }).waitFor()
+})
+
+test('a page that needs a user leads to the login page and, after it, to where the user wanted to go', async () => {
+  const page = await openApp()
+  await page.evaluate(() => window.lizhou.nav.push('/pages/my/goods/index'))
+  await page.getByPlaceholder('请输入手机号').fill('13800138000')
+  await page.getByRole('button', { name: '登录' }).tap()
+  await expect.poll(() => page.evaluate(() => window.lizhou.nav.topRoute())).toBe('pages/my/goods/index')
+  await page.goBack()
+  await expect.poll(() => page.evaluate(() => window.lizhou.nav.topRoute())).toBe('pages/home/index')
+})
+
+test('a reload on a deep page brings back that page and the way back', async () => {
+  const page = await openApp()
+  const route = () => page.evaluate(() => window.lizhou?.nav.topRoute())
+  await page.evaluate(() => window.lizhou.nav.push('/pages/standard/index', { from: 'home' }))
+  await page.evaluate(() => window.lizhou.nav.push('/pages/my/help/list', { id: 7 }))
+  await page.reload()
+  await expect.poll(route).toBe('pages/my/help/list')
+  expect(await page.evaluate(() => window.lizhou.nav.pages().map(({ query }) => query))).toEqual([{}, { from: 'home' }, { id: '7' }])
+  await page.goBack()
+  await expect.poll(route).toBe('pages/standard/index')
+  await page.goBack()
+  await expect.poll(route).toBe('pages/home/index')
+})

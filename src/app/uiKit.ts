@@ -1,0 +1,99 @@
+import {
+  Badge,
+  Button,
+  Cell,
+  CellGroup,
+  Field,
+  Icon,
+  Loading,
+  Overlay,
+  Popup,
+  PullRefresh,
+  Swipe,
+  SwipeItem,
+  Tab,
+  Tabs,
+  Tag,
+  Toast,
+} from 'vant'
+import { type App, defineAsyncComponent } from 'vue'
+
+/** What the frame and the first pages draw at once. */
+const atStart = [Badge, Button, Cell, CellGroup, Field, Icon, Loading, Overlay, Popup, PullRefresh, Swipe, SwipeItem, Tab, Tabs, Tag, Toast]
+
+const loadRest = () => import('./uiKitRest')
+type Rest = Awaited<ReturnType<typeof loadRest>>
+
+/** Everything else of the UI kit: a third of its size, loaded together when a page first uses one of them. */
+const later = [
+  'ActionBar',
+  'ActionBarButton',
+  'ActionBarIcon',
+  'ActionSheet',
+  'Area',
+  'Calendar',
+  'Cascader',
+  'Checkbox',
+  'CheckboxGroup',
+  'Circle',
+  'Col',
+  'Collapse',
+  'CollapseItem',
+  'CountDown',
+  'DatePicker',
+  'Dialog',
+  'Divider',
+  'DropdownItem',
+  'DropdownMenu',
+  'Empty',
+  'FloatingPanel',
+  'Form',
+  'Grid',
+  'GridItem',
+  'Highlight',
+  'Image',
+  'ImagePreview',
+  'IndexAnchor',
+  'IndexBar',
+  'List',
+  'NavBar',
+  'NoticeBar',
+  'NumberKeyboard',
+  'PasswordInput',
+  'Picker',
+  'PickerGroup',
+  'Popover',
+  'Progress',
+  'Radio',
+  'RadioGroup',
+  'Rate',
+  'Row',
+  'Search',
+  'ShareSheet',
+  'Sidebar',
+  'SidebarItem',
+  'Signature',
+  'Slider',
+  'Space',
+  'Step',
+  'Stepper',
+  'Steps',
+  'Sticky',
+  'SwipeCell',
+  'Switch',
+  'TextEllipsis',
+  'TimePicker',
+  'TreeSelect',
+  'Uploader',
+] as const satisfies (keyof Rest)[]
+
+const tagOf = (name: string): string => `van${name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`
+
+export function registerUiKit(app: App): void {
+  for (const component of atStart) app.component(component.name!, component)
+  for (const name of later)
+    app.component(
+      tagOf(name),
+      defineAsyncComponent(async () => (await loadRest())[name]),
+    )
+}

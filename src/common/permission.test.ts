@@ -1,0 +1,118 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import { isGranted, requestPermissions, wouldShowRationale } from '@/platform/permissions'
+import { handedOver, type StandIns, setStandIns } from '@/platform/standIns'
+import { questions } from '@/router/dialog'
+import { checkPermission, requestPermissionWithGuide, toSystemPermissionName } from './permission'
+import { usePermission } from './usePermission'
+
+vi.mock('@/platform/permissions', { spy: true })
+
+const camera = 'android.permission.CAMERA'
+type Phone = Partial<StandIns>
+const android = (state: StandIns['permissions'][string]): Phone => ({ permissions: { [camera]: state } })
+const ios = (state: StandIns['permissions'][string]): Phone => ({ system: 'ios', permissions: { photoLibrary: state } })
+const harmony = (state: StandIns['permissions'][string]): Phone => ({ system: 'harmonyos', permissions: { camera: state } })
+
+afterEach(() => {
+  questions.length = 0
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+it.each([
+  ['album', 'android.permission.READ_EXTERNAL_STORAGE', 'photoLibrary', 'photoLibrary'],
+  ['photoLibrary', 'android.permission.READ_EXTERNAL_STORAGE', 'photoLibrary', 'android.permission.READ_EXTERNAL_STORAGE'],
+  ['push', 'android.permission.POST_NOTIFICATIONS', 'push', 'push'],
+  ['getInstalledApps', 'android.permission.GET_TASKS', 'android.permission.GET_TASKS', 'android.permission.GET_TASKS'],
+  ['record', 'record', 'record', 'record'],
+])('the system calls "%s" by its own name', (type, ...names) => {
+  const named = (['android', 'ios', 'harmonyos'] as const).map((system) => {
+    setStandIns({ system })
+    return toSystemPermissionName(type)
+  })
+  expect(named).toEqual(names)
+})
+
+it.each([
+  ['camera', android('granted'), 'granted'],
+  ['camera', android('refused'), 'denied'],
+  ['camera', android('refusedForGood'), 'notDetermined'],
+  ['camera', android('ask'), 'notDetermined'],
+  ['photoLibrary', ios('limited'), 'granted'],
+  ['photoLibrary', ios('refused'), 'denied'],
+  ['photoLibrary', ios('ask'), 'notDetermined'],
+  ['album', ios('refused'), 'granted'],
+  ['camera', harmony('granted'), 'granted'],
+  ['camera', harmony('refused'), 'denied'],
+])('the status of "%s" with %o is %s', async (type, phone, status) => {
+  setStandIns(phone)
+  expect(await checkPermission(type)).toBe(status)
+})
+
+it('without a rationale the plain question counts, and only its failure is one', async () => {
+  setStandIns(android('refused'))
+  vi.mocked(wouldShowRationale).mockRejectedValue(new Error('no activity'))
+  expect(await checkPermission('camera')).toBe('denied')
+  vi.mocked(isGranted).mockRejectedValue(Object.assign(new Error('not implemented'), { code: 'UNIMPLEMENTED' }))
+  expect(await checkPermission('camera')).toBe('notDetermined')
+  vi.mocked(isGranted).mockRejectedValue(new Error('broken'))
+  await expect(checkPermission('camera')).rejects.toThrow('broken')
+  expect(await usePermission().checkPermissionStatus('camera')).toBe('denied')
+})
+
+/** Answers each dialog as it comes with the next of the given taps. Returns what was read. */
+async function answerDialogs(...taps: boolean[]): Promise<string[]> {
+  const read: string[] = []
+  for (const tap of taps) {
+    await vi.waitFor(() => expect(questions).not.toEqual([]))
+    const { content, confirmText, answer } = questions[0]!
+    read.push(`${content} ${confirmText}`)
+    answer(tap)
+  }
+  return read
+}
+const wanted = '应用需要获取相机权限 授权'
+const wantedPhotos = '应用需要获取照片库权限 授权'
+const toSettings = '请在设置中手动开启相机权限 去设置'
+
+it.each<[string, string, Phone, boolean[], boolean, string[]]>([
+  ['granted before', 'camera', android('granted'), [], true, []],
+  ['the user declines', 'camera', android('ask'), [false], false, [wanted]],
+  ['the system asks', 'camera', android('ask'), [true], true, [wanted]],
+  ['the system refuses', 'camera', android('refusedForGood'), [true, false], false, [wanted, toSettings]],
+  ['iOS asks', 'photoLibrary', ios('ask'), [true], true, [wantedPhotos]],
+  ['HarmonyOS asks nothing', 'camera', harmony('ask'), [true, false], false, [wanted, toSettings]],
+])('a request: %s', async (_name, type, phone, taps, granted, read) => {
+  setStandIns(phone)
+  const request = requestPermissionWithGuide(type)
+  expect(await answerDialogs(...taps)).toEqual(read)
+  expect(await request).toBe(granted)
+  await flushPromises()
+  expect(questions).toEqual([])
+})
+
+it('a request that fails is a refusal, and shows nothing more', async () => {
+  vi.spyOn(console, 'debug').mockReturnValue()
+  vi.mocked(requestPermissions).mockRejectedValue(new Error('broken'))
+  const request = requestPermissionWithGuide('camera')
+  await answerDialogs(true)
+  expect(await request).toBe(false)
+  expect(questions).toEqual([])
+})
+
+it.each<[string, Phone, string[], string[]]>([
+  ['iOS', { ...ios('refused'), appSettings: true }, [], []],
+  ['iOS, where only the privacy settings open', ios('refused'), ['App-Prefs:ROOT=Privacy'], []],
+  ['iOS, where nothing opens', { ...ios('refused'), missingApps: ['*'] }, [], ['设置 > 隐私与安全性 > ']],
+  ['Android', { ...android('refused'), appSettings: true }, [], []],
+  ['Android, where nothing opens', android('refused'), [], ['设置 > 应用管理 > ']],
+  ['HarmonyOS', harmony('refused'), [], ['到系统设置中']],
+])('the way to the settings on %s', async (_name, phone, opened, guide) => {
+  setStandIns(phone)
+  void requestPermissionWithGuide(phone.system === 'ios' ? 'photoLibrary' : 'camera')
+  await answerDialogs(true, true)
+  for (const text of guide) expect(await answerDialogs(true)).toEqual([expect.stringContaining(text)])
+  await flushPromises()
+  expect([handedOver, questions]).toEqual([opened, []])
+})

@@ -1,0 +1,53 @@
+import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
+import { hasHarmonyRom } from '@/common/harmony'
+import { latest } from '@/common/latest'
+import { convertedLink } from '@/common/openAllianceActivity'
+import { openInPlatformApp } from '@/common/openInPlatformApp'
+import { platformLinkConversion } from '@/common/service/convertLink'
+import { hideLoading, showLoading } from '@/router'
+import { offersBuyText } from './buyText'
+import { purchaseRequest } from './conversion'
+import { closePurchase, type PurchaseOptions, purchase, trackPurchase } from './current'
+
+export { conversionRequest, convertToShare } from './conversion'
+
+/** The user's own link, after the time that he needs to read where it leads. Nothing when there is none; he knows why by then. */
+async function linkTo(goods: GoodsItem): Promise<LinkConversionResult | undefined> {
+  try {
+    const link = goods.convertedUrl ? goods : (await platformLinkConversion(purchaseRequest(goods))).data
+    await new Promise((done) => setTimeout(done, 1000))
+    return link ?? {}
+  } catch {
+    return undefined
+  }
+}
+
+const ask = latest()
+
+/**
+ * Buys a goods item: the jump screen, then the platform's app; where that opens no links, a text to paste there.
+ * Does nothing while another purchase shows. Never fails.
+ */
+export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Promise<void> {
+  trackPurchase('linkJump', 'show', goods)
+  if (purchase.stage !== 'none') return
+  const onHarmony = hasHarmonyRom()
+  Object.assign(purchase, { stage: onHarmony ? 'requesting' : 'jumping', goods, options })
+  if (onHarmony) showLoading('请求中...')
+
+  const isLatest = ask()
+  const link = await linkTo(goods)
+  if (onHarmony) hideLoading()
+  // The user has closed the jump screen and is buying something else by now.
+  if (!isLatest()) return
+  if (link && offersBuyText(goods.allianceType, onHarmony)) {
+    options.onCloseGoodsPopup?.()
+    Object.assign(purchase, { stage: 'buyText', goods: { ...goods, ...link } })
+    trackPurchase('goodsPopup', 'show')
+    return
+  }
+  closePurchase()
+  if (!link) return
+  const { schemeUrl, appPath: path, appOriginId: id } = link
+  void openInPlatformApp({ schemeUrl, url: convertedLink(goods.allianceType, link), path, id })
+}

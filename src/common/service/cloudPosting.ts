@@ -1,0 +1,60 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import { htmlToPlainText } from '@/base/text'
+import { post } from './client'
+
+export interface CloudMessage {
+  /** 0 text, 1 picture. */
+  messageType: number | string
+  /** The text, or the picture's address. */
+  content: string
+  [field: string]: unknown
+}
+
+/** What the user's hosted WeChat account posts to its moments. */
+export interface QuickOrderPayload {
+  content: (string | CloudMessage)[]
+  /** Addresses of pictures. */
+  imgList: string[]
+  /** What the posting promotes; empty when the texts hold the user's own link already. */
+  goods: Pick<GoodsItem, 'allianceType' | 'originGoodsId'>[]
+  /** Posted under the moment. */
+  commentList?: string[]
+}
+
+export interface GroupMessages {
+  targetChartRoomId: string
+  content: (string | CloudMessage)[]
+}
+
+const cleanText = (entry: unknown) => (typeof entry === 'string' ? htmlToPlainText(entry) : entry)
+
+function cleanMessage(entry: unknown) {
+  const message = entry as CloudMessage | null
+  const isText = typeof message?.content === 'string' && Number(message.messageType) === 0
+  return isText ? { ...message, content: htmlToPlainText(message.content) } : cleanText(entry)
+}
+
+/** WeChat shows texts as they are, so their markup goes. */
+function normalizeCloudMessage(body: { content?: unknown; commentList?: unknown }) {
+  const { content, commentList } = body
+  return {
+    ...body,
+    content: Array.isArray(content) ? content.map(cleanMessage) : content,
+    commentList: Array.isArray(commentList) ? commentList.map(cleanText) : commentList,
+  }
+}
+
+/** Posts one material ("一键发单", "一键发圈"). Ask `ensureCloudBillingOnline` first. */
+export const quickOrder = (payload: QuickOrderPayload) => post('/api/vov/cloudConfig/quickOrder', normalizeCloudMessage(payload))
+
+/** Sends messages to one of the user's groups. */
+export const vovGroupMaterialCreateBatchMessage = (body: GroupMessages) =>
+  post('/api/vov/vovGroupMaterial/createBatchMessage', normalizeCloudMessage(body))
+
+/** The same from an official group's materials. */
+export const sourceGroupCreateBatchMessage = (body: GroupMessages) =>
+  post('/api/vov/sourceGroup/createBatchMessage', normalizeCloudMessage(body))
+
+/** Posts the chosen messages of a group to the moments. */
+export const createBatchCircle = (body: QuickOrderPayload & { msgIdList: (number | string)[] }) =>
+  post('/api/vov/vovGroupMaterial/createBatchCircle', normalizeCloudMessage(body))
