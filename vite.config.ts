@@ -48,7 +48,11 @@ const devGateway: Plugin = {
     vite.middlewares.use(sampleGateway(vite))
   },
   configurePreviewServer: async (preview) => {
-    const vite = await createServer({ server: { middlewareMode: true, hmr: false, ws: false }, appType: 'custom' })
+    const vite = await createServer({
+      server: { middlewareMode: true, hmr: false, ws: false },
+      appType: 'custom',
+      cacheDir: 'node_modules/.vite-preview',
+    })
     preview.middlewares.use(sampleGateway(vite))
   },
 }

@@ -92,9 +92,10 @@ ${raw('<script>document.querySelector("code").textContent = location.hash.slice(
   .post('/sample/authorise/:platform', (c) => {
     const { state } = c.var
     state.refusedPlatforms = state.refusedPlatforms.filter((platform) => platform !== c.req.param('platform'))
-    // JD's page returns through the app's own scheme; the app on whose page it lies can be told so.
-    const back = `<script>if (parent !== self) parent.setStandIns?.({ launchArguments: 'rozederuv://auth?platform=jdAuth&state=sample&code=sample' })</script>`
-    return c.html(page('授权成功', html`<p>请回到栗舟继续。</p>${c.req.param('platform') === 'JD' && raw(back)}`))
+    // JD's page returns through the app's own scheme; the others leave it to the user.
+    const link = "new BroadcastChannel('standIns').postMessage({ launchArguments: 'rozederuv://jdAuth?state=sample&code=sample' })"
+    const back = `<script>setTimeout(() => { ${c.req.param('platform') === 'JD' ? link : ''}; close() }, 1000)</script>`
+    return c.html(page('授权成功', html`<p>请回到栗舟继续。</p>${raw(back)}`))
   })
 
   .get('/sample/upload/:id', (c) => {

@@ -19,6 +19,8 @@ export interface SampleState {
   /** Signing in goes on to these steps. */
   needMobile: boolean
   showBindInviteCode: boolean
+  /** The hosted WeChat of the cloud device isn't logged in. */
+  wechatOffline: boolean
   /** What the version check offers: { isForceUpdate: 1, isForce: 1, content: '…' }. */
   update: { isForceUpdate?: 0 | 1; isHotFix?: 0 | 1; isForce?: 0 | 1; content?: string; url?: string }
   /** The home tab has a popup. */
@@ -38,6 +40,7 @@ const normal = (): SampleState => ({
   failures: {},
   needMobile: false,
   showBindInviteCode: false,
+  wechatOffline: false,
   update: {},
   popups: false,
   parameters: {},

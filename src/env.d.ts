@@ -22,7 +22,10 @@ interface ImportMetaEnv {
   readonly VITE_JD_TAKEOUT_URL: string
   readonly VITE_JD_TAKEOUT_ACTIVITY_URLS: string
   readonly VITE_DINE_AND_DASH_LOGO: string
+  readonly VITE_COMPARISON_RULES_PAGE: string
   readonly VITE_TAOBAO_HOSTS: string
   readonly VITE_JD_DOMAIN: string
   readonly VITE_TAOBAO_APP_KEY: string
+  readonly VITE_APP_LOGO_URL: string
+  readonly VITE_TAOBAO_AUTH_HELP_URL: string
 }

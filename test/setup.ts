@@ -2,7 +2,8 @@ import { config, enableAutoUnmount } from '@vue/test-utils'
 import axios from 'axios'
 import { createPinia, setActivePinia } from 'pinia'
 import Vant from 'vant'
-import { afterAll, afterEach, beforeEach } from 'vitest'
+import { afterAll, afterEach, beforeEach, vi } from 'vitest'
+import type { SetupContext } from 'vue'
 import { resetStandIns } from '@/platform/standIns'
 import { gateway } from '../gateway/app'
 import { sample } from '../gateway/state'
@@ -30,3 +31,8 @@ Object.defineProperty(Node.prototype, 'nodeName', {
 axios.defaults.adapter = 'fetch'
 globalThis.fetch = async (input, init) =>
   gateway.request(input instanceof Request ? input : new URL(String(input), location.origin).href, init)
+
+// Nothing has a size here, so that a virtual list would show no row: it shows them all.
+vi.mock('virtua/vue', () => ({
+  Virtualizer: ({ data }: { data: unknown[] }, { slots }: SetupContext) => data.map((item, index) => slots.default?.({ item, index })),
+}))

@@ -2,7 +2,7 @@ import { fail, family, forUser, type SampleRequest } from '../family'
 
 /** The platform's own page: there the user agrees. */
 const page = (platform: string) => `/sample/authorise/${platform}`
-const links = (platform: string) => ({ mobileUrl: page(platform), h5Url: page(platform) })
+const links = (platform: string, scheme: string) => ({ mobileUrl: `${scheme}://authorise?url=${page(platform)}`, h5Url: page(platform) })
 
 const authorise = ({ state }: SampleRequest, platform: string) => {
   state.refusedPlatforms = state.refusedPlatforms.filter((refused) => refused !== platform)
@@ -14,10 +14,10 @@ export default family({
     if (!request.body.code) fail(2098, '授权失败', '该淘宝账号已授权给其他用户，请更换账号后再试')
     authorise(request, 'TAOBAO')
   }),
-  'POST /api/platformAuthorization/pddAuthorization': forUser(() => links('PDD')),
+  'POST /api/platformAuthorization/pddAuthorization': forUser(() => links('PDD', 'pinduoduo')),
   'POST /api/platformAuthorization/vipAuthorization': forUser(({ state }) => ({
     isAuthorized: !state.refusedPlatforms.includes('VIP'),
-    ...links('VIP'),
+    ...links('VIP', 'vipshop'),
   })),
   'POST /api/platformAuthorization/getJdCode': forUser(() => ({ url: page('JD') })),
   'GET /api/app/jdAuthCallBackApp': forUser((request) => {

@@ -109,8 +109,15 @@ const materials = (goods: Fields[] = []) =>
     content: [{ messageType: 0, content: `${title ?? '好物推荐'}\n手慢无` }],
   }))
 
+/** What the hosted WeChat has sent to groups and moments, as the app asked for it. */
+export const sentByWechat = () => remember<Fields[]>('sentByWechat', () => [])
+const sent = forUser(({ body, state }) => {
+  if (state.wechatOffline) fail(1008, '云设备不在线')
+  sentByWechat().push(body)
+})
+
 export default family({
-  'POST /api/vov/login/getBillIssueUserBaseInfo': forUser(device),
+  'POST /api/vov/login/getBillIssueUserBaseInfo': forUser(({ state }) => ({ ...device(), online: Number(!state.wechatOffline) })),
   'GET /api/vov/login/loginVerifyUuid': forUser(() => ({ uuid: 'sample-verification', ua: 'Mozilla/5.0 (Linux; Android 13)' })),
   'GET /api/vov/loginV2/version/info': () => 0,
   'GET /api/vov/sourceGroupRelation/getOldNewFlag': () => 0,
@@ -164,15 +171,13 @@ export default family({
   'POST /api/vov/sourceGroup/cancelCollectPurchaseChartRoom': forUser(({ body }) => {
     setup().favourites.delete(Number(body.roomId))
   }),
-  'POST /api/vov/sourceGroup/createBatchMessage': forUser(() => null),
-  'POST /api/vov/vovGroupMaterial/createBatchMessage': forUser(() => null),
-  'POST /api/vov/vovGroupMaterial/createBatchCircle': forUser(() => null),
+  'POST /api/vov/sourceGroup/createBatchMessage': sent,
+  'POST /api/vov/vovGroupMaterial/createBatchMessage': sent,
+  'POST /api/vov/vovGroupMaterial/createBatchCircle': sent,
   'POST /api/vov/vovGroupMaterial/batchLatestGoodsMaterials': forUser(({ body }) => materials(body.goodsList)),
   'POST /api/vov/vovGroupMaterial/copyMsg': forUser(({ body }) => ({ copyInfo: body.content ?? '' })),
 
-  'POST /api/vov/cloudConfig/quickOrder': forUser(() => {
-    if (!device().online) fail(1008, '云设备不在线')
-  }),
+  'POST /api/vov/cloudConfig/quickOrder': sent,
   'POST /api/vov/cloudConfig/queryKeywordManageList': forUser(() => setup().keywords.map(withRooms)),
   'POST /api/vov/cloudConfig/addKeywordManage': forUser(({ body }) => {
     const { keywords } = setup()

@@ -37,8 +37,11 @@ export const settings = {
   jdTakeoutUrl: env.VITE_JD_TAKEOUT_URL,
   jdTakeoutActivityUrls: env.VITE_JD_TAKEOUT_ACTIVITY_URLS.split(','),
   dineAndDashLogo: originOr(env.VITE_IMAGE_HOST) + env.VITE_DINE_AND_DASH_LOGO,
+  comparisonRulesUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_COMPARISON_RULES_PAGE,
   /** A link that holds one of them is Taobao's or Tmall's. */
   taobaoHosts: env.VITE_TAOBAO_HOSTS.split(','),
   jdDomain: env.VITE_JD_DOMAIN,
   taobaoAppKey: env.VITE_TAOBAO_APP_KEY,
+  appLogoUrl: withOrigin(env.VITE_APP_LOGO_URL),
+  taobaoAuthHelpUrl: withOrigin(env.VITE_TAOBAO_AUTH_HELP_URL),
 }

@@ -2,11 +2,11 @@ import { getBillIssueUserBaseInfo } from '@/common/service/cloudDevices'
 import { ask, nav } from '@/router'
 
 /** Posting into groups needs the hosted WeChat: when it isn't online, the user is asked to log it in. */
-export async function ensureCloudBillingOnline(): Promise<boolean> {
+export async function ensureCloudBillingOnline(title = '温馨提示'): Promise<boolean> {
   const { data } = await getBillIssueUserBaseInfo()
   if (data?.online) return true
   const login = await ask({
-    title: '温馨提示',
+    title,
     content: '您还没有登录duv微信',
     confirmText: '登录',
     cancelText: '取消',

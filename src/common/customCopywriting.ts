@@ -23,14 +23,15 @@ function parseCopywritingConfig(data: unknown): CopywritingConfig | undefined {
   const config = parseRemoteSetting<unknown>(data, undefined)
   // What is no JSON comes back as the text that it is.
   if (typeof config !== 'string') return config as CopywritingConfig | undefined
-  console.error('解析自定义文案配置失败:', config)
+  console.warn('解析自定义文案配置失败:', config)
 }
 
 async function load(): Promise<CopywritingConfig> {
   try {
     loaded = parseCopywritingConfig((await getByKey('app.custom.copywriting')).data) ?? {}
   } catch (failure) {
-    console.error('加载自定义文案配置失败:', failure)
+    const { errMsg, msg } = Object(failure)
+    console.warn('加载自定义文案配置失败:', errMsg ?? msg)
   }
   loading = undefined
   loaded ??= {}

@@ -34,7 +34,7 @@ type Way =
 const holdsTaobaoHost = (text: string): boolean => settings.taobaoHosts.some((host) => text.includes(host))
 const holdsJdDomain = (text: string): boolean => text.toLowerCase().includes(settings.jdDomain.toLowerCase())
 
-const jdLink = (url: string): string => {
+export const jdLink = (url: string): string => {
   const params = {
     category: 'jump',
     des: 'm',

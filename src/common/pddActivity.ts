@@ -1,4 +1,4 @@
-import { fetchPddChannelActivityLink, type PddChannelActivity, queryChannel44ResourceList } from '@/common/service/pdd'
+import { fetchPddChannelActivityLink, queryChannel44ResourceList } from '@/common/service/pdd'
 import { hideLoading, showLoading, toast } from '@/router'
 import { openInPlatformApp } from './openInPlatformApp'
 import { openWebPage } from './openWebPage'
@@ -30,7 +30,7 @@ export async function openPddChannelActivity(params: Readonly<Record<string, str
   if (channelType === 63 && !goodsSign) return toast('缺少置顶商品参数')
   const body = { channelType, ...(channelType === 62 && keyword && { keyword }), ...(channelType === 63 && { goodsSign }) }
   try {
-    const { data } = await fetchPddChannelActivityLink(body as PddChannelActivity)
+    const { data } = await fetchPddChannelActivityLink(body)
     const openPage = (): void => void openActivityPage(data?.url, title)
     const opensApp = ['1', 'true'].includes(params.directApp?.toLowerCase() ?? '')
     if (data?.url && data.schemaUrl && opensApp) {

@@ -16,8 +16,7 @@ const harmony = (state: StandIns['permissions'][string]): Phone => ({ system: 'h
 
 afterEach(() => {
   questions.length = 0
-  vi.restoreAllMocks()
-  vi.useRealTimers()
+  vi.resetAllMocks()
 })
 
 it.each([
@@ -51,6 +50,7 @@ it.each([
 })
 
 it('without a rationale the plain question counts, and only its failure is one', async () => {
+  vi.spyOn(console, 'debug').mockReturnValue()
   setStandIns(android('refused'))
   vi.mocked(wouldShowRationale).mockRejectedValue(new Error('no activity'))
   expect(await checkPermission('camera')).toBe('denied')
@@ -113,6 +113,7 @@ it.each<[string, Phone, string[], string[]]>([
   void requestPermissionWithGuide(phone.system === 'ios' ? 'photoLibrary' : 'camera')
   await answerDialogs(true, true)
   for (const text of guide) expect(await answerDialogs(true)).toEqual([expect.stringContaining(text)])
+  await vi.dynamicImportSettled()
   await flushPromises()
   expect([handedOver, questions]).toEqual([opened, []])
 })

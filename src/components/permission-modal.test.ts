@@ -1,5 +1,5 @@
-import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { usePermission } from '@/common/usePermission'
 import { setStandIns } from '@/platform/standIns'
@@ -17,6 +17,8 @@ const Page = defineComponent({
 const openPage = () => mount(Page, { global: { components: { AppPopup } } })
 type OpenPage = ReturnType<typeof openPage>
 
+const reads = (page: OpenPage, text: string) => vi.waitFor(() => expect(page.text()).toContain(text))
+
 const tap = (page: OpenPage, text: string) =>
   page
     .findAll('button')
@@ -26,12 +28,10 @@ const tap = (page: OpenPage, text: string) =>
 it('a later request takes over the explanation: the earlier one is refused', async () => {
   const page = openPage()
   const first = page.vm.requestLocation()
-  await flushPromises()
-  expect(page.text()).toContain('位置权限申请')
+  await reads(page, '位置权限申请')
   const second = page.vm.requestCamera()
   expect(await first).toBe(false)
-  await flushPromises()
-  expect(page.text()).toContain('相机权限申请')
+  await reads(page, '相机权限申请')
   await tap(page, '去授权')
   expect(await second).toBe(true)
   expect(page.vm.permissionModalShow).toBe(false)
@@ -44,7 +44,7 @@ it.each<[string, (page: OpenPage) => unknown]>([
 ])('%s refuses', async (_name, refuse) => {
   const page = openPage()
   const request = page.vm.requestPush()
-  await flushPromises()
+  await reads(page, '通知权限申请')
   await refuse(page)
   expect(await request).toBe(false)
 })
@@ -54,6 +54,5 @@ it('on iOS only the photo library needs an explanation', async () => {
   const page = openPage()
   expect(await Promise.all([page.vm.requestLocation(), page.vm.requestAlbum()])).toEqual([true, true])
   void page.vm.requestIosPhotoLibrary()
-  await flushPromises()
-  expect(page.text()).toContain('照片库权限申请')
+  await reads(page, '照片库权限申请')
 })

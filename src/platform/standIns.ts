@@ -130,3 +130,5 @@ export const resetStandIns = (): void => {
 }
 
 if (import.meta.env.DEV) Object.assign(globalThis, { setStandIns })
+// The sample's pages for other apps lie in other windows.
+if (import.meta.env.MODE === 'development') new BroadcastChannel('standIns').onmessage = ({ data }) => setStandIns(data)

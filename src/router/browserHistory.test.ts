@@ -9,7 +9,7 @@ const listen = vi.spyOn(window, 'addEventListener')
 async function openApp(address?: string, guard?: (stack: PageStack) => Guard) {
   for (const [type, listener] of listen.mock.calls.splice(0)) removeEventListener(type, listener as EventListener)
   if (address !== undefined) history.replaceState(null, '', `#${address}`)
-  const stack = createPageStack({ load: async () => null, leaveApp: () => {} })
+  const stack = createPageStack({ load: async () => null, leaveApp: async () => {} })
   if (guard) stack.setGuard(guard(stack))
   await followPageStack(stack).start()
   return stack

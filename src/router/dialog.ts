@@ -9,6 +9,8 @@ export interface Question {
   cancelColor?: string
   /** false: a single button. */
   showCancel?: boolean
+  /** What the other button does, where the back press mustn't do the same. */
+  onCancel?: () => void
 }
 export interface AskedQuestion extends Question {
   id: number

@@ -16,7 +16,7 @@ export { hideToast, toast } from './toast'
 export const pageStack = createPageStack({
   load: loadPage,
   // Where the app can't go to the background by itself, the browser goes back to what was open before.
-  leaveApp: () => void leaveApp().catch(() => browserHistory.leave()),
+  leaveApp: () => leaveApp().catch(() => browserHistory.leave()),
 })
 const browserHistory = followPageStack(pageStack)
 

@@ -20,6 +20,7 @@ afterEach(() => {
 
 /** The texts of what shows now, from the lowest to the highest. */
 async function shown(): Promise<string[]> {
+  await vi.dynamicImportSettled()
   await flushPromises()
   return screen
     .findAll('.van-toast, .van-dialog, .van-image-preview, .van-action-sheet')
@@ -83,7 +84,7 @@ test('a long press on a picture offers the menu for that picture', async () => {
   const chosen = vi.fn()
   const urls = ['https://img.example/1.png', 'https://img.example/2.png']
   previewPictures(urls, { start: 1, menu: ['保存图片'], onMenu: chosen })
-  await flushPromises()
+  await shown()
   expect(screen.get('.van-image-preview__index').text()).toBe('2 / 2')
 
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })

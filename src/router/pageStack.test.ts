@@ -25,7 +25,7 @@ const Counter = defineComponent(() => {
   return () => h('button', { class: 'counter', onClick: () => taps.value++ }, `${name}:${taps.value}`)
 })
 
-const leaveApp = vi.fn()
+const leaveApp = vi.fn(async () => {})
 const load = vi.fn(async () => Counter)
 const goods: PagePath = '/pages/goods/detail'
 let stack: ReturnType<typeof createPageStack>

@@ -25,7 +25,7 @@ interface PageStackOptions {
   /** Answers null for a page that isn't built yet. */
   load(route: PageRoute): Promise<Component | null>
   /** What the user's own back does on a tab page. */
-  leaveApp(): void
+  leaveApp(): Promise<void>
 }
 
 export function createPageStack({ load, leaveApp }: PageStackOptions) {
@@ -204,7 +204,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       const answer = await run(async () => ((await mayLeave([last])) ? 'done' : 'refused'))
       if (answer !== 'done') return answer
       if (!last.isTab) return nav.switchTab(`/${home}`)
-      leaveApp()
+      await leaveApp()
       return 'done'
     },
 

@@ -13,6 +13,7 @@ export const previewState = shallowReactive({
   start: 0,
   menu: [] as readonly string[],
   onMenu: undefined as PreviewOptions['onMenu'],
+  menuOpen: false,
 })
 
 export function previewPictures(urls: readonly string[], { start = 0, menu = [], onMenu }: PreviewOptions = {}): void {

@@ -11,7 +11,7 @@ import { closePurchase, type PurchaseOptions, purchase, trackPurchase } from './
 
 export { conversionRequest, convertToShare } from './conversion'
 
-/** The user's own link, after the time that he needs to read where it leads. Nothing when there is none; he knows why by then. */
+/** The user's own link, after the time that he needs to read where it leads. Nothing when there is none. */
 async function linkTo(goods: GoodsItem): Promise<LinkConversionResult | undefined> {
   try {
     const link = goods.convertedUrl ? goods : (await platformLinkConversion(purchaseRequest(goods))).data
@@ -32,17 +32,20 @@ export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Prom
   trackPurchase('linkJump', 'show', goods)
   if (purchase.stage !== 'none') return
   const onHarmony = hasHarmonyRom()
-  Object.assign(purchase, { stage: onHarmony ? 'requesting' : 'jumping', goods, options })
+  purchase.stage = onHarmony ? 'requesting' : 'jumping'
+  purchase.goods = goods
+  purchase.options = options
   if (onHarmony) showLoading('请求中...')
 
   const isLatest = ask()
   const link = await linkTo(goods)
-  if (onHarmony) hideLoading()
   // The user has closed the jump screen and is buying something else by now.
   if (!isLatest()) return
+  if (onHarmony) hideLoading()
   if (link && offersBuyText(goods.allianceType, onHarmony)) {
     options.onCloseGoodsPopup?.()
-    Object.assign(purchase, { stage: 'buyText', goods: { ...goods, ...link } })
+    purchase.stage = 'buyText'
+    purchase.goods = { ...goods, ...link }
     trackPurchase('goodsPopup', 'show')
     return
   }

@@ -7,7 +7,13 @@ import { paths } from './paths'
 export const queryChannel44ResourceList = (body: { channelType: 44 }) =>
   post<{ shortUrl?: string }>('/api/roz/pdd/queryChannel44ResourceList', body)
 
-export type PddChannelActivity = { channelType: 62; keyword: string } | { channelType: 63; goodsSign: string }
+export interface PddChannelActivity {
+  channelType: number
+  /** Of channel 62. */
+  keyword?: string
+  /** Of channel 63. */
+  goodsSign?: string
+}
 
 /** Without a url there is no such activity. */
 export const fetchPddChannelActivityLink = (body: PddChannelActivity) =>

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { bus } from '@/base/bus'
+import { platformAuthFields } from '@/base/platformAuth'
 import type { LoginReply, UserInfo } from '@/common/service/login'
 import * as service from '@/common/service/login'
 import { hideLoading, nav } from '@/router'
@@ -7,13 +8,6 @@ import { isTabBarPage, loginOverlayPages, loginPages } from '@/router/pageLists'
 import type { PagePath } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
 import type { NavigationTarget } from '@/router/types'
-
-const platformFlags: Record<string, 'taobaoAuth' | 'pddAuth' | 'vip' | 'jdAuth' | undefined> = {
-  TAOBAO: 'taobaoAuth',
-  PDD: 'pddAuth',
-  VIP: 'vip',
-  JD: 'jdAuth',
-}
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
@@ -177,7 +171,7 @@ export const useUserStore = defineStore('user', {
         void pushOnce('/pages/login/index')
         return false
       }
-      const flag = platformFlags[platform]
+      const flag = platformAuthFields[platform]
       if (!flag || this.userInfo[flag] !== 0) return true
       if (!silent) void pushOnce('/pages/full-screen/auth', { platform }, { animation: 'fade-in' })
       return false

@@ -1,0 +1,50 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openApp, useApp } from './app'
+
+useApp()
+
+const routes = (page: Page) => page.evaluate(() => window.lizhou.nav.pages().map(({ route }) => route))
+const push = (page: Page, path: '/pages/standard/index' | '/pages/login/index') =>
+  page.evaluate((wanted) => window.lizhou.nav.push(wanted, {}, { animation: 'none' }), path)
+
+/** A finger's way from the left edge over most of the screen. */
+async function swipe(page: Page): Promise<void> {
+  const session = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', { x: 5, y: 400 })
+  for (let x = 5; x < 300; x += 20) await touch('touchMove', { x, y: 401 })
+  await touch('touchEnd')
+  // A second step back would come within this time.
+  await page.waitForTimeout(600)
+}
+
+test('a swipe from the edge closes one page, and none where it is switched off', async () => {
+  const page = await openApp()
+  await push(page, '/pages/standard/index')
+  await push(page, '/pages/standard/index')
+  await swipe(page)
+  expect(await routes(page)).toEqual(['pages/home/index', 'pages/standard/index'])
+  await push(page, '/pages/login/index')
+  await swipe(page)
+  expect(await routes(page)).toHaveLength(3)
+})
+
+test('the browser goes forward again, and its way back closes an open dialog before the page', async () => {
+  const page = await openApp()
+  await push(page, '/pages/standard/index')
+  await page.goBack()
+  await expect.poll(() => routes(page)).toHaveLength(1)
+  await page.goForward()
+  await expect.poll(() => routes(page)).toHaveLength(2)
+
+  await page.getByRole('button', { name: '打开模态框' }).tap()
+  const dialog = page.getByRole('dialog')
+  await dialog.waitFor()
+  await page.goBack()
+  await dialog.waitFor({ state: 'hidden' })
+  expect(await routes(page)).toHaveLength(2)
+  await page.goBack()
+  await expect.poll(() => routes(page)).toHaveLength(1)
+})

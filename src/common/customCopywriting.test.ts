@@ -1,0 +1,70 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { settings } from '@/base/settings'
+import { useUserStore } from '@/store/modules/user'
+import { sample } from '../../gateway/state'
+import { buildCopywritingVars, customCopywriting, fillCopywritingTemplate, loadCustomCopywriting } from './customCopywriting'
+
+const path = '/api/lzv/common/lzParam/getByKey'
+const setTemplates = (templates: unknown) => sample.set({ parameters: { 'app.custom.copywriting': templates } })
+const requests = () => vi.mocked(fetch).mock.calls.length
+
+beforeEach(() => {
+  connectSession()
+  vi.spyOn(globalThis, 'fetch')
+  vi.spyOn(console, 'warn').mockReturnValue()
+})
+afterEach(() => vi.restoreAllMocks())
+
+it('loads once for all callers, keeps what it has when a load fails, and loads anew when forced', async () => {
+  setTemplates('{"JD"')
+  expect(await Promise.all([loadCustomCopywriting(), loadCustomCopywriting()])).toEqual([{}, {}])
+  setTemplates({ JD: { short: 'a' } })
+  expect(await loadCustomCopywriting()).toEqual({})
+  expect(requests()).toBe(1)
+  expect(await loadCustomCopywriting({ force: true })).toEqual({ JD: { short: 'a' } })
+  sample.set({ failures: { [path]: 500 } })
+  expect(await loadCustomCopywriting({ force: true })).toEqual({ JD: { short: 'a' } })
+  expect(requests()).toBe(3)
+})
+
+it('fills the template of the platform; without one the text is empty', async () => {
+  useUserStore().userInfo = { customInviteCode: '', inviteCode: 'LZ1' }
+  setTemplates({ TAOBAO: { short: '\n #名称#：#券后价#元 #淘口令# #邀请码# #佣金#\n' }, JD: { short: 5 } })
+  await loadCustomCopywriting({ force: true })
+  const goods = { title: '', itemTitle: '栗子', currentPrice: 0, realPrice: 3 }
+  const conversion = { convertedCode: "8$&$'$1$:// " }
+  for (const allianceType of ['TAOBAO', 'TIANMAO', 'TB_LIVE'] as const) {
+    expect(await customCopywriting('short', { ...goods, allianceType }, conversion)).toBe("栗子：0元 8$&$'$1$://  LZ1 #佣金#")
+  }
+  expect(await customCopywriting('full', { ...goods, allianceType: 'TAOBAO' }, conversion)).toBe('')
+  expect(await customCopywriting('short', { ...goods, allianceType: 'JD' }, conversion)).toBe('')
+  expect(await customCopywriting('short', { ...goods, allianceType: 'PDD' }, conversion)).toBe('')
+})
+
+const filled = (template: string, goods: object, conversion = {}) =>
+  fillCopywritingTemplate(template, buildCopywritingVars(goods, conversion, {}))
+
+it.each([
+  ['#折扣#', { originalPrice: 100, currentPrice: 35 }, '3.5折'],
+  ['#折扣#', { originPrice: '59.9', actualPrice: '39.9' }, '6.7折'],
+  ['#折扣#', { originalPrice: 100, currentPrice: 34.5 }, '3.5折'],
+  ['#折扣#', { originalPrice: 100, currentPrice: 100 }, '10折'],
+  ['#折扣#', { originalPrice: 100, currentPrice: 120 }, ''],
+  ['#折扣#', { originalPrice: 100 }, ''],
+  ['#折扣#', { discountRate: '8折', originalPrice: 100, currentPrice: 35 }, '8折'],
+  ['#短标题##优惠券#', { title: '栗子' }, '栗子'],
+  ['#自购佣金#', { selfSave: 0, cashbackAmount: 3 }, '0'],
+  ['#京东短网址#', { convertedUrl: 'https://a.example/1' }, 'https://a.example/1'],
+  ['#名称#', { title: '#短链接#', convertedUrl: 'x' }, 'x'],
+  ['#下载地址#', {}, `${settings.h5Url}/#/pages/my/download`],
+])('%s of %o is "%s"', (template, goods, text) => {
+  expect(filled(template, goods)).toBe(text)
+})
+
+it("takes links from the conversion before the item's own", () => {
+  const goods = { convertedUrl: 'old', extraData: { wxPath: 'old', clickUrl: 'old' } }
+  const conversion = { convertedUrl: 'new', extraData: { miniProgramPath: 'new' } }
+  expect(filled('#短链接# #小程序# #直达链接#', goods, conversion)).toBe('new new ')
+  expect(filled('#短链接# #小程序# #直达链接#', goods)).toBe('old old old')
+})

@@ -1,0 +1,17 @@
+import { taobao } from '@/platform/taobao'
+import { useAppStore } from '@/store/modules/app'
+
+let preparing: Promise<void> | undefined
+
+async function prepare(): Promise<void> {
+  const app = useAppStore()
+  if (taobao.isPresent() && !app.getAlibcInit && (await taobao.init()).code === 0) app.setAlibcInit(true)
+}
+
+/** Sets the Taobao SDK up, unless it is ready. `alibcInit` of the app store tells whether it is. */
+export function prepareTaobao(): Promise<void> {
+  preparing ??= prepare().finally(() => {
+    preparing = undefined
+  })
+  return preparing
+}

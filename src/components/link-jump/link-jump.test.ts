@@ -1,0 +1,133 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import App from '@/App.vue'
+import { connectSession } from '@/app/session'
+import type { GoodsItem } from '@/base/goodsItem'
+import { buy } from '@/common/purchase'
+import { closePurchase, purchase } from '@/common/purchase/current'
+import { registerGlobalComponents } from '@/components/global'
+import { handedOver, setStandIns, standIns } from '@/platform/standIns'
+import { hideToast, nav } from '@/router'
+import { registerOverlays } from '@/router/overlays'
+import { usePopupStore } from '@/store/modules/popup'
+import { useUserStore } from '@/store/modules/user'
+import { findGoods, oddGoods, searchGoods } from '../../../gateway/data/goods'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import './index.vue' // the app loads it with the first purchase
+
+vi.mock('@/router/pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+
+const goodsOf = (platform: GoodsItem['allianceType']) => searchGoods({ platform })[0]!
+const harmony = { romName: 'HarmonyOS', romVersion: '4.2.0' }
+
+let screen: ReturnType<typeof mount>
+/** What the user sees over the page. */
+const shown = () =>
+  screen
+    .findAll('.van-popup')
+    .filter((popup) => popup.isVisible())
+    .map((popup) => popup.text())
+    .join()
+const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
+/** Lets the app's own time pass until it is so. */
+const later = (check: () => void) =>
+  soon(() => {
+    vi.advanceTimersByTime(100)
+    check()
+  })
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  connectSession()
+  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1' } })
+  await nav.relaunch('/pages/home/index')
+  screen = mount(App, { global: { plugins: [registerGlobalComponents, registerOverlays] }, attachTo: document.body })
+})
+afterEach(() => {
+  closePurchase()
+  hideToast()
+  vi.useRealTimers()
+})
+
+it.each<[string, GoodsItem, jumpScreen: string, opened: RegExp]>([
+  [
+    'JD with its rebate',
+    { ...goodsOf('JD'), cashbackAmount: 0, shareEarnings: 2.5 },
+    '正在跳转京东下单约返 2.5 元到手佣金会根据实付金额发生变化',
+    /^openApp.jdMobile:/,
+  ],
+  ['Taobao with the long link', { ...goodsOf('TAOBAO'), cashbackAmount: 0, shareEarnings: 0 }, '正在跳转淘宝', /^taobao:.*long%3D1$/],
+  ['Tmall with the plain link', { ...goodsOf('TIANMAO'), cashbackAmount: 0, shareEarnings: 0 }, '正在跳转', /^taobao:.*u%3DLZ8001$/],
+  [
+    'a link that came with the item',
+    { allianceType: 'PDD', convertedUrl: 'x', schemeUrl: 'pinduoduo://1' },
+    '正在跳转拼多多',
+    /^pinduoduo:\/\/1$/,
+  ],
+])('leads to %s, once for two taps', async (_, goods, jumpScreen, opened) => {
+  const onClose = vi.fn()
+  void buy(goods, { onClose })
+  void buy(goods, { onClose })
+  await soon(() => expect(shown()).toBe(jumpScreen))
+  await later(() => expect(handedOver).toEqual([expect.stringMatching(opened)]))
+  expect(shown()).toBe('')
+  expect(onClose).toHaveBeenCalledOnce()
+})
+
+it('leads to the item bought last when the jump screen was closed', async () => {
+  void buy(goodsOf('JD'))
+  await soon(() => expect(shown()).toContain('京东'))
+  await screen.get('.van-overlay').trigger('click')
+  expect(shown()).toContain('京东')
+  vi.advanceTimersByTime(600)
+  await screen.get('.van-overlay').trigger('click')
+  void buy(goodsOf('PDD'))
+  await later(() => expect(handedOver).toEqual([expect.stringMatching(/^pinduoduo:/)]))
+})
+
+it.each<[string, GoodsItem, told: string, page: string]>([
+  ['asks for the authorisation', goodsOf('JD'), '', 'pages/full-screen/auth'],
+  ['tells why the conversion failed', oddGoods.notPromoted, '该商品暂不支持推广，换一件看看吧', 'pages/home/index'],
+])('%s and opens nothing', async (_, goods, told, page) => {
+  useUserStore().userInfo.jdAuth = 0
+  const onClose = vi.fn()
+  void buy(goods, { onClose })
+  await later(() => expect(onClose).toHaveBeenCalledOnce())
+  await soon(() => expect(nav.topRoute()).toBe(page))
+  await flushPromises()
+  expect(shown()).toBe(told)
+  expect(handedOver).toEqual([])
+})
+
+it('gives a text to paste where Taobao opens no links', async () => {
+  setStandIns({ ...harmony, clipboard: '' })
+  const events: string[] = []
+  const goods = goodsOf('TAOBAO')
+  void buy(goods, { onClose: () => events.push('close'), onCloseGoodsPopup: () => events.push('make room') })
+  await soon(() => expect(shown()).toBe('请求中...'))
+  await later(() => expect(shown()).toContain(goods.title))
+  expect(shown()).toContain('点击去购买，打开【  】即可')
+
+  await screen
+    .findAll('button')
+    .find((button) => button.text() === '去购买')!
+    .trigger('click')
+  await vi.waitFor(() => expect(standIns.clipboard).toMatch(/\n💫复制8\$\w+\$:\/\/ CZ0001,打开【手机淘宝】即可领券下单\/$/))
+  expect(usePopupStore().isNotClearClipboard).toBe(true)
+  await later(() => expect(events).toEqual(['make room', 'close']))
+  expect(purchase.stage).toBe('none')
+  expect(handedOver).toEqual([])
+})
+
+it('leads on HarmonyOS to JD as anywhere else, and ends the loading when there is no link', async () => {
+  setStandIns(harmony)
+  void buy(goodsOf('JD'))
+  await soon(() => expect(shown()).toBe('请求中...'))
+  await later(() => expect(handedOver).toEqual([expect.stringMatching(/^openApp.jdMobile:/)]))
+  sample.set({ offline: true })
+  void buy(findGoods(goodsOf('TAOBAO').originGoodsId)!)
+  await later(() => expect(purchase.stage).toBe('none'))
+  await flushPromises()
+  expect(shown()).toBe('')
+})

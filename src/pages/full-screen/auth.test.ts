@@ -1,0 +1,126 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { isPopupActiveNow } from '@/common/popups'
+import { handedOver, type StandIns, setStandIns, standIns } from '@/platform/standIns'
+import { hideToast, nav, setForeground } from '@/router'
+import { questions } from '@/router/dialog'
+import { toastState } from '@/router/toast'
+import { useUserStore } from '@/store/modules/user'
+import { newToken } from '../../../gateway/data/users'
+import { type SampleState, sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+// Frames load nothing here.
+vi.mock('@/components/web-host.vue', () => ({ default: { render: () => null } }))
+
+const beneath = 'pages/platform/cjbt-rule'
+const overlay = 'pages/full-screen/auth'
+const pages = () => nav.pages().map(({ route }) => route)
+
+beforeEach(async () => {
+  questions.length = 0
+  hideToast()
+  setForeground(true)
+  vi.spyOn(console, 'debug').mockReturnValue()
+  connectSession()
+  sample.set({ refusedPlatforms: ['TAOBAO', 'PDD', 'VIP', 'JD'] })
+  useUserStore().accessToken = newToken()
+  await useUserStore().getUserInfo()
+})
+
+async function start(platform: string, phone: Partial<StandIns> = {}, gateway: Partial<SampleState> = {}) {
+  setStandIns({ clipboard: '口令', ...phone })
+  sample.set(gateway)
+  const screen = await openPage(`/${beneath}`)
+  await nav.push(`/${overlay}`, { platform })
+  await vi.waitFor(() => expect(screen.text()).toContain('去授权'))
+  expect(isPopupActiveNow()).toBe(true)
+  await tap('去授权')
+  async function tap(text: string) {
+    await vi.waitFor(() => expect(screen.text()).toContain(text))
+    await screen
+      .findAll('button')
+      .find((button) => button.text() === text)!
+      .trigger('click')
+  }
+  return tap
+}
+
+it.each<[string, string, Partial<StandIns>, Partial<SampleState>, string, string[], number]>([
+  ['Taobao', 'TAOBAO', {}, {}, '授权成功', [beneath], 1],
+  ['Taobao without an app key', 'TAOBAO', {}, { failures: { '/api/allianceAccount/getTbkCurrentAppKey': 500 } }, '授权成功', [beneath], 1],
+  ['Taobao, which the user declines', 'TAOBAO', { taobao: 'notAuthorised' }, {}, '授权失败', [beneath], 0],
+  ['Taobao without its SDK', 'TAOBAO', { taobao: 'missing' }, {}, '阿里百川初始化失败,请尝试重启APP,再进行授权', [beneath, overlay], 0],
+  ['Vipshop, authorised before', 'VIP', {}, { refusedPlatforms: [] }, '授权成功', [beneath], 1],
+  ['a failed request', 'JD', {}, { failures: { '/api/platformAuthorization/getJdCode': 500 } }, '示例失败 500', [beneath, overlay], 0],
+])('%s', async (_name, platform, phone, gateway, message, open, authorised) => {
+  await start(platform, phone, gateway)
+  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: message }))
+  await vi.waitFor(() => expect(pages()).toEqual(open))
+  await vi.waitFor(() => expect(useUserStore().isAuth(platform, true)).toBe(authorised === 1))
+  expect(handedOver).toEqual([])
+  if (open.length > 1) return
+  expect(isPopupActiveNow()).toBe(false)
+  await vi.waitFor(() => expect(standIns.clipboard).toBe(''))
+})
+
+it.each<[string, (tap: (text: string) => Promise<void>) => Promise<unknown>, string[]]>([
+  ['了解详情', (tap) => tap('了解详情'), [beneath, 'pages/webview/index']],
+  ['the back press', () => nav.userBack(), [beneath]],
+])('an account that Taobao refuses is explained; then %s', async (_name, act, open) => {
+  const refusal = { code: 2098, hint: '该淘宝账号已授权给其他用户' }
+  const tap = await start('TAOBAO', {}, { failures: { '/api/platformAuthorization/taoBaoAuthorization': refusal } })
+  await vi.waitFor(() => expect(questions[0]).toMatchObject({ title: '提醒', content: refusal.hint }))
+  expect(toastState.show).toBe(false)
+  await act(tap)
+  expect(questions).toEqual([])
+  await vi.waitFor(() => expect(pages()).toEqual(open))
+})
+
+it.each([
+  ['PDD', {}, 'pages/webview/index', '拼多多授权'],
+  ['JD', {}, 'pages/webview/native', '京东授权'],
+  ['JD', { system: 'ios' }, 'pages/webview/native', '京东授权'],
+] as const)('%s without its app: the user may consent on a web page (%o)', async (platform, phone, host, title) => {
+  const tap = await start(platform, { ...phone, missingApps: ['*'] })
+  await tap('确认')
+  await vi.waitFor(() => expect(pages()).toEqual([beneath, host]))
+  expect(nav.pages()[1]!.query).toEqual({ url: `${location.origin}/sample/authorise/${platform}`, title })
+
+  sample.set({ refusedPlatforms: [] })
+  await nav.back()
+  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '授权成功' }))
+})
+
+it('who wants no web page is back on the page beneath', async () => {
+  const tap = await start('VIP', { missingApps: ['*'] })
+  await tap('取消')
+  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+})
+
+it("back from the platform's app, the user goes on with the page beneath", async () => {
+  await start('PDD')
+  await vi.waitFor(() => expect(handedOver).toEqual([expect.stringMatching(/^pinduoduo:/)]))
+  setForeground(false)
+  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+  setForeground(true)
+  sample.set({ refusedPlatforms: [] })
+  await useUserStore().getUserInfo()
+  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '授权成功' }))
+})
+
+it('on iOS the JD app takes the web page, which is left at once', async () => {
+  const opened = vi.spyOn(nav, 'push')
+  await start('JD', { system: 'ios' })
+  await vi.waitFor(() => expect(handedOver).toEqual([`${location.origin}/sample/authorise/JD`]))
+  expect(opened).toHaveBeenLastCalledWith('/pages/webview/native', expect.anything())
+  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+})
+
+it.each(['TAOBAO', 'PDD'])('%s: nothing begins once the user has gone back', async (platform) => {
+  await start(platform, {}, { delay: 50 })
+  await nav.back()
+  sample.set({ delay: 0 })
+  await new Promise((done) => setTimeout(done, 150))
+  expect([handedOver, toastState.show, useUserStore().isAuth(platform, true)]).toEqual([[], false, false])
+})

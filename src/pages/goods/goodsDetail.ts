@@ -1,0 +1,42 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import type { AllianceType } from '@/base/platforms'
+import { post } from '@/common/service/client'
+import type { GoodsFootprint } from '@/common/service/goods'
+
+interface PricedGoods {
+  allianceType?: AllianceType
+  originGoodsId?: string
+}
+
+export interface PricePoint {
+  /** A day. */
+  recordDate: string
+  price: number
+}
+/** `timeOption` 3: the last 90 days. */
+export const getPriceTrendV2 = (body: PricedGoods & { timeOption: 3; title?: string }) =>
+  post<PricePoint[] | null>('/api/goodsDetail/getPriceTrendV2', body)
+
+type RelatedGoods = Pick<GoodsItem, 'allianceType' | 'id' | 'originGoodsId' | 'cid1' | 'cid2' | 'cid3' | 'subdivisionId'>
+export const getSimilarGoodsRecommend = (body: RelatedGoods) => post<GoodsItem[] | null>('/api/goodsDetail/getSimilarGoodsRecommend', body)
+export const getGoodsDetailCommunityMaterialListDTO = (body: RelatedGoods) =>
+  post<Pick<GoodsItem, 'communityMaterials' | 'momentsMarketingInfo'> | null>(
+    '/api/goodsDetail/getGoodsDetailCommunityMaterialListDTO',
+    body,
+  )
+
+/** Someone who bought the goods a while ago. */
+export interface PurchaseLine {
+  nickname?: string
+  time?: string
+  content?: string
+}
+export const playDetailBroadcast = () => post<PurchaseLine[] | null>('/api/mktPukBanner/playDetailBroadcast')
+
+export const addGoodsCollection = (body: GoodsFootprint) => post('/api/userGoodsCollection/add', body)
+export const cancelGoodsCollection = (body: { originGoodsId?: string }) => post('/api/userGoodsCollection/cancelCollection', body)
+
+export const subscribeGetGoodsDetail = (body: PricedGoods & { targetPrice: string }) =>
+  post('/api/goodsDetail/subscribeGetGoodsDetail', body)
+export const stopSubscribeGetGoodsDetail = (body: PricedGoods & { targetPrice: 0 }) =>
+  post('/api/goodsDetail/stopSubscribeGetGoodsDetail', body)

@@ -1,0 +1,30 @@
+import type { CommunityMaterial, GoodsItem, MomentMaterial } from '@/base/goodsItem'
+import { toDecimal } from '@/base/numbers'
+import type { CloudMessage, QuickOrderPayload } from '@/common/service/cloudPosting'
+
+/** Line breaks come as such, or as markup that was escaped. */
+export const lineBreaksAsMarkup = (text: string): string => text.replace(/\n|&lt;br\s*\/?&gt;/gi, '<br>')
+
+export const isPicture = ({ type }: CommunityMaterial): boolean => type === 2
+
+export const groupMessage = (material: CommunityMaterial): CloudMessage => ({
+  messageType: isPicture(material) ? 1 : 0,
+  content: material.content,
+})
+
+/** Title, price and description; what the card lacks is an empty text. */
+export const momentLines = ({ title = '', actualPrice, desc = '' }: MomentMaterial): string[] => [
+  title,
+  toDecimal(actualPrice)?.gte(0) ? `【券后价】￥${actualPrice}` : '',
+  desc,
+]
+
+export const momentComments = ({ circleText, tpwd }: MomentMaterial): string[] =>
+  [circleText, tpwd].flatMap((comment) => (comment ? [lineBreaksAsMarkup(comment)] : []))
+
+export const momentPosting = (card: MomentMaterial, { allianceType, originGoodsId }: GoodsItem): QuickOrderPayload => ({
+  content: momentLines({ ...card, actualPrice: Number(card.actualPrice) || undefined }).filter(Boolean),
+  imgList: card.images ?? [],
+  goods: [{ allianceType, originGoodsId }],
+  commentList: momentComments(card),
+})

@@ -1,0 +1,18 @@
+import dayjs from 'dayjs'
+import type { PricePoint } from './goodsDetail'
+
+/** The days of a line chart and their prices, the earliest first. */
+export interface PriceSeries {
+  dates: string[]
+  values: number[]
+}
+
+/** The prices of the last days. */
+export function priceTrendSeries(points: readonly PricePoint[], days: number): PriceSeries {
+  const from = dayjs().subtract(days, 'day').startOf('day')
+  const shown = points
+    .map(({ recordDate, price }) => ({ date: dayjs(recordDate), price }))
+    .filter(({ date }) => !date.isBefore(from))
+    .sort((a, b) => a.date.valueOf() - b.date.valueOf())
+  return { dates: shown.map(({ date }) => date.format('MM-DD')), values: shown.map(({ price }) => price) }
+}

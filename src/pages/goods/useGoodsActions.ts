@@ -1,0 +1,50 @@
+import { copyText } from '@/common/clipboard'
+import { customCopywriting } from '@/common/customCopywriting'
+import { useTapAction } from '@/common/materials'
+import { buy, convertToShare } from '@/common/purchase'
+import { hideLoading, nav, showLoading, toast } from '@/router'
+import { pushOnce } from '@/router/pushOnce'
+import { useUserStore } from '@/store/modules/user'
+import { addGoodsCollection, cancelGoodsCollection } from './goodsDetail'
+import { type GoodsDetail, goodsFootprint } from './useGoodsDetail'
+
+/** Platforms whose apps recognise a copied command; the others take a link. */
+export const copiesCommand = (platform: string): boolean => platform === 'TAOBAO' || platform === 'DOUYIN'
+
+/** What the user can do with the goods. None of it can be started twice. */
+export function useGoodsActions({ platform, parked, info, update, refresh }: GoodsDetail) {
+  const user = useUserStore()
+  const { id } = info.value
+
+  const buyGoods = useTapAction(async () => {
+    if (user.isAuth(platform.value)) void buy(info.value)
+  })
+  const shareGoods = useTapAction(async () => {
+    const coverImage = parked.image ?? ''
+    if (user.isAuth(platform.value)) await nav.push('/pages/goods/share', { id, platform: platform.value, coverImage })
+  })
+
+  const copyGoodsShareText = useTapAction(async () => {
+    if (!user.isAuth(platform.value)) return
+    showLoading('请求中...')
+    try {
+      const link = await convertToShare(info.value)
+      const text = await customCopywriting('short', info.value, link)
+      await copyText(text || (copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl), '已复制到剪切板')
+    } finally {
+      hideLoading()
+    }
+  })
+
+  const toggleGoodsCollection = useTapAction(async () => {
+    if (!user.isLogin) return pushOnce('/pages/login/index')
+    const goods = await refresh()
+    if (!goods?.originGoodsId) return
+    const { originGoodsId, isCollected } = goods
+    await (isCollected ? cancelGoodsCollection({ originGoodsId }) : addGoodsCollection(goodsFootprint(goods)))
+    update({ isCollected: !isCollected })
+    toast(isCollected ? '已取消收藏' : '已收藏')
+  })
+
+  return { buyGoods, shareGoods, copyGoodsShareText, toggleGoodsCollection }
+}

@@ -1,0 +1,138 @@
+import { computed, ref, shallowRef, toRaw } from 'vue'
+import type { GoodsItem } from '@/base/goodsItem'
+import type { AllianceType } from '@/base/platforms'
+import { addGoodsFootprint, type GoodsFootprint } from '@/common/service/goods'
+import { getGoodsDetail } from '@/common/service/goodsDetail'
+import { usePage } from '@/router'
+import { useGoodsStore } from '@/store/modules/goods'
+import { useUserStore } from '@/store/modules/user'
+import {
+  getGoodsDetailCommunityMaterialListDTO,
+  getPriceTrendV2,
+  getSimilarGoodsRecommend,
+  type PricePoint,
+  type PurchaseLine,
+  playDetailBroadcast,
+} from './goodsDetail'
+
+/** What the list that was tapped knows of the goods. */
+function parkedGoods(id: string | undefined): GoodsItem {
+  const parked = toRaw(useGoodsStore().goodsInfoTemp)
+  if (!parked.originGoodsId || String(parked.originGoodsId) !== id) return {}
+  // In lists the coupon of VIP is a discount.
+  return parked.allianceType === 'VIP' ? { ...parked, couponAmount: undefined } : parked
+}
+
+/** How favourites and footprints keep a goods item. */
+export const goodsFootprint = (goods: GoodsItem): GoodsFootprint => ({
+  allianceType: goods.allianceType,
+  originGoodsId: goods.originGoodsId,
+  title: goods.title,
+  storeName: goods.storeName,
+  goodsUrl: goods.goodsUrl,
+  image: goods.imageUrls?.[0],
+  originalPrice: goods.originalPrice,
+  couponId: goods.couponId,
+  couponLink: goods.couponUrl,
+  couponAmount: goods.couponAmount,
+  currentPrice: goods.currentPrice,
+  salesVolume: goods.salesVolume,
+  cashbackAmount: goods.shareEarnings,
+})
+
+const dataOrNothing = <Data>(request: Promise<{ data: Data }>): Promise<Data | undefined> =>
+  request.then(
+    ({ data }) => data,
+    () => undefined,
+  )
+
+export type GoodsDetail = ReturnType<typeof useGoodsDetail>
+
+/** The goods item that the page was opened for: at once what its list knew, then in full. */
+export function useGoodsDetail() {
+  const { query } = usePage()
+  const parked = parkedGoods(query.id)
+  const askedPlatform = query.platform?.toUpperCase() as AllianceType | undefined
+
+  /** What stays of the parked item where the reply says nothing; the rest only stands in for the reply. */
+  const known: GoodsItem = {
+    title: parked.title,
+    storeName: parked.storeName,
+    salesVolume: parked.salesVolume,
+    recommendList: [],
+    originGoodsId: query.id,
+    allianceType: askedPlatform || parked.allianceType,
+  }
+  const info = shallowRef<GoodsItem>({ ...parked, ...known })
+  function update(fields: GoodsItem): void {
+    info.value = { ...info.value, ...fields }
+  }
+
+  const state = ref<'loading' | 'shown' | 'failed' | 'gone'>('loading')
+  const trend = shallowRef<readonly PricePoint[]>([])
+  const purchases = shallowRef<readonly PurchaseLine[]>([])
+  /** Everything beside the goods' own record has come, too. */
+  const isComplete = ref(false)
+
+  async function ask(): Promise<GoodsItem | undefined> {
+    try {
+      const { data } = await getGoodsDetail({ originGoodsId: query.id, allianceType: known.allianceType, category: query.category })
+      const isFirst = state.value === 'loading'
+      info.value = {
+        ...(isFirst ? known : info.value),
+        ...data,
+        originGoodsId: data?.originGoodsId || '',
+        // The detail names its coupon's address differently; a purchase reads that of the lists.
+        couponLink: data?.couponLink || data?.couponUrl,
+      }
+      state.value = info.value.originGoodsId ? 'shown' : 'gone'
+      return info.value
+    } catch {
+      if (state.value === 'loading') state.value = 'failed'
+    }
+  }
+  let asking: Promise<GoodsItem | undefined> | undefined
+  /** Who asks while a request is under way gets its answer. Nothing when it fails. */
+  function refresh(): Promise<GoodsItem | undefined> {
+    if (state.value === 'failed') state.value = 'loading'
+    asking ??= ask().finally(() => {
+      asking = undefined
+    })
+    return asking
+  }
+
+  async function loadGoodsDetailExtras(): Promise<void> {
+    const goods = await refresh()
+    if (!goods?.originGoodsId) return
+    // It doesn't matter to the user whether this succeeds.
+    if (useUserStore().isLogin) addGoodsFootprint(goodsFootprint(goods)).catch(() => {})
+
+    const { allianceType, originGoodsId, title, id, cid1, cid2, cid3, subdivisionId } = goods
+    const related = { allianceType, id, originGoodsId, cid1, cid2, cid3, subdivisionId }
+    const [points, similar, materials, lines] = await Promise.all([
+      dataOrNothing(getPriceTrendV2({ allianceType, originGoodsId, timeOption: 3, title })),
+      dataOrNothing(getSimilarGoodsRecommend(related)),
+      dataOrNothing(getGoodsDetailCommunityMaterialListDTO(related)),
+      dataOrNothing(playDetailBroadcast()),
+    ])
+    trend.value = points ?? []
+    purchases.value = lines ?? []
+    update({ ...materials, recommendList: similar ?? [] })
+    isComplete.value = true
+  }
+
+  return {
+    parked,
+    platform: computed(() => askedPlatform || info.value.allianceType || ''),
+    info,
+    state,
+    trend,
+    purchases,
+    isComplete,
+    /** There is enough to buy and share: JD and VIP know goods by an address that the query hasn't. */
+    isUsable: computed(() => state.value === 'shown' || !!parked.originGoodsId),
+    update,
+    refresh,
+    loadGoodsDetailExtras,
+  }
+}
