@@ -18,7 +18,7 @@ export default defineConfig((env) =>
           },
           {
             extends: true,
-            test: { name: 'e2e', environment: 'node', include: ['e2e/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 120_000 },
+            test: { name: 'e2e', environment: 'node', include: ['e2e/**/*.test.ts'], testTimeout: 30_000, hookTimeout: 120_000 },
           },
         ],
       },

@@ -1,8 +1,6 @@
 import { hideLoading, showLoading, toast } from '@/router'
 import { saveMediaToAlbum } from './album'
 
-export { useTapAction } from './tapAction'
-
 async function behindLoading(title: string, task: () => Promise<unknown>, success: string): Promise<void> {
   showLoading(title)
   try {

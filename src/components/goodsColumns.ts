@@ -14,8 +14,11 @@ export interface GoodsColumn {
   height: number
 }
 
-/** The badges stand in lines of two. */
-export function cardHeight(item: GoodsItem): number {
+/**
+ * The badges stand in lines of two. Where the phone enlarges its texts, the title, the price and each line of badges grow with
+ * them, and two badges no longer fit side by side.
+ */
+export function cardHeight(item: GoodsItem, textScale = 1): number {
   const { cashbackAmount, couponAmount, officialDiscountDesc, subsidyDesc, taoGoldCoin, limitedTimeSubsidyDesc } = item
   const badges = [
     Number(cashbackAmount) > 0,
@@ -25,11 +28,12 @@ export function cardHeight(item: GoodsItem): number {
     taoGoldCoin,
     limitedTimeSubsidyDesc,
   ]
-  return 560 + 44 * Math.ceil(badges.filter(Boolean).length / 2)
+  const lines = Math.ceil(badges.filter(Boolean).length / (textScale > 1.1 ? 1 : 2))
+  return 560 + 44 * lines + (textScale - 1) * (128 + 32 * lines)
 }
 
 /** Each item goes to the shorter column, to the left one when both are equal. */
-export function goodsColumns(list: readonly GoodsItem[] | null | undefined): [left: GoodsColumn, right: GoodsColumn] {
+export function goodsColumns(list: readonly GoodsItem[] | null | undefined, textScale?: number): [left: GoodsColumn, right: GoodsColumn] {
   const left: GoodsColumn = { cards: [], height: 0 }
   const right: GoodsColumn = { cards: [], height: 0 }
   const keys = new Set<string>()
@@ -37,7 +41,7 @@ export function goodsColumns(list: readonly GoodsItem[] | null | undefined): [le
     // A list of thousands would make Vue watch each field of each item.
     const item = toRaw(listed)
     const column = left.height <= right.height ? left : right
-    const height = cardHeight(item)
+    const height = cardHeight(item, textScale)
     // Pages of a feed may bring the same goods twice.
     const isNew = item.originGoodsId && !keys.has(item.originGoodsId)
     const key = isNew ? item.originGoodsId! : `${column === left ? 'left' : 'right'}-${column.cards.length}`

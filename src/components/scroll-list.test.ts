@@ -62,7 +62,7 @@ test('an empty list', async () => {
 test('a page that failed is asked for again by a tap or at the bottom, not at every move', async () => {
   sample.set({ failures: { [path]: 500 } })
   const { page, view, titles, scroll } = openTeas()
-  await vi.waitFor(() => expect(view.text()).toBe('加载失败，点击重试'))
+  await vi.waitFor(() => expect(view.text()).toBe('加载失败重新加载'))
   sample.set({ failures: {} })
   await view.get('button').trigger('click')
   await vi.waitFor(() => expect(titles()).toHaveLength(pageSize))

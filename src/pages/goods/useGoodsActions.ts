@@ -1,7 +1,7 @@
 import { copyText } from '@/common/clipboard'
 import { customCopywriting } from '@/common/customCopywriting'
-import { useTapAction } from '@/common/materials'
 import { buy, convertToShare } from '@/common/purchase'
+import { useTapAction } from '@/common/tapAction'
 import { hideLoading, nav, showLoading, toast } from '@/router'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'

@@ -1,0 +1,38 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openApp, useApp } from './app'
+
+useApp()
+
+/** From the home page's first goods to their detail page. */
+async function openFirstGoods(page: Page): Promise<void> {
+  await page.evaluate(() => window.lizhou.signIn())
+  const card = page.getByRole('article').first()
+  const title = await card.getByRole('heading').innerText()
+  await card.tap()
+  await page.getByRole('region', { name: '商品详情' }).getByText(title.trim()).first().waitFor()
+}
+
+async function buy(page: Page): Promise<URL> {
+  const opened = page.context().waitForEvent('page', { timeout: 10_000 })
+  await page.getByRole('button', { name: '自购省' }).tap()
+  await page.getByText('正在跳转').waitFor()
+  return new URL((await opened).url())
+}
+
+test('an authorised user buys goods of the home page in the app of their platform', async () => {
+  const page = await openApp()
+  await openFirstGoods(page)
+  expect((await buy(page)).searchParams.get('url')).toMatch(/^(tbopen|taobao|https?):/)
+})
+
+test('who has not authorised the platform does so first, and then buys', async () => {
+  const page = await openApp({ sample: { refusedPlatforms: ['TAOBAO'] } })
+  await openFirstGoods(page)
+  await page.getByRole('button', { name: '自购省' }).tap()
+  await page.getByRole('button', { name: '去授权' }).tap()
+  const told = page.getByText('授权成功')
+  await told.waitFor()
+  await told.waitFor({ state: 'hidden' })
+  expect((await buy(page)).searchParams.get('url')).toMatch(/^(tbopen|taobao|https?):/)
+})

@@ -1,0 +1,128 @@
+import { config, type VueWrapper } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import type { GoodsItem } from '@/base/goodsItem'
+import { parkGoodsInfoTemp } from '@/common/parkGoodsInfoTemp'
+import { registerGlobalComponents } from '@/components/global'
+import { setStandIns, standIns } from '@/platform/standIns'
+import { hideToast, nav } from '@/router'
+import { registerOverlays } from '@/router/overlays'
+import { useUserStore } from '@/store/modules/user'
+import { detailOf, oddGoods, searchGoods } from '../../../gateway/data/goods'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
+
+const taobao = searchGoods({ platform: 'TAOBAO', filter: ({ couponAmount }) => couponAmount })[0]!
+const jd = searchGoods({ platform: 'JD' })[0]!
+
+const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) => openPage('/pages/goods/detail', { id, platform })
+const reads = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+const tap = (screen: VueWrapper, text: string) =>
+  screen
+    .findAll('button')
+    .find((button) => button.text() === text)!
+    .trigger('click')
+const sent = (path: string) =>
+  vi.mocked(fetch).mock.calls.filter(([address]) => String(Object(address).url ?? address).endsWith(path)).length
+
+beforeEach(() => {
+  connectSession()
+  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', jdAuth: 1 } })
+  vi.spyOn(globalThis, 'fetch')
+})
+afterEach(() => {
+  hideToast()
+  vi.restoreAllMocks()
+})
+
+test('shows at once what the list knew, then the rest', async () => {
+  sample.set({ delay: 100 })
+  parkGoodsInfoTemp(taobao)
+  const screen = await open(taobao)
+  expect(screen.text()).toContain(taobao.title)
+  expect(screen.get('.price-strip').text()).toContain(`券后 ¥${taobao.currentPrice}`)
+  expect(screen.text()).not.toContain('历史到手价走势')
+
+  await reads(screen, '历史到手价走势')
+  expect(screen.text()).toContain(`1/${detailOf(taobao).imageUrls.length}`)
+  expect(screen.text()).toContain('相似好物')
+  expect(sent('/userGoodsFootprint/add')).toBe(1)
+})
+
+test('two taps on the heart collect once', async () => {
+  const screen = await open(taobao)
+  await reads(screen, taobao.title)
+  await tap(screen, '收藏')
+  await tap(screen, '收藏')
+  await reads(screen, '已收藏')
+  expect(sent('/userGoodsCollection/add')).toBe(1)
+  expect(screen.get('.detail-footer [aria-pressed=true]').text()).toBe('收藏')
+})
+
+test('a price is watched only with the permission to tell the user', async () => {
+  setStandIns({ permissions: { '*': 'refused' } })
+  const screen = await open(taobao)
+  await reads(screen, '低于此价格通知我')
+  await screen.get('.price-alert input').setValue('015.5')
+  await tap(screen, '+ 订阅')
+  await reads(screen, '通知权限申请')
+  await tap(screen, '去授权')
+  await reads(screen, '去设置')
+  expect(sent('/subscribeGetGoodsDetail')).toBe(0)
+  await tap(screen, '取消')
+
+  setStandIns({ permissions: { '*': 'granted' } })
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000)
+  await tap(screen, '+ 订阅')
+  await reads(screen, '已开启价格变化订阅')
+  await tap(screen, '我知道了')
+  await tap(screen, '已订阅')
+  await reads(screen, '已取消订阅')
+  expect(screen.get<HTMLInputElement>('.price-alert input').element.value).toBe('')
+})
+
+test('copies the command from the operators’ template, a link where there is none', async () => {
+  setStandIns({ clipboard: '' })
+  sample.set({ parameters: { 'app.custom.copywriting': { TAOBAO: { short: '#短标题# #淘口令#' } } } })
+  let screen = await open(taobao)
+  await reads(screen, '口令')
+  await reads(screen, taobao.title)
+  await tap(screen, '口令')
+  await reads(screen, '已复制到剪切板')
+  expect(standIns.clipboard).toMatch(new RegExp(`^${taobao.shortTitle} .+://`))
+
+  screen.unmount()
+  hideToast()
+  screen = await open(jd)
+  await reads(screen, jd.title)
+  await tap(screen, '链接')
+  await reads(screen, '已复制到剪切板')
+  expect(standIns.clipboard).toMatch(/^https?:/)
+})
+
+test('says that goods are sold out; a failed request can be sent again', async () => {
+  let screen = await open(oddGoods.soldOut)
+  await reads(screen, '该商品未参与推广或已下架～')
+  expect(sent('/getPriceTrendV2')).toBe(0)
+
+  screen.unmount()
+  sample.set({ failures: { '/api/goodsDetail/getGoodsDetail': 500 } })
+  screen = await open(taobao)
+  await reads(screen, '商品详情加载失败')
+  sample.set({ failures: {} })
+  await tap(screen, '重新加载')
+  await reads(screen, taobao.title)
+})
+
+test('goods of JD give way to its authorisation, and show once that is there', async () => {
+  const user = useUserStore()
+  user.userInfo.jdAuth = null
+  const screen = await open(jd)
+  await vi.waitFor(() => expect(nav.pages().map(({ route }) => route)).toEqual(['pages/goods/detail', 'pages/full-screen/auth']))
+  expect(sent('/getGoodsDetail')).toBe(0)
+  user.userInfo.jdAuth = 1
+  await reads(screen, jd.title)
+})
