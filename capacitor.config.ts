@@ -3,6 +3,8 @@ import type { CapacitorConfig } from '@capacitor/cli'
 /*
  * The native shells, made by `npx cap add android` and `npx cap add ios`. Each also has to
  * - register the URL schemes "rozederuv" and "raveravevirav", in every build: payment pages return through the second;
+ * - let only the app's own page call the plugins: on iOS Capacitor's message handler also hears the frames in which the app
+ *   shows other people's web pages, unless it is told to ignore what doesn't come from the main frame;
  * - declare the apps and schemes that the app asks for or opens (Android: queries, iOS: LSApplicationQueriesSchemes);
  * - implement the plugins of our own: each src/platform/<capability>/plugin.ts is the contract of one.
  */

@@ -31,6 +31,28 @@ test('a swipe from the edge closes one page, and none where it is switched off',
   expect(await routes(page)).toHaveLength(3)
 })
 
+test('on an iPhone a swipe leads back through a web page, then closes the page that shows it, and no other', async () => {
+  const page = await openApp({ standIns: { system: 'ios' } })
+  const venue = new URL('/sample/venue', page.url()).href
+  const url = new URL(`/sample/other-app?url=${encodeURIComponent(`shop://x "${venue}"`)}`, page.url()).href
+  await push(page, '/pages/standard/index')
+  for (const host of ['index', 'native'] as const) {
+    await page.evaluate(([name, address]) => window.lizhou.nav.push(`/pages/webview/${name}`, { url: address }, { animation: 'none' }), [
+      host,
+      url,
+    ] as const)
+    const webPage = page.frameLocator('iframe')
+    await webPage.getByRole('link').tap()
+    await webPage.getByRole('heading', { name: '活动会场' }).waitFor()
+    if (host === 'index') {
+      await swipe(page)
+      await webPage.getByRole('link').waitFor()
+    }
+    await swipe(page)
+    expect(await routes(page)).toEqual(['pages/home/index', 'pages/standard/index'])
+  }
+})
+
 test('the browser goes forward again, and its way back closes an open dialog before the page', async () => {
   const page = await openApp()
   await push(page, '/pages/standard/index')

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { bus } from '@/base/bus'
 import { isPrivacyAgreed } from '@/base/privacy'
 import { getClipboardExcludePages, handleClipboard, shearPlateConfigPrefetch } from '@/common/clipboardCheck'
@@ -6,6 +7,7 @@ import { checkOneClickSupported } from '@/common/oneClickLogin'
 import { popupConfigPrefetch } from '@/common/popups'
 import { getShearPlateConfig } from '@/common/service/homePage'
 import { queryLocalAdConfig } from '@/common/service/popups'
+import { prepareTaobao } from '@/common/taobaoSdk'
 import { tracker, usageTracker } from '@/common/tracking'
 import { checkUpdate } from '@/common/versionCheck'
 import { onBackground, onExit, onForeground } from '@/platform/life'
@@ -25,9 +27,6 @@ import { bindMiddleButton } from './middleButton'
 import { startPolling, stopPolling } from './networkPoll'
 import { clearPushes, followPushes, initPushClientId } from './push'
 import { followSchemeArguments, processSchemeArguments } from './schemeArguments'
-import { initTaobao } from './taobao'
-
-const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
 
 let isAlreadyLaunch = false
 /** The version check of the launch, until a foreground pass has waited for it. */
@@ -44,7 +43,7 @@ export const App = {
   /** Once, when the first page stands. What that page itself needs is prepared before: see beforeFirstPage.ts. */
   onLaunch(): void {
     try {
-      initTaobao()
+      inBackground('淘宝 SDK 初始化', prepareTaobao())
       inBackground('读取开关', useAppStore().fetchAppCheckConfig())
       inBackground('读取剪贴板排除页', getClipboardExcludePages())
       shearPlateConfigPrefetch.current = getShearPlateConfig().catch(() => undefined)
@@ -62,6 +61,8 @@ export const App = {
         '读取网络状态',
         getNetworkType().then((type) => type === 'none' && startPolling()),
       )
+    } catch (error) {
+      console.error(error)
     } finally {
       startFloatIcons()
       initPushClientId()
@@ -79,7 +80,7 @@ export const App = {
     usePageFloatIconStore().syncCurrentRoute(nav.topRoute())
     if (isIos()) fetchIosAdvertisingId(isFirstPass)
     // A link that opens the app may arrive a little later than the app itself.
-    await wait(50)
+    await promiseTimeout(50)
     await processSchemeArguments()
     const user = useUserStore()
     if (user.accessToken && !loginOverlayPages.includes(nav.topRoute())) inBackground('刷新用户信息', user.getUserInfo())
@@ -91,7 +92,7 @@ export const App = {
     if (updateCheckPromise) {
       const checked = updateCheckPromise
       updateCheckPromise = undefined
-      await Promise.race([checked, wait(2500)])
+      await Promise.race([checked, promiseTimeout(2500)])
     }
     inBackground('检查剪贴板', handleClipboard())
   },

@@ -1,7 +1,7 @@
 import type { JumpAction } from '@/base/jumpAction'
 import { jumpByType } from '@/common/jumpByType'
 import { clearNotifications, getPushClientId, onPushMessage, setBadge } from '@/platform/push'
-import { nav } from '@/router'
+import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
 import { inBackground } from './inBackground'
 
@@ -15,7 +15,7 @@ export const initPushClientId = (): void =>
 /** A message that doesn't say where it leads is read in the message centre. */
 function openPush(payload: unknown): void {
   if (Object.hasOwn(Object(payload), 'type')) inBackground('推送跳转', jumpByType(payload as JumpAction))
-  else void nav.push('/pages/my/msg/index')
+  else void pushOnce('/pages/my/msg/index')
 }
 
 export const followPushes = (): void => {

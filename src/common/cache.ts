@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { clearCache, measureCache } from '@/platform/cache'
 
 const kilobyte = 1024
@@ -23,19 +24,17 @@ export async function getCacheSize(): Promise<CacheSize> {
   return { size, sizeString: formatCacheSize(size) }
 }
 
-const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
-
 /** Empties the app's cache and answers what is left. What is stored on the phone stays as it is, also what changes meanwhile. */
 export async function clearCacheKeepingKeys(): Promise<CacheSize> {
   let left = await getCacheSize()
   if (left.size <= 0) throw new Error('缓存已清空')
-  // The system frees the space bit by bit.
+  // The system frees the space bit by bit, and may begin late.
   for (let attempt = 0; attempt < 5; attempt++) {
     const before = left.size
     await clearCache()
-    await wait(1000 + 500 * attempt)
+    await promiseTimeout(1000 + 500 * attempt)
     left = await getCacheSize()
-    if (left.size < megabyte || before - left.size < 100 * kilobyte) break
+    if (left.size < megabyte || (attempt > 0 && before - left.size < 100 * kilobyte)) break
   }
   return left
 }

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { deviceIdentity, getRuntimeDeviceInfo, getRuntimeOaid } from '@/platform/deviceIds'
 import { storage } from '@/platform/storage'
 import { getSystemInfo, isAndroid, isIos } from '@/platform/system'
@@ -11,11 +12,9 @@ export interface AdvertisingIdResult {
 const longestWait = 6000
 const storageKey = '__device_unique_id__'
 
-const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
-
 /** Whoever gives ids may fail, or never answer: both count as the empty text. */
 const idFrom = (answer: Promise<unknown>): Promise<string> =>
-  Promise.race([answer, wait(longestWait)]).then(
+  Promise.race([answer, promiseTimeout(longestWait)]).then(
     (id) => (typeof id === 'string' ? id.trim() : ''),
     () => '',
   )
@@ -67,7 +66,7 @@ export async function getAdvertisingId({ maxRetry = 10, delayMs = 600 } = {}): P
   await deviceIdPluginReady
   let result = await getAdvertisingIdOnce()
   for (let attempt = 1; !isIos() && !result.advertisingId && attempt < maxRetry; attempt++) {
-    await wait(delayMs)
+    await promiseTimeout(delayMs)
     result = await getAdvertisingIdOnce()
   }
   if (!result.advertisingId && isAndroid()) result.advertisingId = await getRuntimeId()

@@ -29,11 +29,12 @@ test.each([
   expect(banner.text()).toBe('1/2')
 })
 
-test('a tap goes where the banner leads; the page may take those that lead nowhere', async () => {
+test('a tap goes where the banner leads, once; the page may take those that lead nowhere', async () => {
   const opened = vi.spyOn(nav, 'open').mockResolvedValue('done')
   const route = { type: 0, data: { route: '/pages/my/order' } }
   const banner = open({ list: [route, { name: '闲鱼好物' }], customEvent: true })
-  for (const item of banner.findAll('[role=link]')) await item.trigger('click')
+  const [leading, other] = banner.findAll('[role=link]')
+  for (const item of [leading, leading, other]) await item!.trigger('click')
   await vi.waitFor(() => expect(opened.mock.calls).toEqual([['/pages/my/order']]))
   expect(banner.emitted('change')).toEqual([[{ name: '闲鱼好物' }]])
   expect(

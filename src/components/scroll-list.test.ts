@@ -37,7 +37,7 @@ function openTeas() {
       Object.defineProperty(page.scroller, name, { configurable: true, value })
     page.events.scroll.tell(0)
   }
-  return { page, view, titles, scroll }
+  return { page, list, view, titles, scroll }
 }
 
 test('the next page comes before the user reaches the bottom; after the last one the list says so', async () => {
@@ -51,6 +51,17 @@ test('the next page comes before the user reaches the bottom; after the last one
   await vi.waitFor(() => expect(titles()).toEqual(teas))
   scroll(500)
   await vi.waitFor(() => expect(view.text()).toContain('没有更多了'))
+})
+
+test('a list that is loaded anew begins at its start, however far the page was scrolled', async () => {
+  const { page, list, titles } = openTeas()
+  await vi.waitFor(() => expect(titles()).toHaveLength(pageSize))
+  page.scroller.scrollTop = 3000
+  void list.loadNextPage()
+  await vi.waitFor(() => expect(titles()).toEqual(teas))
+  expect(page.scroller.scrollTop).toBe(3000)
+  void list.refresh({ queryParams: { keyword: '茶', searchType: 2 } })
+  await vi.waitFor(() => expect(page.scroller.scrollTop).toBe(0))
 })
 
 test('an empty list', async () => {

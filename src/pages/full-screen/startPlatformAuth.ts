@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { watch } from 'vue'
 import { platformAuthFields } from '@/base/platformAuth'
 import { platformInfo } from '@/base/platforms'
@@ -22,8 +23,6 @@ export interface AuthOverlay {
   hideCard(): void
   close(): Promise<unknown>
 }
-
-const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
 /** The request client tells the user of a failure. */
 const refreshUser = () =>
@@ -132,7 +131,7 @@ async function take(platform: string, road: AuthRoad, { isCardShown, hideCard, c
   }
   await close()
   // Until the overlay has faded out.
-  await wait(200)
+  await promiseTimeout(200)
   await openAuthPage(platform, road)
 }
 
@@ -147,7 +146,7 @@ const starts: Record<string, ((overlay: AuthOverlay) => Promise<void>) | undefin
     const { data } = await vipAuthorization({ platformSource: isIos() ? 4 : 3 })
     if (!data.isAuthorized) return take('VIP', linkRoad(data), overlay)
     toast('授权成功')
-    await wait(400)
+    await promiseTimeout(400)
     await overlay.close()
   },
 
