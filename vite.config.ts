@@ -58,9 +58,9 @@ const devGateway: Plugin = {
 }
 
 export default defineConfig(({ mode }) => {
-  // Settings that no .env file gives have their sample values.
+  // Settings that no .env file gives have their sample values. Tests have all of them: they must never reach a real gateway.
   const samples = parseEnv(readFileSync(`${root}.env.example`, 'utf8'))
-  Object.assign(process.env, { ...samples, ...loadEnv(mode, root, 'VITE_') })
+  Object.assign(process.env, samples, process.env.VITEST ? {} : loadEnv(mode, root, 'VITE_'))
   return {
     base: './',
     plugins: [devGateway, vue()],

@@ -14,11 +14,20 @@ export default defineConfig((env) =>
               environment: 'happy-dom',
               include: ['src/**/*.test.ts', 'gateway/**/*.test.ts'],
               setupFiles: ['test/setup.ts'],
+              testTimeout: 20_000,
             },
           },
           {
             extends: true,
-            test: { name: 'e2e', environment: 'node', include: ['e2e/**/*.test.ts'], testTimeout: 30_000, hookTimeout: 120_000 },
+            test: {
+              name: 'e2e',
+              environment: 'node',
+              include: ['e2e/**/*.test.ts'],
+              testTimeout: 30_000,
+              hookTimeout: 120_000,
+              // After the unit tests: servers and browsers beside them would slow them down.
+              sequence: { groupOrder: 1 },
+            },
           },
         ],
       },

@@ -3,6 +3,7 @@ import { prepareFirstPage } from './app/beforeFirstPage'
 import { createApp } from './app/createApp'
 import { preparePlatform } from './platform'
 import { onEveryPage, startPages } from './router'
+import { loadPage } from './router/pageFiles'
 
 /** Settles once the user sees a page. One that doesn't load must not hold up the rest. */
 const firstPageDrawn = (): Promise<void> =>
@@ -23,5 +24,6 @@ if (import.meta.env.DEV) void import('./app/development')
 await firstPageDrawn()
 const { startApp } = await import('./app/app')
 startApp()
-// By now nobody waits: the next page may need it.
+// By now nobody waits. Most taps open a goods item next.
 void import('./app/uiKitRest')
+void loadPage('pages/goods/detail').catch(() => {})

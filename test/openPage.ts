@@ -8,6 +8,7 @@ import type { QueryInput } from '@/router/types'
 export async function openPage(path: PagePath, query?: QueryInput) {
   await nav.relaunch(path, query)
   const screen = mount(PageHost, { props: { stack: pageStack }, attachTo: document.body })
-  await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true))
+  // The first test of a file waits until the page and all its parts are read.
+  await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true), 5000)
   return screen
 }

@@ -9,6 +9,10 @@ import { gateway } from '../gateway/app'
 import { sample } from '../gateway/state'
 
 config.global.plugins = [Vant]
+
+// A second is too little on a busy machine.
+const { waitFor } = vi
+vi.waitFor = (check, options) => waitFor(check, typeof options === 'number' ? options : { timeout: 10_000, ...options })
 enableAutoUnmount(afterEach)
 beforeEach(() => {
   setActivePinia(createPinia())

@@ -1,3 +1,5 @@
+import { createListeners, type Listeners } from './listeners'
+
 /** App-wide events and what each carries. Whoever needs a new one adds its line. */
 export interface AppEvents {
   'lz:page-scroll': undefined
@@ -15,27 +17,22 @@ export interface AppEvents {
   'session:settled': { signedIn: boolean }
 }
 
-type Listener<E extends keyof AppEvents> = (payload: AppEvents[E]) => void
-const listeners = new Map<keyof AppEvents, Set<Listener<never>>>()
+const events = new Map<keyof AppEvents, Listeners<never>>()
+
+const listenersOf = <E extends keyof AppEvents>(event: E): Listeners<AppEvents[E]> => {
+  const known = events.get(event) ?? createListeners()
+  events.set(event, known)
+  return known
+}
 
 export const bus = {
   /** Returns the function that stops listening. */
-  on<E extends keyof AppEvents>(event: E, listener: Listener<E>): () => void {
-    const known = listeners.get(event) ?? new Set()
-    listeners.set(event, known.add(listener as Listener<never>))
-    return () => known.delete(listener as Listener<never>)
-  },
+  on: <E extends keyof AppEvents>(event: E, listener: (payload: AppEvents[E]) => void): (() => void) => listenersOf(event).add(listener),
   emit<E extends keyof AppEvents>(event: E, ...payload: AppEvents[E] extends undefined ? [] : [AppEvents[E]]): void {
-    for (const listener of [...(listeners.get(event) ?? [])]) {
-      try {
-        ;(listener as Listener<E>)(payload[0] as AppEvents[E])
-      } catch (error) {
-        console.error(`A listener of ${event} failed`, error)
-      }
-    }
+    listenersOf(event).tell(payload[0] as AppEvents[E])
   },
   /** Removes every listener of an event. */
   off(event: keyof AppEvents): void {
-    listeners.delete(event)
+    events.delete(event)
   },
 }

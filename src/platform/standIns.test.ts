@@ -18,6 +18,7 @@ import { isUnavailable } from './unavailable'
 import { findWechat } from './wechat'
 
 afterEach(() => {
+  vi.useRealTimers()
   resetStandIns()
   vi.restoreAllMocks()
 })
@@ -117,6 +118,20 @@ it('copies to a clipboard that a test chose', async () => {
   expect(await readClipboard()).toBe('旧')
   await writeClipboard('')
   expect(standIns.clipboard).toBe('')
+})
+
+it('gives up a download that gets no answer for a minute', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(globalThis, 'fetch').mockImplementation(
+    (input) => new Promise((_, fail) => (input as Request).signal.addEventListener('abort', () => fail(new Error('aborted')))),
+  )
+  const ended = vi.fn()
+  download('https://a.example/1.png').catch(ended)
+  await vi.dynamicImportSettled()
+  await vi.advanceTimersByTimeAsync(59_000)
+  expect(ended).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(ended).toHaveBeenCalledOnce()
 })
 
 it('makes a picture file, renames it and saves it', async () => {

@@ -63,11 +63,24 @@ test.each([
   expect(ids(nav.pages())).toEqual(expected)
 })
 
+test('an address typed into the open app opens its page, too', async () => {
+  const { nav } = await openApp('')
+  location.hash = '/pages/goods/detail?id=5'
+  dispatchEvent(new PopStateEvent('popstate', { state: null }))
+  await vi.waitFor(() => expect(ids(nav.pages())).toEqual(['home', '5']))
+  history.back()
+  await vi.waitFor(() => expect(ids(nav.pages())).toEqual(['home']))
+})
+
 test('a page that the guard refuses after a reload gives way to what the guard opens', async () => {
   const { nav } = await openApp('')
+  await nav.push('/pages/goods/detail')
   await nav.push('/pages/my/order')
-  const reloaded = await openApp(undefined, (stack) => async ({ url }) => {
+  const left: unknown[] = []
+  const reloaded = await openApp(undefined, (stack) => async ({ url }, from) => {
+    left.push(from?.url)
     return url !== 'pages/my/order' || (() => void stack.nav.push('/pages/login/index'))
   })
+  expect(left[0], 'a login would lead back there').toBe('pages/goods/detail')
   await vi.waitFor(() => expect(ids(reloaded.nav.pages())).toEqual(['home', 'login']))
 })

@@ -85,10 +85,11 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
     const before = depth
     moves++
     if (!entry) {
-      // The user has typed an address.
+      // The user has typed an address. Its entry goes to the page on top until the new one is open.
+      const address = location.hash.slice(1)
       depth++
       write('replaceState')
-      await nav.open(location.hash.slice(1))
+      await nav.open(address)
     } else {
       depth = entry.depth
       if (depth > before) await restore(entry.pages)

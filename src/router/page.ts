@@ -1,5 +1,5 @@
 import { type Component, getCurrentScope, onScopeDispose } from 'vue'
-import { createListeners } from '@/platform/listeners'
+import { createListeners } from '@/base/listeners'
 import { type PageRoute, type PageRow, pageRows } from './pageTable'
 import type { NavigationOptions, NavigationResult, OpenPage, Query } from './types'
 

@@ -23,6 +23,7 @@ export async function enterPage(layer: Element, page: Page): Promise<void> {
 /** From where a swipe has left it, too. */
 export async function leavePage(layer: Element, removed: () => void): Promise<void> {
   layer.toggleAttribute('inert', true)
+  layer.classList.add('page-moving')
   const motion = motionOf(layer, pages.get(layer)?.animation ?? 'none')
   if (motion) await layer.animate([motion.from], { ...motion.options, fill: 'forwards' }).finished.catch(() => {})
   removed()

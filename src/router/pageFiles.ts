@@ -9,11 +9,16 @@ const files = {
 
 let reloading = false
 
+/** Importing a file again goes through the list of its style sheets each time: a tap would wait for that. */
+const loaded = new Map<PageRoute, Component>()
+
 /** null: the page isn't built yet. */
 export async function loadPage(route: PageRoute): Promise<Component | null> {
   try {
     const file = files[`../${route}.vue`]
-    return file ? (await file()).default : null
+    if (!file) return null
+    if (!loaded.has(route)) loaded.set(route, (await file()).default)
+    return loaded.get(route)!
   } catch (error) {
     if (reloading) return new Promise(() => {})
     throw error

@@ -1,5 +1,5 @@
 import { type InjectionKey, inject, onBeforeMount, onScopeDispose } from 'vue'
-import type { Listeners } from '@/platform/listeners'
+import type { Listeners } from '@/base/listeners'
 import type { Page } from './page'
 import type { Query } from './types'
 

@@ -147,12 +147,15 @@ describe('the guard', () => {
     expect(open()).toEqual(['home'])
   })
 
-  test('that keeps the user waiting is left by the back press', async () => {
+  test('that keeps the user waiting covers the page, and is left by the back press', async () => {
     stack.setGuard(() => new Promise(() => {}))
     const waiting = nav.push(goods)
-    await flushPromises()
+    const cover = () => screen.find('[aria-label=加载中]').exists()
+    await vi.waitFor(() => expect(cover()).toBe(true))
     await nav.userBack()
     expect(await waiting).toBe('refused')
+    await flushPromises()
+    expect(cover()).toBe(false)
     expect(leaveApp).not.toHaveBeenCalled()
   })
 })

@@ -1,6 +1,6 @@
 import { type Component, shallowReactive } from 'vue'
+import { createListeners } from '@/base/listeners'
 import { buildQuery, parseRoute } from '@/base/urls'
-import { createListeners } from '@/platform/listeners'
 import { backPressHandled, setFrontPage } from './backPress'
 import { Page, type PageAnimation } from './page'
 import { isPageRoute, type PagePath, type PageRoute, type PageRow, pageRows, routeOf } from './pageTable'
@@ -29,8 +29,11 @@ interface PageStackOptions {
 }
 
 export function createPageStack({ load, leaveApp }: PageStackOptions) {
-  /** `open`: what the user can go back through. `tabs`: the tab pages opened so far, which keep their state. */
-  const state = shallowReactive({ open: [] as readonly Page[], tabs: [] as readonly Page[], tabBarVisible: true })
+  /**
+   * `open`: what the user can go back through. `tabs`: the tab pages opened so far, which keep their state.
+   * `waiting`: the guard is being asked, which may take as long as a request.
+   */
+  const state = shallowReactive({ open: [] as readonly Page[], tabs: [] as readonly Page[], tabBarVisible: true, waiting: false })
   const everyPage = { show: createListeners<OpenPage>(), hide: createListeners<OpenPage>(), scroll: createListeners<OpenPage>() }
   const afterNavigation = createListeners<NavigationTarget>()
   const missingPage = createListeners<string>()
@@ -117,11 +120,14 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
   /** Set while the guard is asked. */
   let giveUp: (() => void) | undefined
 
-  async function passes(to: NavigationTarget): Promise<boolean> {
+  async function passes(to: NavigationTarget, from: OpenPage | undefined = top()): Promise<boolean> {
     if (!guard) return true
-    const from = top()
     const givenUp = new Promise<false>((resolve) => {
       giveUp = () => resolve(false)
+    })
+    // Most answers come before this.
+    const timer = setTimeout(() => {
+      state.waiting = true
     })
     try {
       const answer = await Promise.race([guard(to, from ? targetOf(from) : null), givenUp])
@@ -129,6 +135,8 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       return answer === true
     } finally {
       giveUp = undefined
+      clearTimeout(timer)
+      state.waiting = false
     }
   }
 
@@ -235,7 +243,8 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     const wanted = pages.at(-1)
     if (!wanted) return 'failed'
     const closed = state.open.filter((page) => !page.isTab && !pages.includes(page))
-    if (!(await mayLeave(closed)) || !(await passes(targetOf(wanted)))) return 'refused'
+    // A login goes on to the page that it was opened from, so the guard has to hear of that one.
+    if (!(await mayLeave(closed)) || !(await passes(targetOf(wanted), pages.at(-2)))) return 'refused'
     change(pages, closed, 'none')
     return 'done'
   }

@@ -15,7 +15,7 @@ export interface DownloadProgress {
 }
 
 export interface DownloadOptions {
-  /** In ms. None: as long as it takes. */
+  /** In ms. None: as long as it takes, unless nothing comes for a minute. */
   timeout?: number
   onProgress?: (progress: DownloadProgress) => void
 }

@@ -13,15 +13,32 @@ const addFile = (file: Blob, name: string): string => {
   return path
 }
 
+/** Like on a phone: a transfer may take long, but not stand still for a minute. */
+const longestSilence = 60_000
+
 const get = async (url: string, { timeout = 0, onProgress }: DownloadOptions = {}): Promise<{ status: number; file: Blob }> => {
-  const { status, data } = await axios.get<Blob>(url, {
-    responseType: 'blob',
-    timeout,
-    validateStatus: null,
-    onDownloadProgress: ({ loaded, total = 0 }) =>
-      onProgress?.({ percent: total && Math.round((loaded / total) * 100), received: loaded, expected: total }),
-  })
-  return { status, file: data }
+  const silence = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const goOn = (): void => {
+    clearTimeout(timer)
+    timer = setTimeout(() => silence.abort(), longestSilence)
+  }
+  goOn()
+  try {
+    const { status, data } = await axios.get<Blob>(url, {
+      responseType: 'blob',
+      timeout,
+      signal: silence.signal,
+      validateStatus: null,
+      onDownloadProgress({ loaded, total = 0 }) {
+        goOn()
+        onProgress?.({ percent: total && Math.round((loaded / total) * 100), received: loaded, expected: total })
+      },
+    })
+    return { status, file: data }
+  } finally {
+    clearTimeout(timer)
+  }
 }
 
 const read = async (source: string): Promise<Blob> => {

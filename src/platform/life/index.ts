@@ -1,4 +1,4 @@
-import { createListeners, type Listeners } from '../listeners'
+import { createListeners, type Listeners } from '@/base/listeners'
 import { inShell } from '../shell'
 import { standIns, watchStandIns } from '../standIns'
 import { storageWritten } from '../storage'

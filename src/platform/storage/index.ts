@@ -11,7 +11,14 @@ export interface TextStore {
 const browserTexts: TextStore = {
   keys: () => Object.keys(localStorage),
   read: (key) => localStorage.getItem(key),
-  write: (key, text) => localStorage.setItem(key, text),
+  write(key, text) {
+    try {
+      localStorage.setItem(key, text)
+    } catch (error) {
+      // It is full. The app goes on with what its stores hold, as on a phone.
+      console.error(`${key} could not be stored`, (error as Error).message)
+    }
+  },
   erase: (key) => localStorage.removeItem(key),
 }
 

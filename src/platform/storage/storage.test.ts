@@ -53,6 +53,19 @@ it('keeps any JSON value, and drops a damaged one alone', async () => {
   expect(storage.keys().sort()).toEqual(['empty', 'list'])
 })
 
+it('a full storage stops nobody', async () => {
+  const { storage } = await import('.')
+  vi.stubGlobal('localStorage', {
+    setItem() {
+      throw new DOMException('The quota has been exceeded')
+    },
+  })
+  const told = vi.spyOn(console, 'error').mockReturnValue()
+  storage.set('userData', { accessToken: 'secret' })
+  expect(told).toHaveBeenCalledOnce()
+  expect(JSON.stringify(told.mock.calls)).not.toContain('secret')
+})
+
 it('reads a phone’s values at once after the start, and has the newest on disk at the end', async () => {
   disk.preferences.set('isFirst', '2').set('damaged', '{').set('old', '"x"')
   const { storage, storageWritten } = await openOnPhone()

@@ -1,4 +1,4 @@
-/** Those who listen to one event of the phone. Adding one returns the function that removes it. */
+/** Those who listen to one event. Adding one returns the function that removes it. */
 export interface Listeners<Payload> {
   add(listener: (payload: Payload) => void): () => void
   tell(payload: Payload): void
@@ -16,7 +16,7 @@ export function createListeners<Payload = void>(): Listeners<Payload> {
         try {
           listener(payload)
         } catch (error) {
-          console.error('A listener to the phone failed', error)
+          console.error('A listener failed', error)
         }
       }
     },
