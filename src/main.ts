@@ -3,7 +3,7 @@ import { prepareFirstPage } from './app/beforeFirstPage'
 import { createApp } from './app/createApp'
 import { preparePlatform } from './platform'
 import { onEveryPage, startPages } from './router'
-import { loadPage } from './router/pageFiles'
+import { preparePage } from './router/pageFiles'
 
 /** Settles once the user sees a page. One that doesn't load must not hold up the rest. */
 const firstPageDrawn = (): Promise<void> =>
@@ -24,6 +24,7 @@ if (import.meta.env.DEV) void import('./app/development')
 await firstPageDrawn()
 const { startApp } = await import('./app/app')
 startApp()
-// By now nobody waits. Most taps open a goods item next.
+// By now nobody waits. Most taps open a goods item next, and then buy it.
 void import('./app/uiKitRest')
-void loadPage('pages/goods/detail').catch(() => {})
+preparePage('pages/goods/detail')
+void import('./components/link-jump/index.vue')

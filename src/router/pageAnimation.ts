@@ -16,7 +16,11 @@ const motionOf = (layer: Element, animation: PageAnimation) =>
 export async function enterPage(layer: Element, page: Page): Promise<void> {
   pages.set(layer, page)
   const motion = page.settled ? null : motionOf(layer, page.animation)
-  if (motion) await layer.animate([motion.from, motion.to], motion.options).finished.catch(() => {})
+  if (motion) {
+    // The keyboard goes at once; the page beneath becomes inert only when this one rests.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    await layer.animate([motion.from, motion.to], motion.options).finished.catch(() => {})
+  }
   page.settled = true
 }
 

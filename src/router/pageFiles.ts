@@ -9,21 +9,25 @@ const files = {
 
 let reloading = false
 
-/** Importing a file again goes through the list of its style sheets each time: a tap would wait for that. */
+/** A page that was open before is there at once: importing its file again would take another frame. */
 const loaded = new Map<PageRoute, Component>()
 
-/** null: the page isn't built yet. */
-export async function loadPage(route: PageRoute): Promise<Component | null> {
+async function importPage(route: PageRoute): Promise<Component | null> {
   try {
-    const file = files[`../${route}.vue`]
-    if (!file) return null
-    if (!loaded.has(route)) loaded.set(route, (await file()).default)
-    return loaded.get(route)!
+    const page = (await files[`../${route}.vue`]?.())?.default
+    if (page) loaded.set(route, page)
+    return page ?? null
   } catch (error) {
     if (reloading) return new Promise(() => {})
     throw error
   }
 }
+
+/** null: the page isn't built yet. */
+export const loadPage = (route: PageRoute): Component | null | Promise<Component | null> => loaded.get(route) ?? importPage(route)
+
+/** For a page that is likely to be opened next. */
+export const preparePage = (route: PageRoute): void => void importPage(route).catch(() => {})
 
 const reloadedKey = 'reloadedFor'
 

@@ -86,7 +86,7 @@ test('a page open twice keeps two states, and going back finds them as they were
 test('only a resting opaque page hides the one beneath, and only the top page can be used', async () => {
   const layers = () => screen.findAll('.page').map((layer) => [layer.classes('page-covered'), layer.attributes('inert') === undefined])
   await push(1, { animation: 'none' })
-  await nav.push('/pages/full-screen/popup')
+  await nav.push('/pages/full-screen/popup', {}, { animation: 'none' })
   await flushPromises()
   expect(layers()).toEqual([
     [true, false],

@@ -23,7 +23,7 @@ const targetOf = ({ route, query }: Pick<OpenPage, 'route' | 'query'>): Navigati
 
 interface PageStackOptions {
   /** Answers null for a page that isn't built yet. */
-  load(route: PageRoute): Promise<Component | null>
+  load(route: PageRoute): Component | null | Promise<Component | null>
   /** What the user's own back does on a tab page. */
   leaveApp(): Promise<void>
 }
@@ -43,10 +43,9 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
 
   const top = (): Page | undefined => state.open.at(-1)
   const layers = (): Page[] => [...state.tabs, ...state.open.filter((page) => !page.isTab)]
-  const covered = (page: Page): boolean => {
-    const at = state.open.indexOf(page)
-    return at < 0 || state.open.slice(at + 1).some((above) => above.settled && above.row.background !== 'transparent')
-  }
+  /** What has come to rest over a page. Over a tab page that isn't open that is every open one. */
+  const restingOver = (page: Page): Page[] => state.open.slice(state.open.indexOf(page) + 1).filter(({ settled }) => settled)
+  const covered = (page: Page): boolean => restingOver(page).some(({ row }) => row.background !== 'transparent')
 
   const keyPrefix = Date.now().toString(36)
   let lastKey = 0
@@ -60,7 +59,9 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
   async function fetchComponent(page: Page): Promise<void> {
     page.failed = false
     try {
-      page.component = await load(page.route)
+      const component = load(page.route)
+      // One that is there already draws with its layer.
+      page.component = component instanceof Promise ? await component : component
     } catch (error) {
       console.error(error)
       page.failed = true
@@ -254,6 +255,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     state,
     top,
     layers,
+    restingOver,
     covered,
     fetchComponent,
     everyPage,

@@ -21,10 +21,12 @@ const jd = searchGoods({ platform: 'JD' })[0]!
 const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) => openPage('/pages/goods/detail', { id, platform })
 const reads = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 const tap = (screen: VueWrapper, text: string) =>
-  screen
-    .findAll('button')
-    .find((button) => button.text() === text)!
-    .trigger('click')
+  vi.waitFor(() =>
+    screen
+      .findAll('button')
+      .find((button) => button.text() === text)!
+      .trigger('click'),
+  )
 const sent = (path: string) =>
   vi.mocked(fetch).mock.calls.filter(([address]) => String(Object(address).url ?? address).endsWith(path)).length
 
@@ -50,6 +52,10 @@ test('shows at once what the list knew, then the rest', async () => {
   expect(screen.text()).toContain(`1/${detailOf(taobao).imageUrls.length}`)
   expect(screen.text()).toContain('相似好物')
   expect(sent('/userGoodsFootprint/add')).toBe(1)
+
+  await screen.get('[aria-label=分享]').trigger('click')
+  const shared = { route: 'pages/goods/share', query: { id: taobao.originGoodsId, platform: 'TAOBAO', coverImage: taobao.image } }
+  await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject(shared))
 })
 
 test('two taps on the heart collect once', async () => {

@@ -2,7 +2,7 @@ import { copyText } from '@/common/clipboard'
 import { customCopywriting } from '@/common/customCopywriting'
 import { buy, convertToShare } from '@/common/purchase'
 import { useTapAction } from '@/common/tapAction'
-import { hideLoading, nav, showLoading, toast } from '@/router'
+import { hideLoading, nav, showLoading, toast, usePage } from '@/router'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
 import { addGoodsCollection, cancelGoodsCollection } from './goodsDetail'
@@ -14,7 +14,7 @@ export const copiesCommand = (platform: string): boolean => platform === 'TAOBAO
 /** What the user can do with the goods. None of it can be started twice. */
 export function useGoodsActions({ platform, parked, info, update, refresh }: GoodsDetail) {
   const user = useUserStore()
-  const { id } = info.value
+  const { id } = usePage().query
 
   const buyGoods = useTapAction(async () => {
     if (user.isAuth(platform.value)) void buy(info.value)

@@ -115,9 +115,10 @@ export function useGoodsDetail() {
       dataOrNothing(getGoodsDetailCommunityMaterialListDTO(related)),
       dataOrNothing(playDetailBroadcast()),
     ])
-    trend.value = points ?? []
-    purchases.value = lines ?? []
-    update({ ...materials, recommendList: similar ?? [] })
+    // Back on the page without a connection, the user still finds what he saw.
+    trend.value = points ?? trend.value
+    purchases.value = lines ?? purchases.value
+    update({ ...materials, recommendList: similar ?? info.value.recommendList })
     isComplete.value = true
   }
 
