@@ -24,7 +24,9 @@ if (import.meta.env.DEV) void import('./app/development')
 await firstPageDrawn()
 const { startApp } = await import('./app/app')
 startApp()
-// By now nobody waits. Most taps open a goods item next, and then buy it.
-void import('./app/uiKitRest')
-preparePage('pages/goods/detail')
-void import('./components/link-jump/index.vue')
+// Once the first page has its own. Most taps open a goods item next, and then buy it.
+setTimeout(() => {
+  void import('./app/uiKitRest')
+  preparePage('pages/goods/detail')
+  void import('./components/link-jump/index.vue')
+}, 1000)
