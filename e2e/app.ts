@@ -29,15 +29,25 @@ export function useApp(): void {
 
 const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN' }
 
-/** The app as a phone shows it, started anew. `sample` sets a state of the gateway, `standIns` what the phone answers. */
-export async function openApp({ sample, standIns }: { sample?: Partial<SampleState>; standIns?: Partial<StandIns> } = {}): Promise<Page> {
+interface Start {
+  /** A state of the sample gateway. */
+  sample?: Partial<SampleState>
+  /** What the phone answers. */
+  standIns?: Partial<StandIns>
+  /** The very first start begins with some pictures; the usual one doesn't. */
+  isFirstStart?: boolean
+}
+
+/** The app as a phone shows it, started anew. */
+export async function openApp({ sample, standIns, isFirstStart }: Start = {}): Promise<Page> {
   const context = await browser.newContext(phone)
+  if (!isFirstStart) await context.addInitScript(() => localStorage.getItem('isFirst') ?? localStorage.setItem('isFirst', '2'))
   const page = await context.newPage()
   opened.push(page)
   const query = new URLSearchParams()
   if (sample) query.set('sample', JSON.stringify(sample))
   if (standIns) query.set('standIns', JSON.stringify(standIns))
   await page.goto(`${server.resolvedUrls!.local[0]}?${query}`)
-  await page.getByRole('tab', { name: '首页' }).or(page.getByText('首页')).first().waitFor()
+  await page.getByRole('navigation').waitFor({ state: isFirstStart ? 'attached' : 'visible' })
   return page
 }

@@ -29,6 +29,8 @@ await server.listen()
 const browser = await chromium.launch({ executablePath: getChromium() })
 try {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true })
+  // As on later starts: the first one begins with some pictures.
+  await page.addInitScript(() => localStorage.getItem('isFirst') ?? localStorage.setItem('isFirst', '2'))
   page.on('console', (message) => {
     if (message.type() === 'error') console.error('console:', message.text())
   })

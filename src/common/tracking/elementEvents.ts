@@ -26,6 +26,14 @@ export function trackHomeElement(
   tracker.markPageAlias('pages/goods/detail', platform ? `商品详情-${platformName(platform) ?? platform}` : '商品详情')
 }
 
+const seenBanners = new WeakSet<object>()
+/** A banner has come into sight: each is told once. */
+export function trackHomeBannerExposure(module: string, item: HomeElement, extra?: { [field: string]: unknown }): void {
+  if (seenBanners.has(item)) return
+  seenBanners.add(item)
+  trackHomeElement('banner_exposure', module, item, extra)
+}
+
 const actions = { show: '展示', click: '点击', close: '关闭' }
 const clipboardResults: Record<string, string> = { success: '-转链成功', fail: '-转链失败', noCommission: '-无佣金' }
 

@@ -1,3 +1,3 @@
-export { trackHomeElement, trackPopupEvent } from './elementEvents'
-export { CUSTOM, tracker } from './tracker'
+export { trackHomeBannerExposure, trackHomeElement, trackPopupEvent } from './elementEvents'
+export { CUSTOM, TRACK_EVENT, tracker } from './tracker'
 export { usageTracker } from './usageTracker'

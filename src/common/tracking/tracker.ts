@@ -1,7 +1,13 @@
 import { routeOf } from '@/router'
 
-/** Clicks that have no event of their own. */
-export const CUSTOM = 'custom_event'
+export const TRACK_EVENT = {
+  /** Clicks that have no event of their own. */
+  CUSTOM: 'custom_event',
+  CHANNEL_ICON_CLICK: 'channel_icon_click',
+  ACTIVITY_ENTRY_CLICK: 'activity_entry_click',
+  BANNER_CLICK: 'banner_click',
+} as const
+export const { CUSTOM } = TRACK_EVENT
 
 type Properties = Record<string, unknown>
 
@@ -45,6 +51,10 @@ export const tracker = {
   /** Gives the page of `url` this title in the reports, for the next 10 s. */
   markPageAlias(url: string, title: string): void {
     if (routeOf(url) && title) aliases.set(routeOf(url), { title, until: Date.now() + aliasLife })
+  },
+
+  trackCustom(name: string, properties?: Properties): void {
+    this.record(CUSTOM, name, properties)
   },
 
   trackTabClick(name: string, properties?: Properties): void {

@@ -13,6 +13,8 @@ export const usePageFloatIconStore = defineStore('pageFloatIcon', {
     currentRoute: '',
     /** The page that a navigation leads to. */
     intendedRoute: '',
+    /** Something covers the whole page. */
+    forceHidden: false,
     /** A page is being left. */
     pageHidden: false,
     /** Drawn aside while the page scrolls. */
@@ -21,6 +23,12 @@ export const usePageFloatIconStore = defineStore('pageFloatIcon', {
   actions: {
     async fetchIconConfig(): Promise<void> {
       this.iconConfig = await readRemoteSetting<unknown>('app.public.icon.config', null)
+    },
+    refreshIconConfig(): Promise<void> {
+      return this.fetchIconConfig()
+    },
+    setForceHidden(hidden: boolean): void {
+      this.forceHidden = hidden
     },
     /** Without a route it is the page on top. */
     syncCurrentRoute(route: string): void {

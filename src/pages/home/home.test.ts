@@ -1,0 +1,115 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, it, test, vi } from 'vitest'
+import { effectScope, nextTick } from 'vue'
+import { connectSession } from '@/app/session'
+import { storage } from '@/platform/storage'
+import { useSystemStore } from '@/store/modules/system'
+import { useUserStore } from '@/store/modules/user'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import { useHomeFeed } from './homeFeed'
+import { badgeHeadStart, iconPageHeight, iconPages } from './iconPages'
+import { bubbleStyleToCss, colorWithOpacity, normalizeBubbleStyle, parseBubbleNavConfig, parseNoticeBarConfig } from './strips'
+import { mapTaobaoGuessItem } from './taobaoGuess'
+import { useHomeBlocks } from './useHomeBlocks'
+
+const category = (count: number, pageSizes?: number[]) => ({
+  categoryType: 1,
+  categoryTypeName: '',
+  pageSizes,
+  items: Array.from({ length: count }, () => ({})),
+})
+
+it.each([
+  [30, [8, 10], [8, 10, 12]],
+  [5, [8, 10], [5]],
+  [45, undefined, [20, 20, 5]],
+  [0, undefined, [0]],
+])('%i icons with page sizes %o fill pages of %o', (count, sizes, expected) => {
+  expect(iconPages([category(count, sizes)]).map(({ items }) => items.length)).toEqual(expected)
+})
+
+it('knows the height of a page of icons, and when a badge pops up', () => {
+  expect([0, 5, 6, 20].map((count) => iconPageHeight({ category: 0, items: category(count).items }))).toEqual([212, 212, 372, 692])
+  expect(badgeHeadStart({ id: 4, badgeText: '新' }, 0)).toBe('3.50')
+})
+
+it('reads a Taobao record with exact money', () => {
+  const item = mapTaobaoGuessItem({
+    itemId: '1',
+    itemBasicInfo: { shortTitle: '栗子', pictUrl: '//a.example/1.png' },
+    pricePromotionInfo: { zkFinalPrice: '230', morePromotionList: [{ promotionTitle: '店铺券', promotionDesc: '满200减30' }] },
+    publishInfo: { incomeInfo: { commissionAmount: 1.005, subsidyAmount: 0 } },
+  })
+  expect(item).toMatchObject({ title: '栗子', image: 'https://a.example/1.png', currentPrice: 230, couponAmount: 30, cashbackAmount: 1.01 })
+  expect(mapTaobaoGuessItem({ itemId: '2' })).toMatchObject({ currentPrice: 0, couponAmount: 0, cashbackAmount: 0 })
+})
+
+it.each([
+  ['#f00', 50, 'rgba(255, 0, 0, 0.5)'],
+  ['rgba(1,2,3,0.9)', 100, 'rgba(1, 2, 3, 1)'],
+  ['red', 30, 'red'],
+  ['', 120, 'rgba(255, 255, 255, 1)'],
+])('%s at %i percent is %s', (color, percent, expected) => {
+  expect(colorWithOpacity(color, percent)).toBe(expected)
+})
+
+it('reads what operators wrote for the strips', () => {
+  expect(parseNoticeBarConfig({ bottom_notify_status: '1', bottom_notify_content: '公告' })).toMatchObject({
+    isOn: true,
+    content: '公告',
+    background: 'rgba(0, 0, 0, 0.07)',
+  })
+  expect(parseNoticeBarConfig([])).toMatchObject({ isOn: false, content: '' })
+  const bubble = (content: string, weight?: number, status: unknown = '1') => ({ content, weight, status })
+  const shown = (list: unknown[]) => parseBubbleNavConfig({ status: 1, list }).map(({ content }) => content)
+  expect(shown([bubble('a', 1), bubble('b', 5), bubble('c', 3), bubble(' ', 9), bubble('d', 9, 2)])).toEqual(['b', 'c', 'a'])
+  expect(shown([bubble('a'), bubble('b'), bubble('c')])).toEqual(['c', 'b', 'a'])
+  const css = bubbleStyleToCss(normalizeBubbleStyle({ cssExtra: 'font-weight: 700; border-width: 4rpx' }))
+  expect(css).toMatchObject({ 'font-weight': '700', 'border-width': '0' })
+})
+
+test('a failed block keeps what is stored; when nearly all fail, the next show asks again', async () => {
+  connectSession()
+  const { blocks, isUpperOk, loadHomeUpperSection } = useHomeBlocks()
+  await loadHomeUpperSection()
+  expect(blocks.activityList).toHaveLength(4)
+  expect(blocks.hotGoodsData.map(({ length }) => length)).toEqual([3, 3, 3])
+
+  sample.set({
+    failures: {
+      '/api/homePage/getHomeUpperSection': 500,
+      '/api/homePage/getHotSellingGoods': 500,
+      '/api/mktPukBanner/queryHeadlines': 500,
+    },
+  })
+  await loadHomeUpperSection()
+  expect([blocks.activityList.length, blocks.hotGoodsData.length, isUpperOk.value]).toEqual([4, 0, false])
+  expect(storage.get('homeData')).toMatchObject({ hotGoodsData: [expect.anything(), expect.anything(), expect.anything()] })
+})
+
+test('a user who agreed sees the goods meant for him first, then the general ones', async () => {
+  connectSession()
+  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', personalizeGoodsRecommend: 1 } })
+  useSystemStore().setAdvertisingIdAction({ advertisingId: 'id', advertisingType: 'oaid' })
+  const asked = vi.spyOn(globalThis, 'fetch')
+  const scope = effectScope()
+  const feed = scope.run(useHomeFeed)!
+  const loaded = (count: number) => vi.waitFor(() => expect(feed.getCurrentState().data).toHaveLength(count))
+  await loaded(20)
+  await feed.loadNextPage()
+  await feed.loadNextPage()
+  await loaded(50)
+  const paths = asked.mock.calls.map(([address]) =>
+    String(Object(address).url ?? address)
+      .split('/')
+      .at(-1),
+  )
+  expect(paths).toEqual([...Array(3).fill('getTaoBaoGuessYouLike'), 'getTaoBaoRecommendGoods'])
+
+  feed.currentTab.value = 'pdd'
+  await nextTick()
+  await flushPromises()
+  await vi.waitFor(() => expect(feed.getCurrentState().data[0]?.allianceType).toBe('PDD'))
+  scope.stop()
+})

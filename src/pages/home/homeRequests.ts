@@ -1,0 +1,102 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import type { JumpAction } from '@/base/jumpAction'
+import type { BannerItem } from '@/common/service/banners'
+import { get, post } from '@/common/service/client'
+import type { ListAnswer } from '@/common/service/lists'
+
+export interface HomeUpperSection {
+  topBanners?: BannerItem[]
+  capsuleBanners?: BannerItem[]
+  focusLeft?: BannerItem[]
+  focusRightTop?: BannerItem[]
+  focusRightBottom?: BannerItem[]
+  tofuBlocks?: BannerItem[]
+}
+export const getHomeUpperSection = () => post<HomeUpperSection | null>('/api/homePage/getHomeUpperSection', { iconType: 0 })
+
+export const getHotSellingGoods = () => post<GoodsItem[] | null>('/api/homePage/getHotSellingGoods')
+
+/** What somebody has just earned. */
+export interface HeadlineItem {
+  nickName?: string
+  time?: string
+  commission?: string
+}
+export const queryHeadlines = () => post<HeadlineItem[] | null>('/api/mktPukBanner/queryHeadlines')
+
+export interface HomeIconItem extends JumpAction {
+  id?: number
+  /** An address, or a picture of the app. */
+  imageUrl?: string
+  /** 0 a picture, 1 a text. */
+  badgeType?: number | string
+  badgeUrl?: string
+  badgeText?: string
+  badgeBgColor?: string
+  /** 1: it opens a box of further icons. */
+  popWinEnable?: number
+  popWinBackground?: string
+  popWinTitle?: string
+  popWinList?: HomeIconItem[]
+  /** Opens the editing of the icons. */
+  add?: boolean
+}
+export interface HomeIconCategory {
+  categoryType: number | string
+  categoryTypeName: string
+  items?: HomeIconItem[]
+  /** How many icons the category's first pages hold. */
+  pageSizes?: number[]
+}
+export const getRozModuleByDBV2 = () => post<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2')
+
+export const queryUserTypeMessages = () => get<{ unreadCount?: number }[] | null>('/api/msg/queryUserTypeMessages')
+
+/** Vipshop's own start page, with the user's promotion. */
+export const queryLandingPage = () => get<{ url?: string } | null>('/api/roz/wph/queryLandingPage')
+
+// The feed: goods meant for this user, which need his consent and the phone's advertising id, and goods for everybody.
+
+interface Promotion {
+  promotionTitle?: string
+  promotionDesc?: string
+  promotionFee?: number | string
+}
+export interface TaobaoGuessItem {
+  itemId: string
+  taoGoldCoin?: string
+  itemBasicInfo?: {
+    title?: string
+    shortTitle?: string
+    shopTitle?: string
+    pictUrl?: string
+    whiteImage?: string
+    annualVol?: number
+    volume?: number
+    userType?: number
+    categoryId?: number | string
+  }
+  pricePromotionInfo?: {
+    zkFinalPrice?: number | string
+    finalPromotionPrice?: number | string
+    finalPromotionPathList?: Promotion[]
+    morePromotionList?: Promotion[]
+    promotionTagList?: { tagName?: string }[]
+  }
+  publishInfo?: {
+    clickUrl?: string
+    couponShareUrl?: string
+    incomeInfo?: { commissionAmount?: number | string; subsidyAmount?: number | string }
+  }
+}
+export const getTaoBaoGuessYouLike = (body: { pageNo: number; pageSize: number; deviceType: string; deviceValue: string }) =>
+  post<ListAnswer<TaobaoGuessItem> | null>('/api/homePage/getTaoBaoGuessYouLike', body)
+export const getJdGuessYouLike = (body: { pageNo: number; pageSize: number; userIdType?: number; userId?: string }) =>
+  post<ListAnswer<GoodsItem> | null>('/api/homePage/getJdGuessYouLike', body)
+
+const goodsList = (path: string) => (body: object) => post<ListAnswer<GoodsItem> | null>(path, body)
+export const getTaoBaoRecommendGoods = goodsList('/api/homePage/getTaoBaoRecommendGoods')
+export const getJDBrandGood = goodsList('/api/homePage/getJDBrandGood')
+export const getPddHOTGood = goodsList('/api/homePage/getPddHOTGood')
+export const getPddGreatValueRecommendation = goodsList('/api/homePage/getPddGreatValueRecommendation')
+export const getVipMajorSuit = goodsList('/api/homePage/getVipMajorSuit')

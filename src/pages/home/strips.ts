@@ -1,0 +1,137 @@
+import { type JumpFunction, parseJumpFunction } from '@/common/jumpFunction'
+import { isOn } from '@/common/remoteSetting'
+
+type Fields = Record<string, unknown>
+const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** An empty colour is white. What is neither hex nor rgb stays as it is. */
+export function colorWithOpacity(color: string, percent: number): string {
+  const opacity = Math.min(Math.max(percent, 0), 100) / 100
+  const channels = color.match(/^rgba?\(\s*(\d+)\s*,\s*(\d+)\s*,\s*(\d+)/i)?.slice(1)
+  const digits = color.replace('#', '').replace(/^([\da-f])([\da-f])([\da-f])$/i, '$1$1$2$2$3$3')
+  const hex = /^[\da-f]{6}$/i.test(digits) ? digits.match(/../g)!.map((pair) => Number.parseInt(pair, 16)) : undefined
+  const found = color ? (channels ?? hex) : [255, 255, 255]
+  return found ? `rgba(${[...found, opacity].join(', ')})` : color
+}
+
+export interface NoticeBarConfig {
+  isOn: boolean
+  content: string
+  color: string
+  background: string
+  speed: number
+  jump?: JumpFunction
+}
+
+export function parseNoticeBarConfig(config: unknown): NoticeBarConfig {
+  const fields = isRecord(config) ? config : {}
+  /** Operators wrote some of them as "bottom_notify_…". */
+  const read = (name: string): unknown => fields[`bottomNotify${name}`] ?? fields[`bottom_notify_${name.toLowerCase()}`]
+  return {
+    isOn: isOn(read('Status')),
+    content: String(read('Content') ?? ''),
+    color: String(read('Color') || '#fff'),
+    background: colorWithOpacity(String(read('Bgcolor') || '#000'), Number(read('Filter')) || 7),
+    speed: Number(fields.speed) || 30,
+    jump: parseJumpFunction(fields.bottomNotifyJumpFunction ?? fields.bottom_notify_jump_function),
+  }
+}
+
+interface BubbleStyle {
+  fontColor: string
+  borderColor: string
+  shadowColor: string
+  bgType: 'solid' | 'gradient'
+  bgColor: string
+  bgOpacity: number
+  gradientStart: string
+  gradientEnd: string
+  gradientDirection: string
+  gradientOpacity: number
+  cssExtra: string
+}
+export interface BubbleNavItem {
+  id: string
+  weight: number
+  iconUrl: string
+  content: string
+  jumpFunction?: JumpFunction
+  style: BubbleStyle
+}
+
+const bubbleStyle: BubbleStyle = {
+  fontColor: '#ff3b79',
+  borderColor: '#ff3b79',
+  shadowColor: 'rgb(255, 255, 255)',
+  bgType: 'solid',
+  bgColor: '#ffffff',
+  bgOpacity: 100,
+  gradientStart: '#ffffff',
+  gradientEnd: '#f5f5f5',
+  gradientDirection: 'to right',
+  gradientOpacity: 100,
+  cssExtra: '',
+}
+const percentOf = (value: unknown): number => {
+  const percent = Number.parseInt(String(value), 10)
+  return percent >= 0 && percent <= 100 ? percent : 100
+}
+
+export function normalizeBubbleStyle(style: unknown): BubbleStyle {
+  if (!isRecord(style)) return bubbleStyle
+  const texts = Object.fromEntries(Object.entries(bubbleStyle).map(([name, usual]) => [name, String(style[name] ?? usual)]))
+  return {
+    ...(texts as unknown as BubbleStyle),
+    borderColor: String(style.borderColor ?? ''),
+    bgType: style.bgType === 'gradient' ? 'gradient' : 'solid',
+    bgOpacity: percentOf(style.bgOpacity),
+    gradientOpacity: percentOf(style.gradientOpacity),
+  }
+}
+
+export const parseCssExtra = (text: string): [name: string, value: string][] =>
+  text
+    .split(';')
+    .map((piece): [string, string] => {
+      const colon = piece.indexOf(':')
+      return colon < 0 ? ['', ''] : [piece.slice(0, colon).trim(), piece.slice(colon + 1).trim()]
+    })
+    .filter(([name, value]) => name && value)
+
+/** Sizes that operators write in rpx work, too. The border comes last and wins. */
+export function bubbleStyleToCss(style: BubbleStyle): Record<string, string> {
+  const { gradientStart, gradientEnd, gradientDirection, gradientOpacity } = style
+  const ends = [gradientStart, gradientEnd].map((color) => colorWithOpacity(color, gradientOpacity))
+  const border = style.borderColor.trim()
+  const css = {
+    color: style.fontColor || '#222',
+    'box-shadow': `0 2rpx 8rpx ${style.shadowColor}`,
+    background:
+      style.bgType === 'gradient'
+        ? `linear-gradient(${[gradientDirection, ...ends].join(', ')})`
+        : colorWithOpacity(style.bgColor, style.bgOpacity),
+    ...Object.fromEntries(parseCssExtra(style.cssExtra)),
+    'border-width': border ? '2rpx' : '0',
+    'border-style': border ? 'solid' : 'none',
+    'border-color': border || 'transparent',
+  }
+  return Object.fromEntries(Object.entries(css).map(([name, value]) => [name, value.replace(/(\d*\.?\d+)rpx/g, 'calc($1 * var(--rpx))')]))
+}
+
+/** The heaviest first; without weights the last one. */
+export function parseBubbleNavConfig(config: unknown): BubbleNavItem[] {
+  if (!isRecord(config) || !isOn(config.status) || !Array.isArray(config.list)) return []
+  return config.list
+    .filter(isRecord)
+    .map((entry, place) => ({
+      id: String(entry.id || `bubble_${place}`),
+      weight: Math.max(Number.parseInt(String(entry.weight), 10) || 0, 0) || place + 1,
+      isShown: Number(entry.status) === 1,
+      iconUrl: String(entry.iconUrl || entry.icon || ''),
+      content: String(entry.content ?? '').trim(),
+      jumpFunction: parseJumpFunction(entry.jumpFunction ?? entry.jump_function),
+      style: normalizeBubbleStyle(entry.style),
+    }))
+    .filter(({ isShown, content }) => isShown && content)
+    .sort((one, other) => other.weight - one.weight)
+}
