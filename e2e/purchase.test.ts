@@ -7,6 +7,8 @@ useApp()
 /** From the home page's first goods to their detail page. */
 async function openFirstGoods(page: Page): Promise<void> {
   await page.evaluate(() => window.lizhou.signIn())
+  // The user's own goods take the place of the general ones.
+  await page.reload()
   const card = page.getByRole('article').first()
   const title = await card.getByRole('heading').innerText()
   await card.tap()

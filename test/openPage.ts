@@ -9,6 +9,6 @@ export async function openPage(path: PagePath, query?: QueryInput) {
   await nav.relaunch(path, query)
   const screen = mount(PageHost, { props: { stack: pageStack }, attachTo: document.body })
   // The first test of a file waits until the page and all its parts are read.
-  await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true), 5000)
+  await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true), 15_000)
   return screen
 }

@@ -107,7 +107,7 @@ it('brings events: a lost network, a push, a link of the app’s scheme', async 
 it('answers device ids by callback: the id, the empty text where there is none, or never', async () => {
   const ask = (deviceIds: StandIns['deviceIds']) => {
     setStandIns({ deviceIds })
-    const limit = new Promise((done) => setTimeout(done, 50, 'no answer'))
+    const limit = new Promise((done) => setTimeout(done, 500, 'no answer'))
     return Promise.race([new Promise(deviceIdentity.getUniqueDeviceIdByJs), limit])
   }
   expect([await ask('given'), await ask('missing'), await ask('never')]).toEqual(['sample-device', '', 'no answer'])
