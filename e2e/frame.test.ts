@@ -10,7 +10,7 @@ test('the four tabs keep their state, and the middle button leads a stranger to 
     await expect.poll(() => page.locator('.page:not([inert]) [aria-current=page]').innerText()).toBe(tab)
   }
   await page.getByRole('button', { name: '红包', exact: true }).tap()
-  await page.getByRole('button', { name: '登录' }).waitFor()
+  await page.getByRole('button', { name: '登录', exact: true }).waitFor()
   await page.goBack()
   await page.getByRole('button', { name: '红包', exact: true }).waitFor()
 })
@@ -18,8 +18,8 @@ test('the four tabs keep their state, and the middle button leads a stranger to 
 test('a page that needs a user leads to the login page and, after it, to where the user wanted to go', async () => {
   const page = await openApp()
   await page.evaluate(() => window.lizhou.nav.push('/pages/my/goods/index'))
-  await page.getByPlaceholder('请输入手机号').fill('13800138000')
-  await page.getByRole('button', { name: '登录' }).tap()
+  await page.getByRole('button', { name: '微信登录' }).tap()
+  await page.getByRole('button', { name: '同意' }).tap()
   await expect.poll(() => page.evaluate(() => window.lizhou.nav.topRoute())).toBe('pages/my/goods/index')
   await page.goBack()
   await expect.poll(() => page.evaluate(() => window.lizhou.nav.topRoute())).toBe('pages/home/index')

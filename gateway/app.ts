@@ -2,8 +2,11 @@ import { type Context, Hono } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import { settings } from '@/base/settings'
 import { signParams } from '@/common/service/signature'
+import { bridgePage } from './bridgePage'
+import { captcha } from './captcha'
 import { userOfToken } from './data/users'
 import { Failure, type Family, type Fields, fail, type Handler, type SampleRequest } from './family'
+import { packages } from './packages'
 import { pages } from './pages'
 import { pictures } from './pictures'
 import { type SampleState, sample, stateFrom } from './state'
@@ -115,4 +118,7 @@ gateway.use(async (c, next) => {
 
 gateway.all('/app/api/*', (c) => answer(c, c.var.state))
 gateway.route('/', pictures)
+gateway.route('/', packages)
 gateway.route('/', pages)
+gateway.route('/', captcha)
+gateway.route('/', bridgePage)

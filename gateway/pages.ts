@@ -16,7 +16,7 @@ const style = `
   b { color: #ff2d35; font-size: 22px } small { color: #888 } code { font-size: 13px; color: #666 }
   button { width: 100%; border: 0; border-radius: 22px; padding: 11px; margin-top: 16px; font: inherit; color: #fff; background: #ff3b79 }`
 
-const page = (title: string, content: Content) =>
+export const page = (title: string, content: Content) =>
   html`<!doctype html><html lang="zh-CN"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${title}</title><style>${raw(style)}</style></head><body><main><h1>${title}</h1>${content}</main></body></html>`
 

@@ -28,4 +28,15 @@ interface ImportMetaEnv {
   readonly VITE_TAOBAO_APP_KEY: string
   readonly VITE_APP_LOGO_URL: string
   readonly VITE_TAOBAO_AUTH_HELP_URL: string
+  readonly VITE_TRUSTED_WEB_SITES: string
+  readonly VITE_PC_CONVERSION_HOST: string
+  readonly VITE_UPDATE_PUBLIC_KEY: string
+  readonly VITE_CAPTCHA_SCRIPT_URL: string
+  readonly VITE_CAPTCHA_PREFIX: string
+  readonly VITE_CAPTCHA_SCENE_ID: string
+  readonly VITE_APP_IDENTIFIER: string
+  readonly VITE_USER_AGREEMENT_PAGE: string
+  readonly VITE_PRIVACY_POLICY_PAGE: string
+  readonly VITE_WECHAT_SERVICE_CORP_ID: string
+  readonly VITE_WECHAT_SERVICE_URL: string
 }

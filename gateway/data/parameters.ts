@@ -4,7 +4,7 @@ import { bannerPicture, iconPicture } from './pictures'
 
 const agreement = (protocolName: string, ...paragraphs: string[]) => ({
   protocolName,
-  content: [`<h3>${protocolName}</h3>`, ...paragraphs.map((text) => `<p>${text}</p>`)].join(''),
+  content: paragraphs.map((text) => `<p>${text}</p>`).join(''),
 })
 const link = (text: string, page: string) => ({ title: text, text, url: `/html/static-page/pages/${page}.html` })
 const route = (name: string, page: PagePath, icon: string): JumpAction & { icon: string } => ({

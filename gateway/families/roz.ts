@@ -98,9 +98,10 @@ export default family({
       coverImage: bannerPicture(['red-apple', 'cookie', 'soap'][place]!, title),
     })),
   [post(paths.fetchDouYinSameStyle)]: ({ body }) => {
-    const like = findGoods(body.productId)
-    const category = like?.category ?? chance(String(body.content)).pick(categories)
-    return searchGoods({ platform: 'DOUYIN', category }).slice(0, 10).map(rawDouyin)
+    const text = String(body.productId ?? body.content)
+    // A text that names nothing on sale has nothing like it.
+    const { category } = findGoods(text) ?? products.find(({ name }) => text.includes(name.split(' ')[0]!)) ?? {}
+    return category ? searchGoods({ platform: 'DOUYIN', category }).slice(0, 10).map(rawDouyin) : []
   },
 
   'POST /api/roz/wph/querySearchGoodsWaterfall': list('VIP'),

@@ -1,9 +1,17 @@
-// The targets of the share panel, 84rpx wide.
-import { at, disc, fade, glyph, picture, roundIcon, words } from './draw/shapes.mjs'
+// The targets of the share panel, 84rpx wide, and the button that floats over channel pages, 300rpx wide.
+import { ACCENT, at, box, disc, fade, glyph, picture, roundIcon, words } from './draw/shapes.mjs'
 
 const SIZE = 132
 
 export default {
+  '/static/images/common/share_btn.png': picture(
+    600,
+    176,
+    box(600, 176, 88, '#FFFFFF'),
+    at(6, 6, box(588, 164, 82, fade('#FF7BA5', ACCENT, 'right'))),
+    at(104, 48, glyph('tabler:share-3', 80, '#fff', { stroke: 2.4 })),
+    words('分享好友', 350, 88, 72),
+  ),
   '/static/images/platform/wx.png': picture(
     SIZE,
     SIZE,

@@ -44,4 +44,18 @@ export const settings = {
   taobaoAppKey: env.VITE_TAOBAO_APP_KEY,
   appLogoUrl: withOrigin(env.VITE_APP_LOGO_URL),
   taobaoAuthHelpUrl: withOrigin(env.VITE_TAOBAO_AUTH_HELP_URL),
+  /** Their pages may talk to the app, as the service's own do. */
+  trustedWebSites: env.VITE_TRUSTED_WEB_SITES.split(','),
+  pcConversionHost: env.VITE_PC_CONVERSION_HOST,
+  /** Hot packages are installed only when this key verifies them. */
+  updatePublicKey: env.VITE_UPDATE_PUBLIC_KEY,
+  captcha: {
+    scriptUrl: withOrigin(env.VITE_CAPTCHA_SCRIPT_URL),
+    prefix: env.VITE_CAPTCHA_PREFIX,
+    sceneId: env.VITE_CAPTCHA_SCENE_ID,
+  },
+  appIdentifier: env.VITE_APP_IDENTIFIER,
+  userAgreementUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_USER_AGREEMENT_PAGE,
+  privacyPolicyUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_PRIVACY_POLICY_PAGE,
+  wechatService: { corpid: env.VITE_WECHAT_SERVICE_CORP_ID, url: env.VITE_WECHAT_SERVICE_URL },
 }

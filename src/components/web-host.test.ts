@@ -15,7 +15,7 @@ afterEach(() => vi.restoreAllMocks())
 
 async function open(query: Record<string, string>) {
   const page = new Page('web', 'pages/webview/auto', query, async () => 'done')
-  const host = mount(WebHost, { global: { provide: { [PAGE as symbol]: page } } })
+  const host = mount(WebHost, { global: { provide: { [PAGE as symbol]: page }, stubs: { SharePanel: true } } })
   await flushPromises()
   const frame = host.find('iframe')
   return { page, host, address: frame.exists() ? frame.attributes('src') : '' }

@@ -30,5 +30,5 @@ export interface DouyinRawItem {
   dymoney?: number | string
 }
 
-export const fetchDouYinSameStyle = (body: { productId: string } | { content: string }) =>
+export const fetchDouYinSameStyle = (body: { productId: number | string } | { content: string }) =>
   post<DouyinRawItem[]>(paths.fetchDouYinSameStyle, body)

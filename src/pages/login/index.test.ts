@@ -1,49 +1,66 @@
-import { flushPromises, mount } from '@vue/test-utils'
+import { config } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
+import { forgetOneClickCheck } from '@/common/oneClickLogin'
+import { registerGlobalComponents } from '@/components/global'
+import { setStandIns } from '@/platform/standIns'
 import { nav, type PageRoute } from '@/router'
-import { Page } from '@/router/page'
-import { PAGE } from '@/router/pageHooks'
+import { registerOverlays } from '@/router/overlays'
 import { useUserStore } from '@/store/modules/user'
-import Login from './index.vue'
+import { openPage } from '../../../test/openPage'
+
+config.global.plugins.push(registerGlobalComponents, registerOverlays)
 
 afterEach(() => {
   vi.restoreAllMocks()
+  forgetOneClickCheck()
 })
 
-const open = () => {
-  const page = new Page('login', 'pages/login/index', {}, () => Promise.resolve('done'))
-  return mount(Login, { global: { provide: { [PAGE as symbol]: page } } })
+const openForm = async () => {
+  const screen = await openPage('/pages/login/index')
+  await vi.waitFor(() => expect(screen.find('[name=mobile]').exists()).toBe(true))
+  return screen
 }
 
-test('a tap signs in once; after a failure the number is still there and can be sent again', async () => {
-  let fail = (_reason: unknown): void => {}
-  const loginByPhone = vi.spyOn(useUserStore(), 'loginByPhone').mockReturnValue(new Promise((_, reject) => (fail = reject)))
-  const login = open()
-  const field = login.get('input')
-  await field.setValue('138')
-  await login.get('form').trigger('submit')
+test.each(['missing', 'fails'] as const)('where the carrier login is %s, the SMS form shows', async (oneClick) => {
+  setStandIns({ oneClick })
+  const loginByUnion = vi.spyOn(useUserStore(), 'loginByUnion')
+  await openForm()
+  expect(loginByUnion).not.toHaveBeenCalled()
+})
+
+test('the carrier login starts by itself; when the gateway refuses it, the SMS form shows', async () => {
+  setStandIns({ oneClick: 'works' })
+  const loginByUnion = vi.spyOn(useUserStore(), 'loginByUnion').mockRejectedValue({ code: 1, msg: '账号异常' })
+  await openForm()
+  expect(loginByUnion.mock.calls).toEqual([
+    [{ channel: 4, accessToken: 'sample-one-click-token', openid: 'sample-openid', dcloudAppid: 'app.lizhou' }],
+  ])
+})
+
+test('signs in once the agreements are accepted; after a failure the form is still there', async () => {
+  const loginByPhone = vi.spyOn(useUserStore(), 'loginByPhone').mockRejectedValue({ code: 1, msg: '验证码错误' })
+  const screen = await openForm()
+  await screen.get('[name=mobile]').setValue('13800138000')
+  await screen.get('[name=smsCode]').setValue('123456')
+  await screen.get('form').trigger('submit')
   expect(loginByPhone).not.toHaveBeenCalled()
-
-  await field.setValue('13800138000')
-  await login.get('form').trigger('submit')
-  await login.get('form').trigger('submit')
-  expect(loginByPhone.mock.calls).toEqual([[{ mobile: '13800138000', code: '' }]])
-
-  fail({ code: 1, msg: '手机号未注册' })
-  await flushPromises()
-  expect(field.element.value).toBe('13800138000')
-  await login.get('form').trigger('submit')
-  expect(loginByPhone).toHaveBeenCalledTimes(2)
+  const agree = await vi.waitFor(() => screen.findAll('button').find((button) => button.text() === '同意')!)
+  await agree.trigger('click')
+  await vi.waitFor(() =>
+    expect(loginByPhone.mock.calls).toEqual([[{ mobile: '13800138000', smsCode: '123456', smsSendType: 0, captchaVerifyParam: '' }]]),
+  )
+  expect(screen.get<HTMLInputElement>('[name=mobile]').element.value).toBe('13800138000')
 })
 
 test.each<[string, PageRoute[], 'back' | 'switchTab']>([
   ['to an open page', ['pages/home/index', 'pages/goods/detail'], 'back'],
   ['home instead of to a page that needs a login', ['pages/home/index', 'pages/my/order'], 'switchTab'],
   ['home when nothing lies beneath', [], 'switchTab'],
-])('the arrow leads %s', async (_name, beneath, way) => {
+])('the close icon leads %s', async (_name, beneath, way) => {
+  const screen = await openForm()
   const routes: PageRoute[] = [...beneath, 'pages/login/index']
   vi.spyOn(nav, 'pages').mockReturnValue(routes.map((route) => ({ key: route, route, query: {} })))
   const ways = { back: vi.spyOn(nav, 'back').mockResolvedValue('done'), switchTab: vi.spyOn(nav, 'switchTab').mockResolvedValue('done') }
-  await open().get('[aria-label=返回]').trigger('click')
+  await screen.get('[aria-label=关闭]').trigger('click')
   expect([ways.back.mock.calls.length, ways.switchTab.mock.calls]).toEqual(way === 'back' ? [1, []] : [0, [['/pages/home/index']]])
 })

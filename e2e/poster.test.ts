@@ -1,0 +1,58 @@
+import jsqr from 'jsqr'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openApp, useApp } from './app'
+
+useApp()
+
+const readQrCode = (jsqr as unknown as { default?: typeof jsqr }).default ?? jsqr
+
+/** Runs the code, which answers a poster's path, and reads the QR code as a phone would from half the size. */
+async function scan(page: Page, code: string): Promise<string | undefined> {
+  const { width, height, pixels } = await page.evaluate<{ width: number; height: number; pixels: string }>(`(async () => {
+    const image = new Image()
+    image.src = await (async () => { ${code} })()
+    await image.decode()
+    const canvas = document.createElement('canvas')
+    const [width, height] = [canvas.width, canvas.height] = [image.naturalWidth / 2, image.naturalHeight / 2].map(Math.floor)
+    const context = canvas.getContext('2d')
+    context.drawImage(image, 0, 0, width, height)
+    const bytes = context.getImageData(0, 0, width, height).data
+    let pixels = ''
+    for (let at = 0; at < bytes.length; at += 8192) pixels += String.fromCharCode(...bytes.subarray(at, at + 8192))
+    return { width, height, pixels: btoa(pixels) }
+  })()`)
+  return readQrCode(new Uint8ClampedArray(Buffer.from(pixels, 'base64')), width, height)?.data
+}
+
+const goods = { title: '新鲜水果礼盒', currentPrice: 59.9, couponAmount: 20, imageUrls: ['/missing.png', '/static/images/common/logo.png'] }
+const drawGoods = (info: object) =>
+  `return (await import('/src/components/goodsPoster.ts')).drawGoodsPoster(${JSON.stringify({ ...goods, ...info })})`
+
+test('the QR code of a finished poster leads to the link', async () => {
+  const page = await openApp()
+  await page.evaluate(() => window.lizhou.signIn())
+  const convertedUrl = 'https://shop.example/item?id=100012043978&from=share&sign=x%3D%3D'
+
+  expect(await scan(page, drawGoods({ allianceType: 'JD', convertedUrl }))).toBe(convertedUrl)
+  // Its own code can't be loaded: the app draws one of dots around the logo.
+  expect(await scan(page, drawGoods({ allianceType: 'DOUYIN', convertedUrl, qrCodeUrl: '/missing.png' }))).toBe(convertedUrl)
+
+  const pageInfo = { pages: '/pages/goods/detail-kz', id: '12', platform: 'TAOBAO' }
+  const shortLink = await scan(page, drawGoods({ allianceType: 'TAOBAO', convertedUrl, pageInfo }))
+  expect(shortLink).toMatch(/^https?:/)
+  expect(shortLink).not.toBe(convertedUrl)
+})
+
+test('a poster says which picture failed, and a text too long for a QR code fails', async () => {
+  const page = await openApp()
+  const render = (link: string) => `
+    const { box, picture, qrCode, renderPoster } = await import('/src/common/poster/index.ts')
+    const pictures = ['/missing.png', '/static/images/common/logo.png'].map((source) => picture(source, { height: 200 }))
+    const poster = await renderPoster(box({ background: '#fff' }, [...pictures, qrCode(${JSON.stringify(link)}, { size: 300 })]))
+    window.failedPictures = poster.failedPictures
+    return poster.path`
+  expect(await scan(page, render('https://a.example/你好'))).toBe('https://a.example/你好')
+  expect(await page.evaluate('failedPictures')).toEqual(['/missing.png'])
+  await expect(scan(page, render('长'.repeat(1000)))).rejects.toThrow('Data too long')
+})

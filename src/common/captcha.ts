@@ -1,0 +1,60 @@
+import { onScopeDispose } from 'vue'
+import { pushOnce } from '@/router/pushOnce'
+import { keepLoginTicket } from './loginSms'
+
+/** Who asks for a captcha, as the captcha page's `from`. */
+export type CaptchaKey =
+  | 'mobile'
+  | 'bindMobile'
+  | 'bindZfb'
+  | 'editMobileOne'
+  | 'editMobileTwo'
+  | 'cancelAccountValidate'
+  | 'ljRechargeConfirm'
+  | 'vovDeviceOrderPay'
+  | 'ljAlipayWithdraw'
+
+interface Opener {
+  from: CaptchaKey
+  settle: (ticket?: string) => void
+}
+
+/** The one that opened the captcha page, as long as its component lives. */
+let opener: Opener | undefined
+
+const settle = (ticket?: string): void => {
+  const waiting = opener
+  opener = undefined
+  waiting?.settle(ticket)
+}
+
+/**
+ * Lets the user pass a captcha: `const passCaptcha = useCaptcha('ljAlipayWithdraw')` in a component's setup, then
+ * `const ticket = await passCaptcha()`. Without a ticket the user gave up. An answer after the component has gone never comes.
+ */
+export function useCaptcha(from: CaptchaKey): (mobile?: string) => Promise<string | undefined> {
+  let mine: Opener | undefined
+  onScopeDispose(() => {
+    if (opener === mine) opener = undefined
+  })
+  return (mobile) =>
+    new Promise((resolve) => {
+      settle()
+      const asking = { from, settle: resolve }
+      opener = mine = asking
+      void pushOnce('/pages/verification-code/index', { from, ...(mobile && { mobile }) }, { animation: 'fade-in' }).then((result) => {
+        if (result !== 'done' && opener === asking) settle()
+      })
+    })
+}
+
+/** For the captcha page: hands a ticket to its opener. One for a login that nobody waits for any more is kept for a while. */
+export function handOverTicket(from: string, ticket: string, mobile = ''): void {
+  if (opener?.from === from) settle(ticket)
+  else if (from === 'mobile' && mobile) keepLoginTicket(mobile, ticket)
+}
+
+/** For the captcha page: the user gave up. */
+export const giveUpCaptcha = (from: string): void => {
+  if (opener?.from === from) settle()
+}

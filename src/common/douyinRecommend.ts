@@ -1,0 +1,37 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import { toDecimal } from '@/base/numbers'
+import type { DouyinRawItem } from './service/douyin'
+
+/** What Douyin's goods of the same style are asked for by: the product, else a text that names it. */
+export function buildDouYinRecommendParams({
+  productId,
+  content,
+  link,
+}: {
+  productId?: number | string | null
+  content?: string
+  link?: string
+}): { productId: number | string } | { content: string } | undefined {
+  if (productId !== undefined && productId !== null && productId !== '') {
+    // Douyin's ids have up to 19 digits: as a number such an id would be another product's.
+    const number = Number(productId)
+    return { productId: Number.isSafeInteger(number) && String(number) === productId ? number : productId }
+  }
+  const text = content || link
+  return text ? { content: text } : undefined
+}
+
+export const asArray = <Item>(value: Item[] | null | undefined): Item[] => (Array.isArray(value) ? value : [])
+
+export const mapDouYinRecommendItem = (raw: DouyinRawItem): GoodsItem & { productOpenId?: string } => ({
+  allianceType: 'DOUYIN',
+  originGoodsId: raw.product_open_id,
+  productOpenId: raw.product_open_id,
+  title: raw.product_title,
+  image: raw.item_pic,
+  currentPrice: raw.end_price || raw.price,
+  originalPrice: raw.price,
+  storeName: raw.shop_name,
+  salesVolume: raw.sales,
+  cashbackAmount: toDecimal(raw.dymoney)?.toNumber() ?? 0,
+})

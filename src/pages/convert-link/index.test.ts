@@ -1,0 +1,117 @@
+import { config } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import type { AllianceType } from '@/base/platforms'
+import { apiClient } from '@/common/service/client'
+import { registerGlobalComponents } from '@/components/global'
+import { setStandIns, standIns } from '@/platform/standIns'
+import { hideToast, nav } from '@/router'
+import { loadingState } from '@/router/loading'
+import { registerOverlays } from '@/router/overlays'
+import { toastState } from '@/router/toast'
+import { useUserStore } from '@/store/modules/user'
+import { searchGoods } from '../../../gateway/data/goods'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
+
+const path = '/api/convertLink/createConversionLink'
+const goodsOf = (platform: AllianceType) => searchGoods({ platform })[0]!
+const linkTo = (platform: AllianceType) => location.origin + goodsOf(platform).goodsUrl.replace(location.origin, '')
+
+beforeEach(async () => {
+  vi.restoreAllMocks()
+  hideToast()
+  connectSession()
+  setStandIns({ clipboard: '' })
+  useUserStore().accessToken = newToken()
+  await useUserStore().getUserInfo()
+})
+
+async function open(query?: { link: string }) {
+  const requests = vi.spyOn(apiClient, 'request')
+  const screen = await openPage('/pages/convert-link/index', query)
+  const button = (text: string) => screen.findAll('button').find((it) => it.text().startsWith(text))!
+  return {
+    screen,
+    button,
+    box: () => screen.find('textarea').element.value,
+    sent: () => requests.mock.calls.flatMap(([{ url, data }]) => (url === path ? [data as { originalText: string }] : [])),
+    async paste(text: string) {
+      await button('长按粘贴到此处').trigger('click')
+      await screen.find('textarea').setValue(text)
+      await button('转换为我的推广链接').trigger('click')
+    },
+  }
+}
+
+it('converts a pasted text, again in another form, and copies it', async () => {
+  const { screen, button, box, sent, paste } = await open()
+  expect(button('转换为我的推广链接').attributes('disabled')).toBeDefined()
+  const text = `看看 ${linkTo('PDD')} 和 ${linkTo('TAOBAO')}`
+  await paste(text)
+  await vi.waitFor(() => expect(screen.text()).toContain('转链成功2条，失败0条'))
+  expect(screen.text()).toContain(goodsOf('PDD').title)
+  await vi.waitFor(() => expect(screen.text()).toContain('淘宝超级红包'))
+
+  await button('超红二合一').trigger('click')
+  await vi.waitFor(() => expect(loadingState.show).toBe(false))
+  expect(sent()).toEqual([
+    { originalText: text, type: [] },
+    { originalText: text, type: [15], tbSuperRed: 1 },
+  ])
+  await button('一键复制').trigger('click')
+  await vi.waitFor(() => expect(standIns.clipboard).toBe(box()))
+  expect(box()).toContain('看看')
+  expect(box()).not.toBe(text)
+})
+
+it('shows the conversion of the newest text, however late the older one is answered', async () => {
+  const older = linkTo('PDD')
+  const newer = linkTo('JD')
+  setStandIns({ clipboard: newer })
+  const { request } = apiClient
+  let answerOlder = () => {}
+  const isHeld = new Promise<void>((go) => {
+    answerOlder = go
+  })
+  const settled = vi.fn()
+  vi.spyOn(apiClient, 'request').mockImplementation(async (options) => {
+    const isOlder = (options.data as { originalText?: string })?.originalText === older
+    if (isOlder) await isHeld
+    const reply = await request.call(apiClient, options)
+    if (isOlder) settled()
+    return reply as never
+  })
+  const screen = await openPage('/pages/convert-link/index', { link: older })
+  await vi.waitFor(() => expect(screen.text()).toContain(goodsOf('JD').title))
+  expect(standIns.clipboard).toBe('')
+  answerOlder()
+  await vi.waitFor(() => expect(settled).toHaveBeenCalled())
+  await new Promise((done) => setTimeout(done))
+  expect(screen.text()).toContain(goodsOf('JD').title)
+  expect(screen.text()).not.toContain(goodsOf('PDD').title)
+})
+
+it.each<[string, Parameters<typeof sample.set>[0], string, string, string]>([
+  ['nothing to convert', {}, 'https://x.example/1', '转链失败', '转链失败'],
+  ['no connection', { failures: { [path]: { status: 502 } } }, '', '转链失败，请检查网络后重试', '待转链'],
+  ['a refusal by the gateway', { failures: { [path]: { code: 1001, msg: '太长了' } } }, '', '太长了', '待转链'],
+])('%s: says so and keeps the text', async (_name, state, given, message, status) => {
+  sample.set(state)
+  const text = given || linkTo('PDD')
+  const { screen, box, paste } = await open()
+  await paste(text)
+  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: message }))
+  expect([box(), screen.find('h2').text(), loadingState.show]).toEqual([text, status, false])
+})
+
+it('a platform that is not authorised comes first', async () => {
+  sample.set({ refusedPlatforms: ['PDD'] })
+  const { paste } = await open()
+  await paste(linkTo('PDD'))
+  await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }))
+  expect(toastState.show).toBe(false)
+})

@@ -1,0 +1,131 @@
+import { config } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import type { ClipboardResult } from '@/common/clipboardCheck'
+import { isPopupActiveNow } from '@/common/popups'
+import { closePurchase, purchase } from '@/common/purchase/current'
+import { apiClient } from '@/common/service/client'
+import { registerGlobalComponents } from '@/components/global'
+import { setStandIns, standIns } from '@/platform/standIns'
+import { nav, setForeground } from '@/router'
+import { registerOverlays } from '@/router/overlays'
+import { usePopupStore } from '@/store/modules/popup'
+import { useUserStore } from '@/store/modules/user'
+import { oddGoods, searchGoods } from '../../../gateway/data/goods'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
+
+const beneath = 'pages/platform/cjbt-rule'
+const overlay = 'pages/full-screen/goods'
+const [first, second] = searchGoods({ platform: 'PDD' })
+const one = { link: '口令', goodsList: [first!] }
+const several = { link: '口令', goodsList: [first!, second!] }
+const noCommission = { link: 'x', status: 'commissionfail', productId: oddGoods.notPromoted.originGoodsId }
+const unknown = { link: '今天天气不错', status: 'fail' }
+
+const pages = () => nav.pages().map(({ route }) => route)
+const comesTo = (...open: string[]) => vi.waitFor(() => expect(pages()).toEqual(open))
+
+beforeEach(() => {
+  setForeground(true)
+  connectSession()
+  setStandIns({ clipboard: '口令' })
+})
+const signIn = async () => {
+  useUserStore().accessToken = newToken()
+  await useUserStore().getUserInfo()
+}
+
+async function open(result: ClipboardResult | undefined, shows: string) {
+  const screen = await openPage(`/${beneath}`)
+  await nav.push(`/${overlay}`, { data: result && JSON.stringify(result) })
+  await vi.waitFor(() => expect(screen.text()).toContain(shows))
+  const button = (text: string) =>
+    screen.findAll('button').find((it) => it.text().startsWith(text) || it.attributes('aria-label') === text)!
+  return { text: () => screen.text(), tap: (text: string) => button(text).trigger('click') }
+}
+
+it.each<[string, ClipboardResult, string]>([
+  ['one item', one, `返${first!.cashbackAmount}元`],
+  ['several items', several, '猜你想买'],
+  ['goods that earn nothing', noCommission, '查看更多同款推荐'],
+  ['a text that says nothing', unknown, '搜索平台'],
+  ['an answer without goods', { link: '今天天气不错', goodsList: [] }, '搜索平台'],
+])('%s: its own popup, which closes with an empty clipboard', async (_name, result, shows) => {
+  const screen = await open(result, shows)
+  expect(isPopupActiveNow()).toBe(true)
+  await screen.tap('关闭')
+  await comesTo(beneath)
+  expect(isPopupActiveNow()).toBe(false)
+  await vi.waitFor(() => expect(standIns.clipboard).toBe(''))
+})
+
+it('closes at once without a result', async () => {
+  await open(undefined, '')
+  await comesTo(beneath)
+})
+
+it.each<[string, ClipboardResult, shows: string, tap: string, route: string, query: object]>([
+  ['sharing', one, '分享赚', '分享赚', 'pages/goods/share', { id: first!.originGoodsId, platform: 'PDD', coverImage: first!.image }],
+  ['converting', one, '分享赚', '保留原文案转链', 'pages/convert-link/index', { link: '口令' }],
+  ['converting all', several, '分享赚', '去转链', 'pages/convert-link/index', { link: '口令' }],
+  ['searching', unknown, '搜索平台', '京东', 'pages/home/search', { keyword: unknown.link, key: 'jd' }],
+  ['more like it', noCommission, '同款', '查看更多', 'pages/platform/dy-recommend', { productId: noCommission.productId }],
+])('%s takes the place of the popup', async (_name, result, shows, tap, route, query) => {
+  await signIn()
+  await (await open(result, shows)).tap(tap)
+  await comesTo(beneath, route)
+  expect(nav.pages()[1]!.query).toEqual(query)
+})
+
+it('who is not signed in sees the goods first, and may sign in over the recommendation', async () => {
+  await (await open(one, '自购省')).tap('自购省')
+  await comesTo(beneath, 'pages/goods/detail')
+  await (await open(noCommission, '同款')).tap('查看更多')
+  await comesTo(beneath, overlay, 'pages/login/index')
+})
+
+it('who has not authorised the platform does so first, and leaves no footprint', async () => {
+  sample.set({ refusedPlatforms: ['PDD'] })
+  await signIn()
+  const screen = await open(one, '分享赚')
+  const asked = vi.spyOn(apiClient, 'request')
+  await screen.tap('分享赚')
+  await comesTo(beneath, 'pages/full-screen/auth')
+  expect(asked.mock.calls.filter(([{ url }]) => url?.includes('ootprint'))).toEqual([])
+  asked.mockRestore()
+})
+
+it('buying makes room for the jump screen, and closes the page with it', async () => {
+  await signIn()
+  const screen = await open(one, '自购省')
+  await screen.tap('自购省')
+  await vi.waitFor(() => expect(screen.text()).not.toContain('自购省'))
+  expect([purchase.stage, purchase.goods?.originGoodsId, pages().at(-1)]).toEqual(['jumping', first!.originGoodsId, overlay])
+  closePurchase()
+  await comesTo(beneath)
+})
+
+it('closes itself when something covers it, never the page that does', async () => {
+  await open(one, '自购省')
+  await nav.push('/pages/my/order')
+  await comesTo(beneath, 'pages/my/order')
+})
+
+it('in the background it closes, and a buy text stays on the clipboard that once', async () => {
+  for (const [isBuyText, left] of [
+    [true, '口令'],
+    [false, ''],
+  ] as const) {
+    setForeground(true)
+    await open(one, '自购省')
+    usePopupStore().setIsNotClearClipboard(isBuyText)
+    setForeground(false)
+    await comesTo(beneath)
+    await vi.dynamicImportSettled()
+    expect([standIns.clipboard, usePopupStore().isNotClearClipboard]).toEqual([left, false])
+  }
+})

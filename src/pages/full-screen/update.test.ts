@@ -1,0 +1,109 @@
+import { resolveObjectURL } from 'node:buffer'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { isPopupActiveNow } from '@/common/popups'
+import { checkUpdate } from '@/common/versionCheck'
+import { handedOver, type StandIns, setStandIns, standIns } from '@/platform/standIns'
+import { hideToast, nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { type SampleState, sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+const { restartApp, installPackage } = vi.hoisted(() => ({ restartApp: vi.fn(), installPackage: vi.fn() }))
+vi.mock('@/platform/life', async (original) => ({ ...(await original<object>()), restartApp }))
+vi.mock('@/platform/apps', async (original) => ({ ...(await original<object>()), installPackage }))
+
+const beneath = 'pages/platform/cjbt-rule'
+const update = 'pages/full-screen/update'
+const hotUpdate = 'pages/full-screen/hot-update'
+const pages = () => nav.pages().map(({ route }) => route)
+const packageAt = (name: string) => `${location.origin}/sample/package/${name}`
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  hideToast()
+  connectSession()
+  // The sample gateway has no files of this process.
+  const ask = globalThis.fetch
+  vi.stubGlobal('fetch', async (address: string, init?: RequestInit) => {
+    const file = resolveObjectURL(String(address).split('#')[0] ?? '')
+    return file ? new Response(await file.arrayBuffer()) : ask(address, init)
+  })
+  return () => vi.unstubAllGlobals()
+})
+
+async function offer(offered: SampleState['update'], phone: Partial<StandIns> = {}) {
+  setStandIns({ clipboard: '口令', ...phone })
+  sample.set({ update: offered })
+  const screen = await openPage(`/${beneath}`)
+  expect(await checkUpdate()).toBe(true)
+  return {
+    screen,
+    tap: async (text: string) => {
+      await vi.waitFor(() => expect(screen.text()).toContain(text))
+      await screen
+        .findAll('button')
+        .find((button) => button.text() === text)!
+        .trigger('click')
+    },
+  }
+}
+
+it('a forced update stays until it is installed', async () => {
+  const { screen, tap } = await offer({ isForceUpdate: 1, isForce: 1, content: '更快了' })
+  await vi.waitFor(() => expect(screen.text()).toContain('更快了'))
+  expect(screen.text()).not.toContain('取消')
+  await nav.userBack()
+  expect([await nav.back(), pages(), isPopupActiveNow()]).toEqual(['refused', [beneath, update], true])
+  await tap('更新')
+  await vi.waitFor(() => expect(restartApp).toHaveBeenCalledOnce())
+  expect(installPackage).toHaveBeenCalledOnce()
+  expect(screen.text()).toContain('资源下载中，请稍后（')
+})
+
+it('another one can be put off', async () => {
+  const { tap } = await offer({ isForceUpdate: 1, isForce: 0 })
+  await tap('取消')
+  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+  await vi.waitFor(() => expect(standIns.clipboard).toBe(''))
+  expect(isPopupActiveNow()).toBe(false)
+})
+
+it('on iOS the store has the update', async () => {
+  const url = 'itms-apps://store.example/app'
+  const { tap } = await offer({ isForceUpdate: 1, isForce: 1, url }, { system: 'ios' })
+  await tap('更新')
+  await vi.waitFor(() => expect(handedOver).toEqual([url]))
+  expect(installPackage).not.toHaveBeenCalled()
+})
+
+it.each<[string, SampleState['update'], Partial<StandIns>]>([
+  ['a bad status', {}, { download: 404 }],
+  ['a transfer that breaks off', {}, { download: 'fails' }],
+  ['an address without https', { url: 'http://other.example/lizhou.apk' }, {}],
+])('%s installs nothing, and says so', async (_name, offered, phone) => {
+  await offer({ isForceUpdate: 1, isHotFix: 1, ...offered }, phone)
+  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '更新失败，请重新打开重试', position: 'bottom' }))
+  expect([pages(), installPackage.mock.calls]).toEqual([[beneath, update], []])
+})
+
+it.each([update, hotUpdate] as const)('%s takes no package from its address', async (route) => {
+  sample.set({ update: {} })
+  await openPage(`/${beneath}`)
+  await nav.push(`/${route}`, { url: packageAt('lizhou.apk'), isForceUpdate: 1, isHotFix: 1, isForce: 1 })
+  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+  expect([installPackage.mock.calls, standIns.clipboard]).toEqual([[], null])
+})
+
+it('a hot package is installed when our signature verifies', async () => {
+  await offer({ isHotFix: 1 })
+  await vi.waitFor(() => expect(restartApp).toHaveBeenCalledOnce())
+  expect(installPackage).toHaveBeenCalledOnce()
+})
+
+it('any other is refused, and not offered again', async () => {
+  await offer({ isHotFix: 1, url: packageAt('altered.apk') })
+  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+  expect(installPackage).not.toHaveBeenCalled()
+  expect(await checkUpdate()).toBe(false)
+})

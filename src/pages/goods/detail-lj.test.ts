@@ -1,0 +1,44 @@
+import { config, type VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { registerGlobalComponents } from '@/components/global'
+import { nav } from '@/router'
+import { registerOverlays } from '@/router/overlays'
+import { useGoodsStore } from '@/store/modules/goods'
+import { useUserStore } from '@/store/modules/user'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
+
+const reads = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+
+beforeEach(() => {
+  connectSession()
+  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', jdAuth: 0 } })
+})
+
+test('shows the goods of a campaign, at once what the list knew', async () => {
+  sample.set({ delay: 100 })
+  useGoodsStore().setLjGoodsInfo({ id: 1, goodsName: '列表里的名字', couponPrice: 12 })
+  const screen = await openPage('/pages/goods/detail-lj', { id: 1 })
+  expect(screen.text()).toContain('列表里的名字')
+  await reads(screen, '红包')
+  expect(screen.text()).not.toContain('列表里的名字')
+
+  screen.unmount()
+  await reads(await openPage('/pages/goods/detail-lj', { id: 999 }), '该商品未参与推广或已下架～')
+})
+
+test('goods of JD are shared only once that is authorised', async () => {
+  sample.set({ failures: { '/api/ljConf/detail': 500 } })
+  useGoodsStore().setLjGoodsInfo({ id: 1, confId: 7, goodsName: '京东商品', allianceType: 'JD' })
+  const screen = await openPage('/pages/goods/detail-lj', { id: 1 })
+  await reads(screen, '京东商品')
+  await screen
+    .findAll('button')
+    .find((button) => button.text() === '微信')!
+    .trigger('click')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
+})

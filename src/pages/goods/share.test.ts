@@ -1,0 +1,70 @@
+import { config, type VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import type { GoodsItem } from '@/base/goodsItem'
+import { registerGlobalComponents } from '@/components/global'
+import { handedOver, setStandIns, standIns } from '@/platform/standIns'
+import { hideToast } from '@/router'
+import { registerOverlays } from '@/router/overlays'
+import { useUserStore } from '@/store/modules/user'
+import { searchGoods } from '../../../gateway/data/goods'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
+// There is no canvas here.
+vi.mock('@/components/goodsPoster', async (original) => ({ ...(await original<object>()), drawGoodsPoster: async () => 'blob:poster' }))
+
+const douyin = searchGoods({ platform: 'DOUYIN' })[0]!
+
+const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) => openPage('/pages/goods/share', { id, platform })
+const reads = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+const tap = async (screen: VueWrapper, text: string) => {
+  // A second tap within a second counts for nothing.
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000)
+  hideToast()
+  await screen
+    .findAll('button, [role=checkbox]')
+    .find((button) => button.text() === text || button.attributes('aria-label') === text)!
+    .trigger('click')
+}
+
+beforeEach(() => {
+  connectSession()
+  setStandIns({ clipboard: '' })
+  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', inviteCode: 'LIZI' } })
+  sample.set({ parameters: { 'app.custom.copywriting': {} } })
+})
+
+test('shares the poster, with the text as the user ticked and changed it on the clipboard', async () => {
+  const screen = await open(douyin)
+  await reads(screen, `分享赚¥${douyin.shareEarnings}`)
+  const text = screen.get<HTMLTextAreaElement>('textarea')
+  expect(text.element.value).toMatch(new RegExp(`^🔸${douyin.title}\n[^]+\n【下单链接】.+&share=1$`))
+
+  await screen.findAll('[role=checkbox]').at(-1)!.trigger('click')
+  expect(text.element.value).toMatch(/\n【邀请码】LIZI$/)
+  await text.setValue('自己写的')
+  await tap(screen, '复制文案')
+  await reads(screen, '已复制文案')
+  expect(standIns.clipboard).toBe('自己写的')
+
+  await tap(screen, '微信')
+  await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^share:\/\/wechat/))
+  expect(decodeURIComponent(handedOver.at(-1)!).match(/file=/g)).toHaveLength(1)
+
+  await tap(screen, '选择海报')
+  await tap(screen, '微信')
+  await reads(screen, '请选择要分享的图片')
+})
+
+test('without the goods nothing is shared', async () => {
+  sample.set({ failures: { '/api/convertLink/platformLinkConversion': 500 } })
+  const screen = await open(douyin)
+  await reads(screen, '商品信息加载失败')
+  expect(screen.get<HTMLTextAreaElement>('textarea').element.value).toBe('')
+  await tap(screen, '微信')
+  await reads(screen, '商品信息加载失败，请重试')
+  expect(handedOver).toEqual([])
+})

@@ -1,0 +1,77 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import { asSent } from '@/base/numbers'
+import { settings } from '@/base/settings'
+import type { UserInfo } from '@/common/service/login'
+
+/** A line that the user may add to the text. */
+export interface GoodsShareOption {
+  name: string
+  value: string
+}
+
+const isTaobao = (platform: string): boolean => platform === 'TAOBAO' || platform === 'TB_LIVE'
+
+export function goodsShareOptions(
+  platform: string,
+  { convertedCode, convertedUrl, shareEarnings }: GoodsItem,
+  { inviteCode, customInviteCode }: UserInfo,
+): GoodsShareOption[] {
+  const command = isTaobao(platform) && convertedCode
+  const link = (isTaobao(platform) || platform === 'DOUYIN') && convertedUrl
+  const rebate = !isTaobao(platform) && Number(shareEarnings) !== 0 && shareEarnings
+  return [
+    { name: '淘口令', value: command && `💫复制${command},打开【手机淘宝】即可领券下单` },
+    { name: '下单链接', value: link && `【下单链接】${link}` },
+    { name: '显示返利', value: rebate && `【下载栗舟】 下单返还${rebate}元` },
+    { name: '下载链接', value: `【下载链接】${settings.h5Url}/#/pages/my/download` },
+    { name: '邀请码', value: inviteCode && `【邀请码】${customInviteCode || inviteCode}` },
+  ].filter((option): option is GoodsShareOption => !!option.value)
+}
+
+const separator = '-'.repeat(14)
+/** How a platform calls its price before and after the discount. */
+const priceNames: Partial<Record<string, [string, string]>> = {
+  JD: ['【在售价】', '【券后价】'],
+  PDD: ['【原价】', '【券后价】'],
+  VIP: ['【在售价】', '【折扣价】'],
+  SUNING: ['【在售价】', '【券后价】'],
+}
+
+/** The text where operators wrote none; empty for platforms that have none either. */
+export function builtInShareText(platform: string, goods: GoodsItem): string {
+  const { convertedUrl = '', convertedCode: code } = goods
+  const title = `🔸${goods.title ?? ''}`
+  const [original, current] = [asSent(goods.originalPrice), asSent(goods.currentPrice)]
+  const link = `【下单链接】${convertedUrl}`
+  const command = (text: string) => (code ? [code + text] : [])
+
+  if (isTaobao(platform)) return [title, `原价：${original}元💸`, `券后：${current}元💰`, separator].join('\n')
+  if (platform === 'KUAISHOU')
+    return [
+      title,
+      `【快手价】${original}元💰`,
+      separator,
+      link,
+      ...command('我在快手发现了一个不错的商品，赶紧抢购吧，复制整段消息，打开快手'),
+      '',
+    ].join('\n')
+  if (platform === 'DOUYIN')
+    return [
+      title,
+      `【抢购价】${current}元💰`,
+      separator,
+      ...command('我在抖音发现了一个不错的商品，赶紧抢购吧，复制整段消息，打开抖音'),
+      '',
+    ].join('\n')
+  const names = priceNames[platform]
+  if (!names) return ''
+  const prices = [`${names[0]}${original}元💸`, `${names[1]}${current}元💰`]
+  return [title, ...prices, separator, link, '点击链接打开页面后,即可领券下单'].join('\n')
+}
+
+/** The ticked lines follow in the order in which they are offered; those that are no longer offered come last. */
+export function goodsShareText(base: string, options: readonly GoodsShareOption[], ticked: readonly string[]): string {
+  const offered = options.map(({ value }) => value).filter((value) => ticked.includes(value))
+  const lines = [...new Set([...offered, ...ticked])].filter(Boolean).join('\n')
+  return base && lines ? `${base.replace(/\n+$/, '')}\n${lines}` : base || lines
+}

@@ -1,0 +1,27 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { sample } from '../../../../../gateway/state'
+import AgreementViewer from './agreement-viewer.vue'
+
+const empty = '哎呀，暂无数据～'
+
+it.each<[string, value: unknown, shown: string]>([
+  ['an object', { protocolName: '隐私政策', content: '<p>正文</p>' }, '隐私政策正文'],
+  ['JSON text encoded twice', JSON.stringify(JSON.stringify({ protocolName: ' ', content: '<p>正文</p>' })), '默认标题正文'],
+  ['plain text', ' 第一条\n第二条 ', '默认标题第一条\n第二条'],
+  ['a picture alone', { content: '<img src="https://a.cn/1.png">' }, `默认标题${empty}`],
+  ['nothing', '', `默认标题${empty}`],
+])('%s', async (_form, value, shown) => {
+  sample.set({ parameters: { agreement: value } })
+  const page = mount(AgreementViewer, { props: { configKey: 'agreement', defaultTitle: '默认标题' } })
+  expect(page.text()).toBe('默认标题加载中...')
+  await vi.waitFor(() => expect(page.text()).toBe(shown))
+  expect(page.findAll('img[src^="https://a.cn"]')).toHaveLength(String(shown).includes(empty) && value ? 1 : 0)
+})
+
+it('a failed request shows the empty page, without a heading where the page has none', async () => {
+  sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': 500 } })
+  const page = mount(AgreementViewer, { props: { configKey: 'agreement' } })
+  await vi.waitFor(() => expect(page.text()).toBe(empty))
+  expect(page.find('h1').exists()).toBe(false)
+})

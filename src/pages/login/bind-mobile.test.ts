@@ -1,0 +1,38 @@
+import { config } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { registerGlobalComponents } from '@/components/global'
+import { nav } from '@/router'
+import { registerOverlays } from '@/router/overlays'
+import { toastState } from '@/router/toast'
+import { useUserStore } from '@/store/modules/user'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+config.global.plugins.push(registerGlobalComponents, registerOverlays)
+
+it.each<[string, showBindInviteCode: boolean, next: object, signedIn: boolean]>([
+  ['to where the user wanted to go', false, { route: 'pages/my/order', query: { tab: '1' } }, true],
+  ['to the invite code, not signed in yet', true, { route: 'pages/login/code' }, false],
+])('a bound mobile leads on %s', async (_where, showBindInviteCode, next, signedIn) => {
+  sample.set({ needMobile: true, showBindInviteCode })
+  connectSession()
+  const user = useUserStore()
+  user.setToPath({ url: 'pages/my/order', query: { tab: '1' }, search: 'tab=1' })
+  user.pendingToken = newToken()
+  const token = user.pendingToken
+
+  const screen = await openPage('/pages/login/bind-mobile')
+  await screen.get('[name=smsCode]').setValue('123456')
+  await screen.get('[name=mobile]').setValue('1380013')
+  await screen.get('form').trigger('submit')
+  expect(toastState.text).toBe('手机号码不正确')
+
+  // The button takes one tap a second.
+  await new Promise((done) => setTimeout(done, 1000))
+  await screen.get('[name=mobile]').setValue('13800138000')
+  await screen.get('form').trigger('submit')
+  await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject(next))
+  expect(user).toMatchObject(signedIn ? { accessToken: token, pendingToken: '' } : { accessToken: '', pendingToken: token })
+})

@@ -1,0 +1,61 @@
+import { config } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { registerGlobalComponents } from '@/components/global'
+import { nav } from '@/router'
+import { registerOverlays } from '@/router/overlays'
+import { toastState } from '@/router/toast'
+import { useUserStore } from '@/store/modules/user'
+import { newToken } from '../../../gateway/data/users'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+config.global.plugins.push(registerGlobalComponents, registerOverlays)
+
+beforeEach(() => {
+  connectSession()
+  useUserStore().pendingToken = newToken()
+})
+
+const open = async (skipBindInviteCode = '1') => {
+  const screen = await openPage('/pages/login/code', { skipBindInviteCode })
+  const button = (text: string) => screen.findAll('button').find((found) => found.text() === text)
+  return { screen, field: screen.get('input'), button }
+}
+
+it('takes a pasted code without its blanks, shows who invites, and goes on to where the user wanted to go', async () => {
+  useUserStore().setToPath({ url: 'pages/my/order', query: { tab: '1' }, search: 'tab=1' })
+  const { screen, field, button } = await open('-1')
+  expect(button('跳过')).toBeUndefined()
+  await field.setValue(' 1234 5678 9012 3456 7890 1')
+  expect(field.element.value).toBe('12345678901234567890')
+  await field.setValue('LZ')
+  expect(button('确认登录')!.attributes()).toHaveProperty('disabled')
+
+  await field.setValue(' LZ 7001 ')
+  await vi.waitFor(() => expect(screen.text()).toContain('板栗姐姐邀请您加入'))
+  await screen.get('form').trigger('submit')
+  await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/my/order', query: { tab: '1' } }))
+  expect(useUserStore().isLogin).toBe(true)
+})
+
+it('a code that nobody has shows no inviter and leaves no toast; binding it tells why it fails', async () => {
+  const { screen, field } = await open()
+  await field.setValue('LZ7001')
+  await vi.waitFor(() => expect(screen.text()).toContain('邀请您加入'))
+  await field.setValue('LZ7001X')
+  await vi.waitFor(() => expect(screen.text()).not.toContain('邀请您加入'))
+  expect(toastState.show).toBe(false)
+  await screen.get('form').trigger('submit')
+  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '没有找到这个邀请码，请核对后再试' }))
+  expect(nav.topRoute()).toBe('pages/login/code')
+})
+
+it('skips without prompts; a login that has expired begins anew', async () => {
+  sample.set({ parameters: { 'app.login.inviteCode.skip.prompt': '' } })
+  useUserStore().pendingToken = 'expired'
+  const { button } = await open()
+  await button('跳过')!.trigger('click')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
+  expect(toastState.text).toBe('登录已过期，请重新登录')
+})

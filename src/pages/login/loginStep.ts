@@ -1,0 +1,17 @@
+import { failureOf } from '@/common/service/client'
+import { nav, toast } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+
+/** Waits for a step of an unfinished login. Once the login's token no longer holds, no step can succeed: it begins anew. */
+export async function loginStep(step: Promise<unknown>): Promise<void> {
+  try {
+    await step
+  } catch (failure) {
+    const expired = ['2005', '2018'].includes(String(failureOf(failure).code))
+    if (expired && useUserStore().pendingToken) {
+      toast('登录已过期，请重新登录')
+      void nav.redirect('/pages/login/index')
+    }
+    throw failure
+  }
+}

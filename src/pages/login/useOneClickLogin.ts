@@ -1,0 +1,92 @@
+import { ref } from 'vue'
+import { checkOneClickSupported, forgetOneClickCheck, isOneClickReady } from '@/common/oneClickLogin'
+import { failureOf } from '@/common/service/client'
+import { closeOneClickPage, loginByOneClick, OneClickFailure } from '@/platform/oneClick'
+import { getPackageName } from '@/platform/system'
+import { hideLoading, onUnload, showLoading, toast } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+import { oneClickPage } from './oneClickPage'
+
+const buttonTapped = 30008
+const pageClosed = 30003
+const smsHint = '请使用短信验证码登录'
+
+interface Ways {
+  /** The user has to sign in on the login page itself. */
+  showForm: () => void
+  loginByWechat: () => void
+  leave: () => void
+}
+
+/** The carriers' one-click login, which shows a page of its own over ours. */
+export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
+  const checking = ref(false)
+  const running = ref(false)
+  let left = false
+  onUnload(() => {
+    left = true
+  })
+
+  async function check(): Promise<boolean> {
+    checking.value = true
+    const supported = await checkOneClickSupported()
+    checking.value = false
+    return supported && !left
+  }
+
+  const closePage = () => closeOneClickPage().catch(() => console.warn('The one-click page did not close'))
+
+  function askForSms(hint = smsHint) {
+    showForm()
+    toast(hint)
+  }
+
+  async function signIn({ accessToken, openid }: { accessToken?: string; openid?: string }) {
+    if (!accessToken || !openid) {
+      console.warn('The one-click login gave no token')
+      void closePage()
+      return askForSms()
+    }
+    showLoading('登录中...')
+    try {
+      await useUserStore().loginByUnion({ channel: 4, accessToken, openid, dcloudAppid: getPackageName() })
+    } catch (failure) {
+      askForSms(failureOf(failure).msg || smsHint)
+    } finally {
+      hideLoading()
+      setTimeout(() => {
+        void closePage()
+        // The user may come back from the next step of the login.
+        showForm()
+      }, 300)
+    }
+  }
+
+  function giveUp(failure: unknown) {
+    const { code, provider } = failure instanceof OneClickFailure ? failure : {}
+    if (code === pageClosed) return leave()
+    // Ours lies beneath.
+    void closePage()
+    showForm()
+    if (code !== buttonTapped) console.warn('The one-click login failed', code)
+    else if (provider === 'weixin') loginByWechat()
+  }
+
+  async function start(): Promise<void> {
+    if (running.value || checking.value) return
+    if (!isOneClickReady() && !(await check())) {
+      if (!left) askForSms()
+      return
+    }
+    running.value = true
+    forgetOneClickCheck()
+    try {
+      const answer = await loginByOneClick(oneClickPage).catch(giveUp)
+      if (answer) await signIn(answer)
+    } finally {
+      running.value = false
+    }
+  }
+
+  return { check, start, checking, running }
+}
