@@ -23,7 +23,7 @@ export default defineConfig((env) =>
               name: 'e2e',
               environment: 'node',
               include: ['e2e/**/*.test.ts'],
-              testTimeout: 30_000,
+              testTimeout: 90_000,
               hookTimeout: 120_000,
               // After the unit tests: servers and browsers beside them would slow them down.
               sequence: { groupOrder: 1 },

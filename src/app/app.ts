@@ -23,7 +23,6 @@ import { handleAlipayReturn } from './alipayReturn'
 import { scheduleCacheCheck } from './cacheCheck'
 import { fetchDeviceIds, fetchIosAdvertisingId } from './fetchDeviceIds'
 import { inBackground } from './inBackground'
-import { bindMiddleButton } from './middleButton'
 import { startPolling, stopPolling } from './networkPoll'
 import { clearPushes, followPushes, initPushClientId } from './push'
 import { followSchemeArguments, processSchemeArguments } from './schemeArguments'
@@ -56,7 +55,6 @@ export const App = {
       updateCheckPromise = checkUpdate()
       followSchemeArguments()
       bus.on('lz:alipay-return', handleAlipayReturn)
-      bindMiddleButton()
       inBackground(
         '读取网络状态',
         getNetworkType().then((type) => type === 'none' && startPolling()),

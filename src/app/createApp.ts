@@ -9,6 +9,7 @@ import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
 import { persistence } from '@/store/persistence'
 import { followPages } from './everyPage'
 import { installRouterGuard } from './guard'
+import { bindMiddleButton } from './middleButton'
 import { connectSession } from './session'
 import { followSession } from './sessionEvents'
 import { registerUiKit } from './uiKit'
@@ -26,5 +27,7 @@ export function createApp(): App {
   onForeground(() => setForeground(true))
   onBackground(() => setForeground(false))
   followPages()
+  // It is on the first page already, and the launch may come later than a tap.
+  bindMiddleButton()
   return app
 }

@@ -6,6 +6,7 @@ import {
   Field,
   Icon,
   Loading,
+  NoticeBar,
   Overlay,
   Popup,
   PullRefresh,
@@ -19,7 +20,25 @@ import {
 import { type App, defineAsyncComponent } from 'vue'
 
 /** What the frame and the first pages draw at once. */
-const atStart = [Badge, Button, Cell, CellGroup, Field, Icon, Loading, Overlay, Popup, PullRefresh, Swipe, SwipeItem, Tab, Tabs, Tag, Toast]
+const atStart = [
+  Badge,
+  Button,
+  Cell,
+  CellGroup,
+  Field,
+  Icon,
+  Loading,
+  NoticeBar,
+  Overlay,
+  Popup,
+  PullRefresh,
+  Swipe,
+  SwipeItem,
+  Tab,
+  Tabs,
+  Tag,
+  Toast,
+]
 
 const loadRest = () => import('./uiKitRest')
 type Rest = Awaited<ReturnType<typeof loadRest>>
@@ -57,7 +76,6 @@ const later = [
   'IndexBar',
   'List',
   'NavBar',
-  'NoticeBar',
   'NumberKeyboard',
   'PasswordInput',
   'Picker',

@@ -30,7 +30,6 @@ export {
   IndexBar,
   List,
   NavBar,
-  NoticeBar,
   NumberKeyboard,
   PasswordInput,
   Picker,
