@@ -66,6 +66,8 @@ export default defineConfig(({ mode }) => {
     plugins: [devGateway, vue()],
     resolve: { alias: { '@': `${root}src` } },
     css: { postcss: { plugins: [rpx] } },
+    // All pages' packages are prepared at the start: one found later would reload the page.
+    optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
     build: {
       rolldownOptions: {
         output: {

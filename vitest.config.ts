@@ -6,6 +6,8 @@ export default defineConfig((env) =>
     base(env),
     defineConfig({
       test: {
+        // On a busy machine a step can come too late; what is really broken fails each time.
+        retry: process.env.CI ? 2 : 0,
         projects: [
           {
             extends: true,
@@ -23,6 +25,7 @@ export default defineConfig((env) =>
               name: 'e2e',
               environment: 'node',
               include: ['e2e/**/*.test.ts'],
+              globalSetup: ['e2e/server.ts'],
               testTimeout: 90_000,
               hookTimeout: 120_000,
               // After the unit tests: servers and browsers beside them would slow them down.

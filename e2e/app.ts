@@ -1,21 +1,17 @@
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
-import { createServer, type ViteDevServer } from 'vite'
-import { afterAll, afterEach, beforeAll } from 'vitest'
+import { afterAll, afterEach, beforeAll, inject } from 'vitest'
 import type { SampleState } from '../gateway/state'
 import { findChromium } from '../scripts/chromium.mjs'
 import type { StandIns } from '../src/platform/standIns'
 
-let server: ViteDevServer
 let browser: Browser
 const opened: Page[] = []
 
-/** Starts the app with its sample gateway, and a browser, for the tests of a file. */
+/** Starts a browser for the tests of a file. */
 export function useApp(): void {
   beforeAll(async () => {
     const executablePath = findChromium()
     if (!executablePath) throw new Error('The whole-app tests need Chromium or Chrome: on PATH, or its path in CHROMIUM')
-    server = await createServer({ server: { port: 0, host: '127.0.0.1', hmr: false }, logLevel: 'error' })
-    await server.listen()
     browser = await chromium.launch({ executablePath })
   })
   afterEach(async () => {
@@ -23,7 +19,6 @@ export function useApp(): void {
   })
   afterAll(async () => {
     await browser?.close()
-    await server?.close()
   })
 }
 
@@ -47,7 +42,7 @@ export async function openApp({ sample, standIns, isFirstStart }: Start = {}): P
   const query = new URLSearchParams()
   if (sample) query.set('sample', JSON.stringify(sample))
   if (standIns) query.set('standIns', JSON.stringify(standIns))
-  await page.goto(`${server.resolvedUrls!.local[0]}?${query}`)
+  await page.goto(`${inject('appAddress')}?${query}`)
   await page.getByRole('navigation').waitFor({ state: isFirstStart ? 'attached' : 'visible' })
   return page
 }
