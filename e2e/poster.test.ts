@@ -27,7 +27,7 @@ async function scan(page: Page, code: string): Promise<string | undefined> {
 
 const goods = { title: '新鲜水果礼盒', currentPrice: 59.9, couponAmount: 20, imageUrls: ['/missing.png', '/static/images/common/logo.png'] }
 const drawGoods = (info: object) =>
-  `return (await import('/src/components/goodsPoster.ts')).drawGoodsPoster(${JSON.stringify({ ...goods, ...info })})`
+  `return (await import('/src/components/poster/goodsPoster.ts')).drawGoodsPoster(${JSON.stringify({ ...goods, ...info })})`
 
 test('the QR code of a finished poster leads to the link', async () => {
   const page = await openApp()

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
-import type { WebViewRequest } from '@/components/webviewBridge/protocol'
+import type { WebViewRequest } from '@/components/web/webviewBridge/protocol'
 import { page } from './pages'
 
 const picture = '/sample/square/wrapped-gift.svg?text=好礼'

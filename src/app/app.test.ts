@@ -16,7 +16,7 @@ const log = vi.hoisted(() => ({
     this.entries.push(`${Date.now() - this.begin} ${what}`)
   },
 }))
-vi.mock('@/common/clipboardCheck', async (original) => ({
+vi.mock('@/common/clipboard/clipboardCheck', async (original) => ({
   ...(await original<object>()),
   handleClipboard: async () => log.note('clipboard'),
 }))

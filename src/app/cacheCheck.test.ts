@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { clearCacheKeepingKeys } from '@/common/cache'
+import { clearCacheKeepingKeys } from '@/common/phone/cache'
 import { resetStandIns, setStandIns, standIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
 import { scheduleCacheCheck } from './cacheCheck'

@@ -1,4 +1,4 @@
-import { clearCacheKeepingKeys, getCacheSize } from '@/common/cache'
+import { clearCacheKeepingKeys, getCacheSize } from '@/common/phone/cache'
 import { inBackground } from './inBackground'
 
 /** In bytes: 500 MB. */

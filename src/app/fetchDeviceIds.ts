@@ -1,4 +1,4 @@
-import { getAdvertisingId, getDeviceUniqueId, initDeviceIdPlugin } from '@/common/deviceIds'
+import { getAdvertisingId, getDeviceUniqueId, initDeviceIdPlugin } from '@/common/phone/deviceIds'
 import { isHarmony } from '@/platform/system'
 import { useSystemStore } from '@/store/modules/system'
 import { inBackground } from './inBackground'

@@ -1,4 +1,4 @@
-import { checkUpdate } from '@/common/versionCheck'
+import { checkUpdate } from '@/common/phone/versionCheck'
 import { getNetworkType } from '@/platform/network'
 import { useAppStore } from '@/store/modules/app'
 import { initPushClientId } from './push'

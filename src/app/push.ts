@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { jumpByType } from '@/common/jumpByType'
+import { jumpByType } from '@/common/jumps/jumpByType'
 import { clearNotifications, getPushClientId, onPushMessage, setBadge } from '@/platform/push'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { newestVersion } from '@/common/phone/versionCheck'
 import { usageTracker } from '@/common/tracking'
-import { newestVersion } from '@/common/versionCheck'
 import { storage } from '@/platform/storage'
 import { usePopupStore } from '@/store/modules/popup'
 import { useUserStore } from '@/store/modules/user'

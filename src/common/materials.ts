@@ -1,5 +1,5 @@
 import { hideLoading, showLoading, toast } from '@/router'
-import { saveMediaToAlbum } from './album'
+import { saveMediaToAlbum } from './phone/album'
 
 async function behindLoading(title: string, task: () => Promise<unknown>, success: string): Promise<void> {
   showLoading(title)

@@ -1,6 +1,6 @@
 import { download } from '@/platform/files'
 import { previewPictures } from '@/router'
-import { saveMediaToAlbum } from './album'
+import { saveMediaToAlbum } from './phone/album'
 
 async function savePicture(url: string): Promise<void> {
   const file = /^https?:/i.test(url) ? await download(url).catch(() => undefined) : undefined

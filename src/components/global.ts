@@ -1,7 +1,7 @@
 import { type App, defineAsyncComponent, defineComponent } from 'vue'
 import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
-import CustomImage from './custom-image.vue'
-import * as goodsBadges from './goodsBadges'
+import * as goodsBadges from './goods/goodsBadges'
+import CustomImage from './picture/custom-image.vue'
 
 /** Draws nothing: where it stands, the store of the floating icons exists. */
 const PageFloatIcon = defineComponent(() => {

@@ -31,40 +31,6 @@ export const loginReturnSkipPages: PageList = [
 /** Only for users without a mobile number. */
 export const mobileUnboundPages: PageList = ['pages/login/bind-mobile']
 
-/** Here the clipboard is never read, and no icons float over the page. */
-export const clipboardExcludePages: PageList = [
-  'pages/login/index',
-  'pages/login/mobile',
-  'pages/verification-code/index',
-  'pages/login/bind-mobile',
-  'pages/login/code',
-  'pages/convert-link/index',
-  'pages/my/goods/bill-add',
-  'pages/mid-page/editor',
-  'pages/life/transfer',
-  'pages/my/find-order',
-  'pages/webview/native',
-  'pages/webview/index',
-  'pages/my/team/index',
-  'pages/full-screen/update',
-  'pages/full-screen/hot-update',
-  'pages/goods/share',
-  'pages/platform/xy-share',
-  'pages/platform/lj-product',
-  'pages/moment/index',
-  'pages/platform/zmrs',
-  'pages/platform/tb-tmgj',
-  'pages/platform/tb-tbzb',
-  'pages/platform/dy-dyczg',
-  'pages/platform/dy-dy1yg',
-  'pages/platform/dy-dycs',
-  'pages/life/mt-takeout',
-  'pages/life/elm',
-  'pages/life/mt-hotel',
-  'pages/life/travel',
-  'pages/life/fz',
-]
-
 const tabPages = Object.keys(pageRows).filter((route) => pageRows[route]?.tab !== undefined)
 
 /** Also for a path with a leading "/" or a query. */

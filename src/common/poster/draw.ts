@@ -1,5 +1,5 @@
-import { drawQrCode } from '../qrCode'
 import { baselineOf, layOut, lineHeightOf, type Measures, type Placed, textSize } from './layout'
+import { drawQrCode } from './qrCode'
 import type { PosterBox, PosterNode, PosterPicture, PosterQrCode, PosterText, Radius } from './tree'
 
 /** The loaded pictures, by address; those that failed are missing. */

@@ -28,6 +28,10 @@ export interface LinkConversionRequest {
 export const platformLinkConversion = (body: LinkConversionRequest) =>
   post<LinkConversionResult>('/api/convertLink/platformLinkConversion', body)
 
+/** The link to hand to the platform's app. */
+export const convertedLink = (allianceType: string | undefined, { convertedUrl, extraData }: LinkConversionResult): string | undefined =>
+  (allianceType === 'TAOBAO' && (extraData?.cpsLongUrl || extraData?.clickUrl)) || convertedUrl
+
 export interface CreateConversionLinkRequest {
   originalText: string
   /** The chosen link forms; none leaves the choice to the gateway. */

@@ -1,6 +1,6 @@
 import { htmlToPlainText } from '@/base/text'
-import { batchSaveMediaToAlbum } from '@/common/album'
-import { copyText } from '@/common/clipboard'
+import { copyText } from '@/common/clipboard/copyText'
+import { batchSaveMediaToAlbum } from '@/common/phone/album'
 import { isAppInstalled } from '@/platform/apps'
 import { writeClipboard } from '@/platform/clipboard'
 import { shareToQq } from '@/platform/qq'

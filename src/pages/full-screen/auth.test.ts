@@ -11,7 +11,7 @@ import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 
 // Frames load nothing here.
-vi.mock('@/components/web-host.vue', () => ({ default: { render: () => null } }))
+vi.mock('@/components/web/web-host.vue', () => ({ default: { render: () => null } }))
 
 const beneath = 'pages/platform/cjbt-rule'
 const overlay = 'pages/full-screen/auth'

@@ -1,5 +1,5 @@
-import { jdLink } from '@/common/openInPlatformApp'
-import type { WebViewHost } from '@/common/openWebPage'
+import { jdLink } from '@/common/jumps/openInPlatformApp'
+import type { WebViewHost } from '@/common/jumps/openWebPage'
 import type { AuthLinks } from './authRequests'
 
 /** How the user gets to where a platform asks for his consent. */

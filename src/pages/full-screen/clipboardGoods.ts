@@ -1,5 +1,5 @@
 import type { GoodsItem, GovSubsidy, Yuan } from '@/base/goodsItem'
-import type { ClipboardResult } from '@/common/clipboardCheck'
+import type { ClipboardResult } from '@/common/clipboard/clipboardCheck'
 import type { GoodsFootprint } from '@/common/service/goods'
 
 /** Nothing for what is no recognition result. */

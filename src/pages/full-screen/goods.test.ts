@@ -1,7 +1,7 @@
 import { config } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
-import type { ClipboardResult } from '@/common/clipboardCheck'
+import type { ClipboardResult } from '@/common/clipboard/clipboardCheck'
 import { isPopupActiveNow } from '@/common/popups'
 import { closePurchase, purchase } from '@/common/purchase/current'
 import { apiClient } from '@/common/service/client'

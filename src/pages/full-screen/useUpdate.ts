@@ -1,6 +1,6 @@
 import { ref } from 'vue'
+import { takeOfferedVersion } from '@/common/phone/versionCheck'
 import { popupLock } from '@/common/popups'
-import { takeOfferedVersion } from '@/common/versionCheck'
 import { installPackage } from '@/platform/apps'
 import { writeClipboard } from '@/platform/clipboard'
 import { type DownloadProgress, download } from '@/platform/files'

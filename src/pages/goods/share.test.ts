@@ -14,7 +14,10 @@ import { openPage } from '../../../test/openPage'
 
 config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
 // There is no canvas here.
-vi.mock('@/components/goodsPoster', async (original) => ({ ...(await original<object>()), drawGoodsPoster: async () => 'blob:poster' }))
+vi.mock('@/components/poster/goodsPoster', async (original) => ({
+  ...(await original<object>()),
+  drawGoodsPoster: async () => 'blob:poster',
+}))
 
 const douyin = searchGoods({ platform: 'DOUYIN' })[0]!
 

@@ -1,4 +1,4 @@
-import { copyText } from '@/common/clipboard'
+import { copyText } from '@/common/clipboard/copyText'
 import { customCopywriting } from '@/common/customCopywriting'
 import { buy, convertToShare } from '@/common/purchase'
 import { useTapAction } from '@/common/tapAction'

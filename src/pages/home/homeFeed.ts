@@ -1,7 +1,7 @@
 import { ref, watch } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
-import { getAdvertisingId } from '@/common/deviceIds'
 import { type Pagination, pageOf, usePagination } from '@/common/paging'
+import { getAdvertisingId } from '@/common/phone/deviceIds'
 import type { ListRequest } from '@/common/service/lists'
 import { useSystemStore } from '@/store/modules/system'
 import { useUserStore } from '@/store/modules/user'

@@ -1,4 +1,4 @@
-import { type JumpFunction, parseJumpFunction } from '@/common/jumpFunction'
+import { type JumpFunction, parseJumpFunction } from '@/common/jumps/jumpFunction'
 import { isOn } from '@/common/remoteSetting'
 
 type Fields = Record<string, unknown>

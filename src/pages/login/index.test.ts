@@ -1,6 +1,6 @@
 import { config } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
-import { forgetOneClickCheck } from '@/common/oneClickLogin'
+import { forgetOneClickCheck } from '@/common/login/oneClickLogin'
 import { registerGlobalComponents } from '@/components/global'
 import { setStandIns } from '@/platform/standIns'
 import { nav, type PageRoute } from '@/router'

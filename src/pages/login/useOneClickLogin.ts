@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { checkOneClickSupported, forgetOneClickCheck, isOneClickReady } from '@/common/oneClickLogin'
+import { checkOneClickSupported, forgetOneClickCheck, isOneClickReady } from '@/common/login/oneClickLogin'
 import { failureOf } from '@/common/service/client'
 import { closeOneClickPage, loginByOneClick, OneClickFailure } from '@/platform/oneClick'
 import { getPackageName } from '@/platform/system'

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import * as captcha from '@/common/captcha'
+import * as captcha from '@/common/login/captcha'
 import { Page } from '@/router/page'
 import { PAGE } from '@/router/pageHooks'
 import VerificationCode from './index.vue'

@@ -1,0 +1,140 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { bus } from '@/base/bus'
+import { apiClient } from '@/common/service/client'
+import { type StandIns, setStandIns } from '@/platform/standIns'
+import { storage } from '@/platform/storage'
+import { nav, type PagePath } from '@/router'
+import { toastState } from '@/router/toast'
+import { useAppStore } from '@/store/modules/app'
+import { usePopupStore } from '@/store/modules/popup'
+import { searchGoods } from '../../../gateway/data/goods'
+import { sample } from '../../../gateway/state'
+import { handleClipboard } from './clipboardCheck'
+import { getClipboardExcludePages } from './clipboardExclude'
+
+const item = searchGoods({ platform: 'JD' })[0]!
+const text = `https://shop.example${item.goodsUrl}`
+const overlay = 'pages/full-screen/goods'
+const rules = '/api/homePage/getShearPlateConfig'
+const recognition = '/api/convertLink/getGoodsDetail'
+const excludeKey = 'app.global.clipboard.excludePages'
+
+const recommend = vi.fn()
+bus.on('clipboard-recommend:try-show', recommend)
+
+/** What the user sees after a check. */
+async function check({ standIns = {}, page = '/pages/home/index' }: { standIns?: Partial<StandIns>; page?: PagePath } = {}) {
+  setStandIns({ clipboard: text, ...standIns })
+  await nav.relaunch(page)
+  await handleClipboard()
+  return nav.topRoute() === overlay ? 'result' : recommend.mock.calls.length ? 'recommendation' : 'nothing'
+}
+
+beforeEach(async () => {
+  recommend.mockClear()
+  localStorage.clear()
+  vi.spyOn(console, 'debug').mockReturnValue()
+  vi.spyOn(console, 'warn').mockReturnValue()
+  await getClipboardExcludePages({ force: true })
+})
+
+it.each<[string, Parameters<typeof check>[0], string]>([
+  ['a goods link', {}, 'result'],
+  ['a link on the login page', { page: '/pages/login/index' }, 'nothing'],
+  ['the shortest text', { standIns: { clipboard: '12345 ' } }, 'result'],
+  ['a shorter text', { standIns: { clipboard: '12345' } }, 'nothing'],
+  ['the longest text', { standIns: { clipboard: 'x'.repeat(2000) } }, 'result'],
+  ['a longer text', { standIns: { clipboard: 'x'.repeat(2001) } }, 'nothing'],
+  ['a keyword', { standIns: { clipboard: '您的验证码是 123456' } }, 'nothing'],
+  ['blanks on the home page', { standIns: { clipboard: ' \n' } }, 'recommendation'],
+  ['blanks elsewhere', { standIns: { clipboard: ' \n' }, page: '/pages/my/index' }, 'nothing'],
+  ['a clipboard that may not be read', { standIns: { clipboardFails: true } }, 'recommendation'],
+])('%s', async (_name, situation, seen) => {
+  expect(await check(situation)).toBe(seen)
+})
+
+it('the result page gets the text and what was recognised in it', async () => {
+  await check()
+  expect(JSON.parse(nav.pages().at(-1)!.query.data!)).toMatchObject({ link: text, goodsList: [{ originGoodsId: item.originGoodsId }] })
+})
+
+it.each<[string, () => unknown]>([
+  ['an update is pending', () => useAppStore().setIsNeedUpdate(true)],
+  ['a popup shows', () => usePopupStore().setPopupValue(1)],
+])('reads nothing while %s', async (_name, prepare) => {
+  prepare()
+  expect(await check({ standIns: { clipboard: '' } })).toBe('nothing')
+})
+
+it.each([
+  ['a page where it would disturb', () => nav.push('/pages/login/index')],
+  ['a popup', () => usePopupStore().setPopupValue(1)],
+])('opens nothing over %s that came up while the gateway was thinking', async (_name, comeUp) => {
+  const request = apiClient.request
+  const asked = vi.spyOn(apiClient, 'request').mockImplementation(async (options) => {
+    const reply = await request(options)
+    if (options.url === recognition) await comeUp()
+    return reply
+  })
+  await check()
+  expect(asked).toHaveBeenCalledWith(expect.objectContaining({ url: recognition }))
+  expect(nav.pages().map(({ route }) => route)).not.toContain(overlay)
+  asked.mockRestore()
+})
+
+it('shows the text all the same when the gateway fails, and two checks at once open one page', async () => {
+  sample.set({ failures: { [recognition]: 500, [rules]: 500 } })
+  setStandIns({ clipboard: 'abc' })
+  await nav.relaunch('/pages/home/index')
+  await Promise.all([handleClipboard(), handleClipboard()])
+  expect(nav.pages().map(({ route }) => route)).toEqual(['pages/home/index', overlay])
+  expect(JSON.parse(nav.pages().at(-1)!.query.data!)).toEqual({ link: 'abc', status: 'fail' })
+  expect(toastState.show).toBe(false)
+})
+
+it('reads a pasteboard of iOS once, unless there was nothing on it', async () => {
+  const ios = { system: 'ios', pasteboardCount: 7 } as const
+  expect(await check({ standIns: { ...ios, clipboard: '' } })).toBe('recommendation')
+  expect(await check({ standIns: ios })).toBe('result')
+  recommend.mockClear()
+  expect(await check({ standIns: { ...ios, clipboard: '' } })).toBe('nothing')
+  expect(storage.get('__ios_pasteboard_change_count__')).toEqual({ count: 7, nonEmpty: true })
+  expect(await check({ standIns: { ...ios, pasteboardCount: 8 } })).toBe('result')
+})
+
+it.each([
+  [['/pages/my/index', ' ', 3], true],
+  [{ excludePages: ['pages/my/index'] }, true],
+  [' ["pages/my/index"] ', true],
+  ['[pages/my/index', false],
+  [5, false],
+])('operators exclude pages with %j: %s', async (value, isExcluded) => {
+  sample.set({ parameters: { [excludeKey]: value } })
+  const excluded = await getClipboardExcludePages({ force: true })
+  expect([excluded.has('pages/my/index'), excluded.has('pages/login/index')]).toEqual([isExcluded, true])
+})
+
+it('asks for the excluded pages again after five minutes, after a failure sooner, and never waits for that', async () => {
+  const path = '/api/lzv/common/lzParam/getByKey'
+  vi.useFakeTimers({ toFake: ['Date'] })
+  try {
+    sample.set({ failures: { [path]: 500 } })
+    await getClipboardExcludePages({ force: true })
+    sample.set({ failures: {}, parameters: { [excludeKey]: ['pages/my/index'] } })
+    const isExcluded = async () => (await getClipboardExcludePages()).has('pages/my/index')
+    const renewed = async (after: number, answer: boolean) => {
+      vi.setSystemTime(Date.now() + after)
+      expect(await isExcluded()).toBe(!answer)
+      await vi.waitFor(async () => expect(await isExcluded()).toBe(answer))
+    }
+    await renewed(30_000, true)
+    sample.set({ parameters: { [excludeKey]: [] } })
+    vi.setSystemTime(Date.now() + 299_000)
+    await isExcluded()
+    await new Promise((done) => setTimeout(done, 20))
+    expect(await isExcluded()).toBe(true)
+    await renewed(1000, false)
+  } finally {
+    vi.useRealTimers()
+  }
+})

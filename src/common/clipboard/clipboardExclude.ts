@@ -1,0 +1,87 @@
+import { parseRemoteSetting } from '@/common/remoteSetting'
+import { getByKey } from '@/common/service/systemParam'
+import type { PageRoute } from '@/router/pageTable'
+
+/** Here the clipboard is never read, and no icons float over the page. */
+export const clipboardExcludePages: readonly PageRoute[] = [
+  'pages/login/index',
+  'pages/login/mobile',
+  'pages/verification-code/index',
+  'pages/login/bind-mobile',
+  'pages/login/code',
+  'pages/convert-link/index',
+  'pages/my/goods/bill-add',
+  'pages/mid-page/editor',
+  'pages/life/transfer',
+  'pages/my/find-order',
+  'pages/webview/native',
+  'pages/webview/index',
+  'pages/my/team/index',
+  'pages/full-screen/update',
+  'pages/full-screen/hot-update',
+  'pages/goods/share',
+  'pages/platform/xy-share',
+  'pages/platform/lj-product',
+  'pages/moment/index',
+  'pages/platform/zmrs',
+  'pages/platform/tb-tmgj',
+  'pages/platform/tb-tbzb',
+  'pages/platform/dy-dyczg',
+  'pages/platform/dy-dy1yg',
+  'pages/platform/dy-dycs',
+  'pages/life/mt-takeout',
+  'pages/life/elm',
+  'pages/life/mt-hotel',
+  'pages/life/travel',
+  'pages/life/fz',
+]
+
+/** The routes on which the clipboard is never read: the built-in ones and those that the operators configured. */
+export function buildClipboardExcludeSet(configured: unknown): Set<string> {
+  const added = (Array.isArray(configured) ? configured : [])
+    .filter((entry): entry is string => typeof entry === 'string')
+    .map((entry) => entry.trim().replace(/^\/+/, ''))
+    .filter(Boolean)
+  return new Set([...clipboardExcludePages, ...added])
+}
+
+let excludePagesCache: Set<string> | undefined
+let excludePagesLoadedAt = 0
+let excludePagesLastOk = true
+let excludePagesLoading: Promise<Set<string>> | undefined
+
+/** Operators write a list of pages, or a record that holds one. */
+function configuredPages(data: unknown): unknown {
+  const value = parseRemoteSetting<unknown>(data, null)
+  // What is no JSON stays a text.
+  if (typeof value === 'string' && value.trim()) console.warn('解析剪贴板排除页参数配置失败:', value)
+  if (Array.isArray(value)) return value
+  const { pages, excludePages } = Object(value)
+  return pages ?? excludePages
+}
+
+/** Asks the gateway anew. Without its answer the built-in pages hold. */
+export function loadClipboardExcludePages(): Promise<Set<string>> {
+  const loading = getByKey('app.global.clipboard.excludePages')
+    .then(
+      ({ data }) => ({ pages: buildClipboardExcludeSet(configuredPages(data)), isOk: true }),
+      () => ({ pages: buildClipboardExcludeSet([]), isOk: false }),
+    )
+    .then(({ pages, isOk }) => {
+      excludePagesCache = pages
+      excludePagesLoadedAt = Date.now()
+      excludePagesLastOk = isOk
+      excludePagesLoading = undefined
+      return pages
+    })
+  excludePagesLoading = loading
+  return loading
+}
+
+/** The routes on which the clipboard is never read. Never fails; an older answer is renewed for the next who asks. */
+export async function getClipboardExcludePages({ force = false } = {}): Promise<Set<string>> {
+  if (force || !excludePagesCache) return excludePagesLoading ?? loadClipboardExcludePages()
+  const freshness = excludePagesLastOk ? 300_000 : 30_000
+  if (Date.now() - excludePagesLoadedAt >= freshness && !excludePagesLoading) void loadClipboardExcludePages()
+  return excludePagesCache
+}

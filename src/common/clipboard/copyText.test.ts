@@ -1,0 +1,33 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { resetStandIns, setStandIns, standIns } from '@/platform/standIns'
+import { toast, toastState } from '@/router/toast'
+import { copyText } from './copyText'
+
+beforeEach(() => {
+  toast('older')
+  setStandIns({ clipboard: 'before' })
+})
+afterEach(resetStandIns)
+
+test('copies without markup, then tells and goes on', async () => {
+  const goOn = vi.fn()
+  await copyText('<p>买它</p>', '已复制', true, goOn)
+  expect(standIns.clipboard).toBe('买它')
+  expect(toastState.text).toBe('已复制')
+  expect(goOn).toHaveBeenCalledOnce()
+})
+
+test('nothing to copy leaves the clipboard alone, unless it is to be emptied silently', async () => {
+  await copyText('')
+  expect([standIns.clipboard, toastState.text]).toEqual(['before', '暂无内容可复制'])
+  await copyText('', undefined, false)
+  expect([standIns.clipboard, toastState.show]).toEqual(['', false])
+})
+
+test('a refused copy is told, and nothing that needs it follows', async () => {
+  setStandIns({ clipboardFails: true })
+  const goOn = vi.fn()
+  await copyText('买它', undefined, true, goOn)
+  expect(toastState.text).toBe('复制失败')
+  expect(goOn).not.toHaveBeenCalled()
+})

@@ -1,0 +1,129 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import type { JumpAction } from '@/base/jumpAction'
+import { settings } from '@/base/settings'
+import { buildQuery } from '@/base/urls'
+import { handedOver, resetStandIns, setStandIns } from '@/platform/standIns'
+import { hideToast, nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { useUserStore } from '@/store/modules/user'
+import { useVidozaroStore } from '@/store/modules/vidozaro'
+import { newToken } from '../../../gateway/data/users'
+import { jumpByType } from './jumpByType'
+
+/** What the jump has led to: pages, other apps, a toast. */
+const reached: string[] = []
+const outcome = () => [...reached, ...handedOver, ...(toastState.show ? [toastState.text] : [])]
+
+beforeEach(() => {
+  reached.length = 0
+  resetStandIns()
+  hideToast()
+  connectSession()
+  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', taobaoAuth: 1, pddAuth: 1, jdAuth: 0 } })
+  useVidozaroStore().kzCode = 'abc'
+  const note = async (path: string, query = {}) => {
+    reached.push([path.replace('/pages/', ''), buildQuery(query)].filter(Boolean).join('?'))
+    return 'done' as const
+  }
+  vi.spyOn(nav, 'push').mockImplementation(note)
+  vi.spyOn(nav, 'switchTab').mockImplementation(note)
+})
+
+const route = (text: string): JumpAction => ({ type: 0, data: { route: text } })
+const link = (link_type: number, url: string, more: JumpAction = {}): JumpAction => ({
+  type: 4,
+  name: '会场',
+  data: { link_type, url, appOriginId: 'gh_1' },
+  ...more,
+})
+const campaign = (marketingType: number | string): JumpAction => ({ type: 3, data: { marketingType, activityId: 7 } })
+const activity: JumpAction = { type: 1, params: 3, isOpenApp: true }
+
+const web = 'https://a.example/x?b=1&c=%25'
+const webPage = (url: string, title = '会场', host = 'index') => `webview/${host}?${buildQuery({ url, title })}`
+const sample = (path: string) => location.origin + path
+const venue = (title: string) => sample(`/sample/venue?title=${encodeURIComponent(title)}`)
+const askJd = 'full-screen/auth?platform=JD'
+
+it.each<[string, JumpAction, ...outcome: string[]]>([
+  ['a route, the type as text', { type: '0', data: { route: 'pages/goods/detail?id=1&q=%E4%BD%A0' } }, 'goods/detail?id=1&q=%E4%BD%A0'],
+  ['a tab', route('/pages/life/index'), 'life/index'],
+  ['a route of JD, not authorised', route('pages/goods/detail?id=1&needAuth=JD'), askJd],
+  ['a route of Pinduoduo, authorised', route('pages/goods/detail?needAuth=PDD'), 'goods/detail?needAuth=PDD'],
+  ['a web page of JD as a route', route(`/pages/webview/index?url=${encodeURIComponent('https://a.example/?needAuth=JD')}`), askJd],
+  ['a blank route', route(' ')],
+  ['the doubled commission', route('pages/platform/pdd-yjfb'), webPage(venue('佣金翻倍'), '拼多多佣金翻倍')],
+  [
+    'a channel of Pinduoduo',
+    route(`pages/platform/pdd-channel-activity?channelType=62&keyword=${encodeURIComponent('水果')}&title=100%25`),
+    webPage(venue('水果'), '100%'),
+  ],
+  [
+    'a channel of Pinduoduo in its app',
+    route('pages/platform/pdd-channel-activity?channelType=5&directApp=TRUE'),
+    `pinduoduo://venue?title=${encodeURIComponent('多多频道')}`,
+  ],
+  ['a channel without its goods', route('pages/platform/pdd-channel-activity?channelType=63'), '缺少置顶商品参数'],
+  ['no channel', route('pages/platform/pdd-channel-activity'), '缺少活动参数'],
+
+  ['an activity', { type: 1, params: 3 }, 'life/transfer?id=3'],
+  ['no activity', { type: 1, isOpenApp: true }],
+  [
+    'an activity in Taobao, by its id and with the long link',
+    { ...activity, allianceType: 'TAOBAO', originId: '77', activityUrl: 'x' },
+    `taobao://open?url=${encodeURIComponent(sample('/sample/shop/TAOBAO/77?u=LZ8001&long=1'))}`,
+  ],
+  [
+    'an activity in Pinduoduo, by its address',
+    { ...activity, allianceType: 'PDD', originId: '77', activityUrl: 'x' },
+    expect.stringMatching(/^pinduoduo:.*PDD%2Fx/),
+  ],
+  [
+    'an activity in a mini program',
+    { ...activity, allianceType: 'MEITUAN', originId: '77' },
+    expect.stringContaining('weixin://mini-program?id=gh_meituan_sample'),
+  ],
+  ['an activity of JD, not authorised', { ...activity, allianceType: 'JD', activityUrl: 'x' }, askJd],
+
+  ['a custom page', { type: 2, params: '5', name: '会场' }, 'home/custom-page?id=5&name=%E4%BC%9A%E5%9C%BA'],
+  ['new users’ goods', campaign(0), 'platform/xr0yg?id=7'],
+  ['the invitations', campaign('2'), 'my/invite/activity'],
+  ['a race', campaign('5'), 'super-red-race/index?activityId=7'],
+  ['an unknown campaign', campaign(6)],
+  ['a goods plate', { type: 5, params: 9 }, 'platform/custom?id=9'],
+
+  ['a web page', link(0, web), webPage(web)],
+  ['a web page of JD, not authorised', link(0, `${web}&needAuth=JD`), askJd],
+  ['a web page that would run a script', link(0, 'javascript:alert(1)')],
+  ['a link of a platform', link(1, web), `webview/index?url=${encodeURIComponent(web)}`],
+  ['a converted link', link(0, 'y', { isConvert: true, allianceType: 'VIP' }), webPage(sample('/sample/shop/VIP/y?u=LZ8001'))],
+  [
+    'a link that the gateway knows',
+    link(2, '/api/davEvo/orderFoodEntrance'),
+    webPage(sample('/sample/venue?title=点餐'), '会场', 'native'),
+  ],
+  [
+    'a page of the activity site',
+    link(3, '/pages/hb?custom=true'),
+    `${webPage(`${settings.activityH5Url}/#/pages/hb?kzCode=abc&custom=true`, '会场', 'auto')}&needLogin=true`,
+  ],
+  ['a mini program', link(4, 'pages/a'), 'weixin://mini-program?id=gh_1&path=pages%2Fa&type=0'],
+  ['a link type as text', link('1' as never, web)],
+  ['an unknown type', { ...link(0, web), type: 6 }],
+  ['nothing', {}],
+])('leads to %s', async (_, action, ...expected) => {
+  await jumpByType(action)
+  await vi.waitFor(() => expect(outcome()).toEqual(expected))
+})
+
+it('shows the page of a channel where Pinduoduo is missing', async () => {
+  setStandIns({ missingApps: ['pinduoduo'] })
+  await jumpByType(route('pages/platform/pdd-channel-activity?channelType=5&directApp=1'))
+  await vi.waitFor(() => expect(outcome()).toEqual([webPage(venue('多多频道'), '拼多多活动')]))
+})
+
+it('asks no other server than the gateway what a link stands for', async () => {
+  await expect(jumpByType(link(2, 'https://a.example/api/x'))).rejects.toEqual({ errMsg: expect.stringContaining('invalid path') })
+  expect(reached).toEqual([])
+})

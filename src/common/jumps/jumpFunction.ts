@@ -1,0 +1,40 @@
+import type { JumpAction } from '@/base/jumpAction'
+import { post } from '@/common/service/client'
+
+/** A jump as operators choose it in a list: what it leads to is asked for at the tap. */
+export interface JumpFunction {
+  functionType: number | string
+  functionId: number | string
+  functionName?: string
+}
+
+export function parseJumpFunction(value: unknown): JumpFunction | undefined {
+  try {
+    const record = Object(typeof value === 'string' ? JSON.parse(value) : value) as Partial<JumpFunction>
+    return record.functionId ? (record as JumpFunction) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** By `functionType`: the request that tells the target, and the field that names it in the jump. */
+const targets: Readonly<Record<string, [path: string, idField?: 'id' | 'pageId']>> = {
+  0: ['/api/mktPukBanner/batchQueryNativeFunctionData'],
+  1: ['/api/mktPukBanner/batchQueryOfficialActivityData', 'id'],
+  2: ['/api/mktPukBanner/batchQueryCustomPageData', 'pageId'],
+  3: ['/api/mktPukBanner/batchQueryMarketingActivityData'],
+  4: ['/api/mktPukBanner/batchQueryExternalLinkData'],
+  5: ['/api/mktPukBanner/batchQueryGoodsCategoryData', 'id'],
+}
+
+/** Nothing when the target no longer exists. */
+export async function resolveJumpFunction(jump: JumpFunction | undefined): Promise<JumpAction | undefined> {
+  const { functionType, functionId, functionName } = jump ?? {}
+  const [path, idField] = targets[String(functionType)] ?? []
+  if (!path || !functionId) return undefined
+  const [marketingType, activityId] = String(functionId).split('-')
+  const body = String(functionType) === '3' ? { items: [{ marketingType, activityId }] } : { ids: [Number(functionId)] }
+  const target = (await post<(JumpAction & { id?: number; pageId?: number })[] | null>(path, body)).data?.[0]
+  if (!target) return undefined
+  return { ...target, type: functionType, name: functionName, ...(idField && { params: target[idField] }) }
+}

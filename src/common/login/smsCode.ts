@@ -1,0 +1,95 @@
+import { useIntervalFn } from '@vueuse/core'
+import { computed, onMounted, reactive, ref } from 'vue'
+import { mobileProblem } from '@/base/mobileNumber'
+import { type SmsCodeRequest, sendCode, smsSendTypes } from '@/common/service/sms'
+import { useTapAction } from '@/common/tapAction'
+import { hideLoading, onShow, showLoading, toast } from '@/router'
+import { type CaptchaKey, useCaptcha } from './captcha'
+import { saveLoginMobile, takeLoginTicket } from './loginSms'
+
+/** What an SMS code is for. */
+export type SmsPurpose = Exclude<CaptchaKey, 'ljAlipayWithdraw'>
+
+const sendTypes: Record<SmsPurpose, SmsCodeRequest['smsSendType']> = {
+  mobile: smsSendTypes.login,
+  bindMobile: smsSendTypes.mobileBinding,
+  bindZfb: smsSendTypes.alipayBinding,
+  editMobileOne: smsSendTypes.mobileChange,
+  editMobileTwo: smsSendTypes.mobileChange,
+  cancelAccountValidate: smsSendTypes.accountCancellation,
+  ljRechargeConfirm: smsSendTypes.giftMoneyRecharge,
+  vovDeviceOrderPay: smsSendTypes.cloudDevicePayment,
+}
+
+const countdown = 60_000
+
+/** When the countdowns end that outlive their page, by mobile. */
+const keptCountdowns = reactive(new Map<string, number>())
+
+export interface SmsCodeOptions {
+  purpose: SmsPurpose
+  mobile: string
+  /** The number is the account's own, not typed by the user: it isn't checked. */
+  ownMobile?: boolean
+  /** What the gateway wants to know besides, such as the `accessToken` of an unfinished login. */
+  fields?: object
+  /** For the login page: its mobile, its countdown and a captcha's ticket that came too late outlive the visit. */
+  keep?: boolean
+}
+
+/** Sends SMS codes: `ask.start()` checks the number, lets the user pass the captcha and sends the code. Options are read at each use. */
+export function useSmsCode(options: () => SmsCodeOptions) {
+  const passCaptcha = useCaptcha(options().purpose)
+  const ownCountdown = reactive(new Map<string, number>())
+  const place = () => (options().keep ? ([keptCountdowns, options().mobile] as const) : ([ownCountdown, ''] as const))
+
+  const now = ref(Date.now())
+  useIntervalFn(() => {
+    now.value = Date.now()
+  }, 250)
+  const secondsLeft = computed(() => {
+    const [ends, key] = place()
+    return Math.max(0, Math.ceil(((ends.get(key) ?? 0) - now.value) / 1000))
+  })
+  /** The ticket of the last captcha; the form that the code is for sends it along. */
+  const ticket = ref('')
+
+  async function send(passed: string): Promise<void> {
+    const { purpose, mobile, fields } = options()
+    const [ends, key] = place()
+    ticket.value = passed
+    showLoading('正在获取验证码')
+    try {
+      await sendCode({ ...fields, mobile, smsSendType: sendTypes[purpose], captchaVerifyParam: passed })
+    } catch {
+      // The request client has told the user why.
+      return
+    } finally {
+      hideLoading()
+    }
+    toast('验证码已发送')
+    now.value = Date.now()
+    ends.set(key, now.value + countdown)
+  }
+
+  const ask = useTapAction(async () => {
+    const { mobile, ownMobile, keep } = options()
+    const problem = ownMobile ? undefined : mobileProblem(mobile)
+    if (problem) return toast(problem)
+    if (secondsLeft.value) return
+    if (keep) saveLoginMobile(mobile)
+    const passed = await passCaptcha(keep ? mobile : undefined)
+    if (passed) await send(passed)
+  })
+
+  function resume() {
+    const kept = takeLoginTicket(options().mobile)
+    if (kept) void send(kept)
+  }
+  if (options().keep) {
+    onMounted(resume)
+    onShow(resume)
+  }
+
+  return { ask, secondsLeft, ticket }
+}

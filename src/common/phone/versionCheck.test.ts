@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import { connectSession } from '@/app/session'
+import { setStandIns } from '@/platform/standIns'
+import { hideToast, nav, type PagePath } from '@/router'
+import { toastState } from '@/router/toast'
+import { useAppStore } from '@/store/modules/app'
+import { type SampleState, sample } from '../../../gateway/state'
+import { checkUpdate } from './versionCheck'
+
+const home = '/pages/home/index'
+const login = '/pages/login/code'
+const update = '/pages/full-screen/update'
+
+it.each<[string, Partial<SampleState>, PagePath, PagePath[], string]>([
+  ['nothing new', {}, home, [home], '暂无更新!'],
+  ['a full update', { update: { isForceUpdate: 1 } }, home, [home, update], ''],
+  ['a hot update', { update: { isHotFix: 1 } }, home, [home, '/pages/full-screen/hot-update'], ''],
+  ['both', { update: { isForceUpdate: 1, isHotFix: 1 } }, home, [home, update], ''],
+  ['an update while the user signs in', { update: { isForceUpdate: 1 } }, login, [login], ''],
+  ['a failed check', { failures: { '/api/app/getAppVersion': { code: 2098 } } }, home, [home], ''],
+])('%s: one page at most, however many checks run', async (_name, state, below, open, message) => {
+  connectSession()
+  hideToast()
+  setStandIns({ clipboard: '' })
+  sample.set(state)
+  await nav.relaunch(below)
+  const isOffered = open.length > 1
+  expect(await Promise.all([checkUpdate(), checkUpdate(true)])).toEqual([isOffered, isOffered])
+  expect(await checkUpdate()).toBe(isOffered)
+  expect(nav.pages().map(({ route }) => `/${route}`)).toEqual(open)
+  expect(useAppStore().isNeedUpdate).toBe(isOffered)
+  expect(toastState.show ? toastState.text : '').toBe(message)
+})

@@ -1,0 +1,60 @@
+import { defineComponent, h, type VNode } from 'vue'
+import { couponText, type GoodsItem } from '@/base/goodsItem'
+import { toDecimal } from '@/base/numbers'
+import { cssLength } from '@/components/length'
+import './goodsBadges.css'
+
+interface Amount {
+  value?: number | string | null
+}
+type Coupon = Amount & { info?: GoodsItem | null }
+
+const frame = (look: string, pieces: (VNode | string)[], style?: object) => h('span', { class: ['goods-badge', look], style }, pieces)
+/** The cell in front. */
+const label = (text: string) => h('b', text)
+const icon = (src: string) => h('img', { src, alt: '' })
+const large = (text: unknown) => h('strong', String(text))
+
+/** A badge of an amount: nothing is drawn unless that is above 0. */
+const amountBadge = <Props extends Amount>(draw: (props: Props) => VNode, ...others: Exclude<keyof Props & string, 'value'>[]) =>
+  defineComponent((props: Props) => () => (toDecimal(props.value)?.gt(0) ? draw(props) : null), {
+    props: ['value', ...others] as (keyof Props & string)[],
+  })
+
+const textTag = (look: string) =>
+  defineComponent((props: { value?: string | null }) => () => (props.value ? frame(look, [props.value]) : null), { props: ['value'] })
+
+export const GoodsCoupon1 = amountBadge<Coupon>(
+  ({ value, info }) => frame('coupon', [label('栗舟专属券'), couponText(value, info?.allianceType)]),
+  'info',
+)
+
+export const GoodsCoupon2 = amountBadge<Coupon & { mr?: string }>(
+  ({ value, info, mr = '16rpx' }) => {
+    const text = couponText(value, info?.allianceType)
+    return frame('coupon', info?.allianceType === 'VIP' ? [text] : [label('券'), text], { marginRight: cssLength(mr) })
+  },
+  'info',
+  'mr',
+)
+
+export const GoodsCoupon3 = amountBadge(({ value }) => frame('packet', [label('券'), large(value), '元']))
+
+export const GoodsTag2 = amountBadge(({ value }) => frame('packet', [label('红包'), large(value), '元']))
+
+export const GoodsRebate1 = amountBadge(({ value }) => frame('rebate', [label('返'), `${value}元`]))
+
+export const GoodsRebate2 = amountBadge(({ value }) => frame('money', [icon('/static/images/common/rebate.png'), `¥${value}`]))
+
+export const GoodsRebate3 = amountBadge(({ value }) => frame('money', [h('span', '预估赚'), `¥${value}`]))
+
+export const GoodsRebate4 = amountBadge(({ value }) => frame('money expanded', [icon('/static/images/common/rebate_4.png'), `${value}元`]))
+
+export const GoodsRebate5 = amountBadge<Amount & { explosionValue?: number | string | null }>(
+  ({ value, explosionValue }) => frame('commission', ['佣金', large(`￥${value}`), '+分享佣金膨胀', large(`￥${explosionValue ?? 0}`)]),
+  'explosionValue',
+)
+
+export const GoodsTag1 = textTag('tag')
+
+export const GoodsTag3 = textTag('tag bordered')

@@ -1,0 +1,89 @@
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import type { GoodsItem } from '@/base/goodsItem'
+import { pageOf, usePagination } from '@/common/paging'
+import { queryTaoBaoGoodsWaterfall } from '@/common/service/goodsLists'
+import type { ListRequest } from '@/common/service/lists'
+import { Page } from '@/router/page'
+import { PAGE } from '@/router/pageHooks'
+import { searchGoods } from '../../../gateway/data/goods'
+import { taobao } from '../../../gateway/data/lists'
+import { sample } from '../../../gateway/state'
+import ScrollList from './scroll-list.vue'
+
+const path = '/api/roz/taoBao/queryGoodsWaterfall'
+const teas = searchGoods({ keyword: '茶', platform: taobao }).map(({ title }) => title)
+const pageSize = Math.ceil(teas.length / 2)
+
+/** A page with the sample's teas, which are two pages of the list. */
+function openTeas() {
+  const page = new Page('teas', 'pages/platform/tb-list', {}, async () => 'done')
+  page.scroller = document.createElement('div')
+  const list = usePagination((body: ListRequest) => queryTaoBaoGoodsWaterfall(body).then(pageOf), {
+    autoLoad: true,
+    pageSize,
+    params: { queryParams: { keyword: '茶' } },
+  })
+  const view = mount(ScrollList<GoodsItem>, {
+    props: { list },
+    slots: { default: ({ item }: { item: GoodsItem }) => h('li', item.title) },
+    global: { provide: { [PAGE as symbol]: page } },
+  })
+  const titles = () => view.findAll('li').map((row) => row.text())
+  /** `below`: how many px are still to come. */
+  const scroll = (below: number) => {
+    for (const [name, value] of Object.entries({ clientHeight: 800, scrollHeight: 800 + below }))
+      Object.defineProperty(page.scroller, name, { configurable: true, value })
+    page.events.scroll.tell(0)
+  }
+  return { page, list, view, titles, scroll }
+}
+
+test('the next page comes before the user reaches the bottom; after the last one the list says so', async () => {
+  const { view, titles, scroll } = openTeas()
+  expect(view.find('[aria-label=加载中]').exists()).toBe(true)
+  await vi.waitFor(() => expect(titles()).toEqual(teas.slice(0, pageSize)))
+
+  scroll(5000)
+  expect(view.text()).not.toContain('加载中')
+  scroll(500)
+  await vi.waitFor(() => expect(titles()).toEqual(teas))
+  scroll(500)
+  await vi.waitFor(() => expect(view.text()).toContain('没有更多了'))
+})
+
+test('a list that is loaded anew begins at its start, however far the page was scrolled', async () => {
+  const { page, list, titles } = openTeas()
+  await vi.waitFor(() => expect(titles()).toHaveLength(pageSize))
+  page.scroller.scrollTop = 3000
+  void list.loadNextPage()
+  await vi.waitFor(() => expect(titles()).toEqual(teas))
+  expect(page.scroller.scrollTop).toBe(3000)
+  void list.refresh({ queryParams: { keyword: '茶', searchType: 2 } })
+  await vi.waitFor(() => expect(page.scroller.scrollTop).toBe(0))
+})
+
+test('an empty list', async () => {
+  sample.set({ emptyLists: [path] })
+  const { view } = openTeas()
+  await vi.waitFor(() => expect(view.text()).toBe('哎呀，暂无数据～'))
+})
+
+test('a page that failed is asked for again by a tap or at the bottom, not at every move', async () => {
+  sample.set({ failures: { [path]: 500 } })
+  const { page, view, titles, scroll } = openTeas()
+  await vi.waitFor(() => expect(view.text()).toBe('加载失败重新加载'))
+  sample.set({ failures: {} })
+  await view.get('button').trigger('click')
+  await vi.waitFor(() => expect(titles()).toHaveLength(pageSize))
+
+  sample.set({ failures: { [path]: 500 } })
+  scroll(500)
+  await vi.waitFor(() => expect(view.text()).toContain('加载失败，点击重试'))
+  sample.set({ failures: {} })
+  scroll(400)
+  expect(view.text()).toContain('加载失败，点击重试')
+  page.events.reachBottom.tell()
+  await vi.waitFor(() => expect(titles()).toEqual(teas))
+})

@@ -1,0 +1,58 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { defineComponent } from 'vue'
+import { usePermission } from '@/common/phone/usePermission'
+import { setStandIns } from '@/platform/standIns'
+import { backPressHandled } from '@/router/backPress'
+import AppPopup from '@/router/popup.vue'
+import PermissionModal from './permission-modal.vue'
+
+/** A page as others write it. */
+const Page = defineComponent({
+  components: { PermissionModal },
+  setup: usePermission,
+  template: `<PermissionModal v-model:show="permissionModalShow" :permission-type="currentPermissionType"
+    @confirm="handlePermissionConfirm" @reject="handlePermissionReject" />`,
+})
+const openPage = () => mount(Page, { global: { components: { AppPopup } } })
+type OpenPage = ReturnType<typeof openPage>
+
+const reads = (page: OpenPage, text: string) => vi.waitFor(() => expect(page.text()).toContain(text))
+
+const tap = (page: OpenPage, text: string) =>
+  page
+    .findAll('button')
+    .find((button) => button.text() === text)!
+    .trigger('click')
+
+it('a later request takes over the explanation: the earlier one is refused', async () => {
+  const page = openPage()
+  const first = page.vm.requestLocation()
+  await reads(page, '位置权限申请')
+  const second = page.vm.requestCamera()
+  expect(await first).toBe(false)
+  await reads(page, '相机权限申请')
+  await tap(page, '去授权')
+  expect(await second).toBe(true)
+  expect(page.vm.permissionModalShow).toBe(false)
+})
+
+it.each<[string, (page: OpenPage) => unknown]>([
+  ['the rejecting button', (page) => tap(page, '拒绝授权')],
+  ['the back press', () => backPressHandled()],
+  ['leaving the page', (page) => page.unmount()],
+])('%s refuses', async (_name, refuse) => {
+  const page = openPage()
+  const request = page.vm.requestPush()
+  await reads(page, '通知权限申请')
+  await refuse(page)
+  expect(await request).toBe(false)
+})
+
+it('on iOS only the photo library needs an explanation', async () => {
+  setStandIns({ system: 'ios' })
+  const page = openPage()
+  expect(await Promise.all([page.vm.requestLocation(), page.vm.requestAlbum()])).toEqual([true, true])
+  void page.vm.requestIosPhotoLibrary()
+  await reads(page, '照片库权限申请')
+})

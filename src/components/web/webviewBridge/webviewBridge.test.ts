@@ -1,0 +1,147 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import { settings } from '@/base/settings'
+import WebHost from '@/components/web/web-host.vue'
+import { handedOver, setStandIns, standIns } from '@/platform/standIns'
+import { nav } from '@/router'
+import { Page } from '@/router/page'
+import { PAGE } from '@/router/pageHooks'
+import { useLifeStore } from '@/store/modules/life'
+import { useUserStore } from '@/store/modules/user'
+import type { WebViewRequest } from './protocol'
+import { webPicture } from './webMedia'
+
+const trusted = settings.h5Url
+const share = vi.fn()
+const SharePanel = {
+  props: ['info', 'type'],
+  methods: {
+    change(this: { info: object; type: number }, item: object) {
+      share(item, this.type, this.info)
+    },
+  },
+  template: '<i />',
+}
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  share.mockClear()
+})
+
+/** A web page in its host: what it posts, and what it is told. */
+async function openWebPage(url = `${trusted}/a`) {
+  const close = vi.fn(async () => 'done' as const)
+  const page = new Page('web', 'pages/webview/index', { url }, close)
+  const host = mount(WebHost, { global: { provide: { [PAGE as symbol]: page }, stubs: { SharePanel } } })
+  await flushPromises()
+  const web = { postMessage: vi.fn() }
+  Object.defineProperty(host.get('iframe').element, 'contentWindow', { value: web })
+  const say = async (data: unknown, { origin = trusted, source = web as unknown } = {}) => {
+    window.dispatchEvent(Object.assign(new MessageEvent('message', { data, origin }), { source }))
+    await flushPromises()
+    await vi.dynamicImportSettled()
+  }
+  const ask = (request: WebViewRequest) => say([request])
+  const notices = () => web.postMessage.mock.calls.filter(([, origin]) => origin === trusted).map(([notice]) => notice)
+  return { host, close, web, say, ask, notices }
+}
+const copy = (text: string): WebViewRequest => ({ apiType: 'copy', params: { text } })
+
+it('obeys only the frame that it opened, on a site of the list, and only the first request of a delivery', async () => {
+  setStandIns({ clipboard: '' })
+  const { say } = await openWebPage('https://shop.example/')
+  await say([copy('a')], { origin: 'https://shop.example' })
+  await say([copy('b')], { origin: trusted.replace('https', 'http') })
+  await say([copy('c')], { source: window })
+  expect(standIns.clipboard).toBe('')
+  await say([copy('d'), copy('e')])
+  await say([copy('f')], { origin: 'https://site.example.com' })
+  expect(standIns.clipboard).toBe('f')
+  await say([{ apiType: 'uni', apiName: 'setClipboardData', params: 'g' }])
+  await say([{ apiType: 'constructor' }])
+  await say(null)
+  expect(standIns.clipboard).toBe('f')
+})
+
+it('sends its notices to the sites of the list alone', async () => {
+  const { host, web, notices } = await openWebPage()
+  await host.get('iframe').trigger('load')
+  await flushPromises()
+  expect(notices()).toMatchObject([{ type: 'getSystemInfo', data: { romName: 'Android', appInfo: { deviceId: '' } } }])
+  const user = useUserStore()
+  user.setUserInfo({ ...user.userInfo, jdAuth: 1 })
+  await flushPromises()
+  expect(notices().slice(1)).toEqual([{ type: 'getUserInfo' }])
+  const origins = web.postMessage.mock.calls.map(([, origin]) => origin)
+  expect(origins).not.toContain('*')
+  expect(origins.every((origin) => origin === location.origin || origin.startsWith('https://'))).toBe(true)
+})
+
+const png = 'data:image/png;base64,iVBORw0KGgo='
+
+it('shares what a web page hands over, but no file of the phone', async () => {
+  const { ask } = await openWebPage()
+  const web = 'https://a.example/1.jpg'
+  await ask({ apiType: 'share', params: { info: { title: 't', images: [png, web] }, item: { type: 'qt' } } })
+  expect(share).toHaveBeenCalledExactlyOnceWith(
+    { type: 'qt' },
+    2,
+    expect.objectContaining({ images: [expect.stringMatching(/^blob:/), web] }),
+  )
+  await ask({ apiType: 'share', params: { type: 0, info: { href: 'file:///data/a' }, item: { type: 'wx' } } })
+  await ask({ apiType: 'share', params: { info: { images: [web] } } })
+  expect(share).toHaveBeenCalledOnce()
+})
+
+it.each([
+  'file:///data/a.png',
+  '/data/a.png',
+  'content://a/1',
+  'blob:https://a.example/1',
+  'https://a.example/_capacitor_file_/data/a.png',
+])('takes no picture from %s', async (address) => {
+  await expect(webPicture(address)).rejects.toThrow('lies on the web')
+})
+
+it('tells where the user is, and asks through the web page first', async () => {
+  setStandIns({ position: { latitude: 30.5, longitude: 120.5 } })
+  const { ask, notices } = await openWebPage()
+  const told = () => notices().at(-1)?.data
+  await ask({ apiType: 'getLocation' })
+  expect(told()).toEqual({ permissionModalShow: true, currentPermissionType: 'location', locationInfo: {} })
+  await ask({ apiType: 'handlePermissionReject' })
+  await vi.waitFor(() => expect(told()).toEqual({ permissionModalShow: false, currentPermissionType: 'location', locationInfo: {} }))
+
+  await ask({ apiType: 'getLocation' })
+  await ask({ apiType: 'handlePermissionConfirm' })
+  const found = { latitude: '30.500000', longitude: '120.500000', city: '杭州市' }
+  await vi.waitFor(() => expect(told()).toMatchObject({ permissionModalShow: false, locationInfo: found }))
+
+  setStandIns({ position: { latitude: 1, longitude: 1 } })
+  useLifeStore().setLocation({ latitude: 20, longitude: 110 })
+  await ask({ apiType: 'getLocation' })
+  await vi.waitFor(() => expect(told().locationInfo.latitude).toBe('20.000000'))
+})
+
+it.each([
+  ['HarmonyOS', '10.0.1', true],
+  ['HarmonyOS', '4.0.0', true],
+  ['HarmonyOS', '3.0.0', false],
+  ['Android', '14', false],
+])('on %s %s copies the text for Douyin: %s', async (romName, romVersion, copies) => {
+  setStandIns({ clipboard: '', romName, romVersion })
+  const { ask } = await openWebPage()
+  await ask({ apiType: 'dyOpenApp', params: { schemeUrl: 'douyin://a', text: '口令' } })
+  await vi.waitFor(() => expect([standIns.clipboard, handedOver]).toEqual(copies ? ['口令', []] : ['', ['douyin://a']]))
+})
+
+it('closes the web page at once and its host soon after', async () => {
+  vi.spyOn(nav, 'pages').mockReturnValue([])
+  const { ask, host, close } = await openWebPage()
+  vi.useFakeTimers()
+  await ask({ apiType: 'back' })
+  expect(host.find('iframe').exists()).toBe(false)
+  expect(close).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(20)
+  expect(close).toHaveBeenCalledOnce()
+})
