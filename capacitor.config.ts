@@ -6,6 +6,10 @@ import type { CapacitorConfig } from '@capacitor/cli'
  * - let only the app's own page call the plugins: on iOS Capacitor's message handler also hears the frames in which the app
  *   shows other people's web pages, unless it is told to ignore what doesn't come from the main frame;
  * - declare the apps and schemes that the app asks for or opens (Android: queries, iOS: LSApplicationQueriesSchemes);
+ * - say in iOS's Info.plist why the app asks for photos (NSPhotoLibraryUsageDescription to read them,
+ *   NSPhotoLibraryAddUsageDescription to save them), the camera (NSCameraUsageDescription), the place
+ *   (NSLocationWhenInUseUsageDescription) and the advertising id (NSUserTrackingUsageDescription): iOS ends an app that asks
+ *   without a reason;
  * - implement the plugins of our own: each src/platform/<capability>/plugin.ts is the contract of one.
  */
 const config: CapacitorConfig = {
@@ -14,12 +18,15 @@ const config: CapacitorConfig = {
   webDir: 'dist',
   backgroundColor: '#ffffff',
   // Android's web view doesn't tell pages how high the system bars are: there the page lies between them.
-  android: { adjustMarginsForEdgeToEdge: 'auto' },
+  // An older web view than the app runs on shows the error page.
+  android: { adjustMarginsForEdgeToEdge: 'auto', minWebViewVersion: 87 },
+  server: { errorPath: 'cannot-start.html' },
   plugins: {
     // The gateway is another origin: only native requests reach it.
     CapacitorHttp: { enabled: true },
     // The home page closes it; the time is for a start that goes wrong.
     SplashScreen: { launchShowDuration: 5000 },
+    // On iOS pages lie under the status bar: src/platform/life/native.ts says so at the start.
     StatusBar: { overlaysWebView: false, style: 'LIGHT', backgroundColor: '#ffffff' },
   },
 }

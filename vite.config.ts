@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import { basename } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { parseEnv } from 'node:util'
 import { getRequestListener } from '@hono/node-server'
@@ -52,8 +53,43 @@ const devGateway: Plugin = {
       server: { middlewareMode: true, hmr: false, ws: false },
       appType: 'custom',
       cacheDir: 'node_modules/.vite-preview',
+      optimizeDeps: { noDiscovery: true }, // It serves no page.
     })
     preview.middlewares.use(sampleGateway(vite))
+    preview.httpServer.on('close', () => void vite.close())
+  },
+}
+
+/** The UI kit has its icon font in its style sheet, which the first paint waits for. Here the font gets a file of its own. */
+const iconFont: Plugin = {
+  name: 'icon-font',
+  generateBundle(_options, bundle) {
+    for (const file of Object.values(bundle)) {
+      if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
+      file.source = String(file.source).replace(/src:url\(data:font\/woff2[^,]*,([^)]+)\)[^}]*/, (_source, font: string) => {
+        const id = this.emitFile({ type: 'asset', name: 'icons.woff2', source: Buffer.from(font, 'base64') })
+        return `src:url(${basename(this.getFileName(id))})`
+      })
+    }
+  },
+}
+
+/** What whoever starts or builds the project for the first time would stumble over. */
+const firstSteps: Plugin = {
+  name: 'first-steps',
+  // "npm start" on a machine without a desktop: the address is printed, and no browser to open is no error.
+  configResolved({ logger }) {
+    const { error } = logger
+    logger.error = (message, options) => {
+      if (!/spawn \S*xdg-open/.test(message)) error(message, options)
+    }
+  },
+  closeBundle() {
+    const { VITE_ENVIRONMENT = '', ...settings } = process.env
+    if (this.environment.config.command !== 'build' || settings[`VITE_${VITE_ENVIRONMENT.toUpperCase()}_API_ORIGIN`]) return
+    this.environment.logger.warn(
+      'This build has no gateway of its own: it asks the host that it is opened from. See "Settings" in README.md.',
+    )
   },
 }
 
@@ -63,16 +99,29 @@ export default defineConfig(({ mode }) => {
   Object.assign(process.env, samples, process.env.VITEST ? {} : loadEnv(mode, root, 'VITE_'))
   return {
     base: './',
-    plugins: [devGateway, vue()],
+    plugins: [devGateway, firstSteps, vue(), iconFont],
     resolve: { alias: { '@': `${root}src` } },
     css: { postcss: { plugins: [rpx] } },
     // All pages' packages are prepared at the start: one found later would reload the page.
     optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
     build: {
+      // The oldest phones that the app runs on. What they lack beside syntax is in src/base/olderPhones.ts.
+      target: ['ios14', 'chrome87'],
+      // In WebKit a file that failed to load once through a preload link stays failed, "重试" and reloading included.
+      modulePreload: false,
       rolldownOptions: {
         output: {
           codeSplitting: {
-            groups: [{ name: 'vendor', test: /node_modules[\\/](vue|@vue|pinia)[\\/]/ }],
+            groups: [
+              // A file of its own runs before all others; without one it would run last.
+              { name: 'olderPhones', test: /src[\\/]base[\\/]olderPhones/ },
+              // All that the first page needs. The test leaves out index.html, which then names each file.
+              { name: 'start', tags: ['$initial'], test: /\.(ts|js|vue|css)/ },
+              // Later pages bring one or two files: their own, and what their area shares.
+              { name: 'phone', test: /src[\\/]platform[\\/]|node_modules[\\/]@(capacitor|capgo|aparajita)/ },
+              { name: 'shared', test: /src[\\/](common|components|store|base|router)[\\/]/, minShareCount: 3 },
+              { name: (file) => /src[\\/]pages[\\/]([\w-]+)/.exec(file)?.[1], minShareCount: 2 },
+            ],
           },
         },
       },

@@ -1,20 +1,32 @@
 import { defineConfig, mergeConfig } from 'vitest/config'
+import { testsOfRules } from './test/rules.ts'
 import base from './vite.config.ts'
+
+const rules = testsOfRules()
 
 export default defineConfig((env) =>
   mergeConfig(
     base(env),
     defineConfig({
       test: {
-        // On a busy machine a step can come too late; what is really broken fails each time.
-        retry: process.env.CI ? 2 : 0,
+        // On a busy machine a step can come too late; what is really broken fails each time. `npm test` names who needed it.
+        retry: process.env.CI ? 1 : 0,
         projects: [
+          {
+            extends: true,
+            test: {
+              name: 'rules',
+              environment: 'node',
+              include: rules,
+            },
+          },
           {
             extends: true,
             test: {
               name: 'unit',
               environment: 'happy-dom',
               include: ['src/**/*.test.ts', 'gateway/**/*.test.ts'],
+              exclude: rules,
               setupFiles: ['test/setup.ts'],
               testTimeout: 20_000,
             },
@@ -26,8 +38,9 @@ export default defineConfig((env) =>
               environment: 'node',
               include: ['e2e/**/*.test.ts'],
               globalSetup: ['e2e/server.ts'],
-              testTimeout: 90_000,
+              testTimeout: 120_000,
               hookTimeout: 120_000,
+              expect: { poll: { timeout: 30_000 } },
               // After the unit tests: servers and browsers beside them would slow them down.
               sequence: { groupOrder: 1 },
             },

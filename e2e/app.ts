@@ -1,10 +1,12 @@
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
+import { type Browser, type BrowserContext, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, inject } from 'vitest'
 import type { SampleState } from '../gateway/state'
 import { findChromium } from '../scripts/chromium.mjs'
 import type { StandIns } from '../src/platform/standIns'
 
 let browser: Browser
+/** What the phone has stored after a login. */
+let login: Promise<BrowserContextOptions['storageState']> | undefined
 const opened: Page[] = []
 
 /** Starts a browser for the tests of a file. */
@@ -24,25 +26,63 @@ export function useApp(): void {
 
 const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN' }
 
-interface Start {
+export interface Start {
   /** A state of the sample gateway. */
   sample?: Partial<SampleState>
   /** What the phone answers. */
   standIns?: Partial<StandIns>
-  /** The very first start begins with some pictures; the usual one doesn't. */
+  /** Since an earlier start, when the gateway and the phone answered as usual. */
+  isSignedIn?: boolean
+  /** As after the installation. */
   isFirstStart?: boolean
+  /** Served from its sources, one by one: the test can import what it wants to try. */
+  fromSources?: boolean
+  /** Readies the browser before the app starts in it. */
+  prepare?(context: BrowserContext): Promise<unknown>
 }
 
-/** The app as a phone shows it, started anew. */
-export async function openApp({ sample, standIns, isFirstStart }: Start = {}): Promise<Page> {
-  const context = await browser.newContext(phone)
-  if (!isFirstStart) await context.addInitScript(() => localStorage.getItem('isFirst') ?? localStorage.setItem('isFirst', '2'))
-  const page = await context.newPage()
-  opened.push(page)
+const addressOf = ({ fromSources }: Start): string => inject(fromSources ? 'sourceAddress' : 'appAddress')
+
+/** `login`: what an earlier start has stored. */
+async function newPage(start: Start, login?: BrowserContextOptions['storageState']): Promise<Page> {
+  const { origin } = new URL(addressOf(start))
+  const laterStart = { cookies: [], origins: [{ origin, localStorage: [{ name: 'isFirst', value: '2' }] }] }
+  const context = await browser.newContext({ ...phone, storageState: login ?? (start.isFirstStart ? undefined : laterStart) })
+  context.setDefaultTimeout(60_000)
+  await start.prepare?.(context)
+  return context.newPage()
+}
+
+async function signIn({ fromSources, prepare }: Start): Promise<BrowserContextOptions['storageState']> {
+  const page = await newPage({ fromSources, prepare })
+  await load(page, { fromSources })
+  await page.evaluate(() => window.lizhou.signIn())
+  const stored = await page.context().storageState()
+  await page.context().close()
+  return stored
+}
+
+async function load(page: Page, start: Start): Promise<void> {
+  const { sample, standIns, isFirstStart } = start
   const query = new URLSearchParams()
   if (sample) query.set('sample', JSON.stringify(sample))
   if (standIns) query.set('standIns', JSON.stringify(standIns))
-  await page.goto(`${inject('appAddress')}?${query}`)
-  await page.getByRole('navigation').waitFor({ state: isFirstStart ? 'attached' : 'visible' })
+  await page.goto(`${addressOf(start)}?${query}`, { waitUntil: 'commit' })
+  await page.getByRole('navigation', { includeHidden: true }).waitFor({ state: isFirstStart ? 'attached' : 'visible' })
+  await page.waitForFunction(() => 'lizhou' in window)
+}
+
+/** The app as a phone shows it, started anew. It closes with the browser. */
+export async function startApp(start: Start = {}): Promise<Page> {
+  if (start.isSignedIn) login ??= signIn(start)
+  const page = await newPage(start, start.isSignedIn ? await login : undefined)
+  await load(page, start)
+  return page
+}
+
+/** The same for one test: it closes at its end. */
+export async function openApp(start?: Start): Promise<Page> {
+  const page = await startApp(start)
+  opened.push(page)
   return page
 }

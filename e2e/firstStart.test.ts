@@ -14,10 +14,33 @@ test('the first start begins with three pictures, and the home page remembers ea
   const scroller = page.locator('.page:not([inert]) .page-scroller')
   const scrolled = () => scroller.evaluate((element) => Math.round(element.scrollTop))
   await page.getByRole('article').first().waitFor()
+  // The last of what comes above the goods, and would move them.
+  await page.getByRole('button', { name: '超级补贴', exact: true }).waitFor()
   await scroller.evaluate((element) => element.scrollTo(0, 3000))
   await page.getByRole('tab', { name: '京东' }).tap()
   await page.getByRole('article').first().waitFor()
   expect(await scrolled()).toBeLessThan(2500)
   await page.getByRole('tab', { name: '淘宝 为你推荐' }).tap()
   await expect.poll(scrolled).toBe(3000)
+})
+
+test('a newcomer is led over the home page once, and gets it back as it was', async () => {
+  const steps = ['#guide-home-search', '#not-there', '#guide-home-activity'].map((selector, place) => ({
+    selector,
+    guideMessage: `第${place}步`,
+  }))
+  const guide = { enable: 1, onceKey: 'guide-seen', btnImage: '/missing.png', steps }
+  const page = await openApp({ sample: { guide: true, parameters: { 'app.home.guide.config': guide } } })
+  const next = page.getByRole('button', { name: '下一步' })
+  await page.getByText('第0步').waitFor()
+  expect(await page.getByRole('navigation').isVisible()).toBe(false)
+  await next.tap()
+  await page.getByText('第2步').waitFor()
+  const scroller = page.locator('.page:not([inert]) .page-scroller')
+  expect(await scroller.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0)
+
+  await next.tap()
+  await page.getByRole('navigation').waitFor()
+  expect(await scroller.evaluate(({ scrollTop }) => scrollTop)).toBe(0)
+  expect(await page.evaluate(() => localStorage.getItem('guide-seen'))).toBe('"1"')
 })

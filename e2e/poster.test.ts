@@ -30,7 +30,7 @@ const drawGoods = (info: object) =>
   `return (await import('/src/components/poster/goodsPoster.ts')).drawGoodsPoster(${JSON.stringify({ ...goods, ...info })})`
 
 test('the QR code of a finished poster leads to the link', async () => {
-  const page = await openApp()
+  const page = await openApp({ fromSources: true })
   await page.evaluate(() => window.lizhou.signIn())
   const convertedUrl = 'https://shop.example/item?id=100012043978&from=share&sign=x%3D%3D'
 
@@ -45,7 +45,7 @@ test('the QR code of a finished poster leads to the link', async () => {
 })
 
 test('a poster says which picture failed, and a text too long for a QR code fails', async () => {
-  const page = await openApp()
+  const page = await openApp({ fromSources: true })
   const render = (link: string) => `
     const { box, picture, qrCode, renderPoster } = await import('/src/common/poster/index.ts')
     const pictures = ['/missing.png', '/static/images/common/logo.png'].map((source) => picture(source, { height: 200 }))
@@ -55,4 +55,19 @@ test('a poster says which picture failed, and a text too long for a QR code fail
   expect(await scan(page, render('https://a.example/你好'))).toBe('https://a.example/你好')
   expect(await page.evaluate('failedPictures')).toEqual(['/missing.png'])
   await expect(scan(page, render('长'.repeat(1000)))).rejects.toThrow('Data too long')
+})
+
+test('a rounded box cuts off what lies in it', async () => {
+  const page = await openApp({ fromSources: true })
+  const corner = await page.evaluate(`(async () => {
+    const { box, renderPoster } = await import('/src/common/poster/index.ts')
+    const red = box({ height: 200, background: '#f00' })
+    const image = new Image()
+    image.src = (await renderPoster(box({ width: 200, background: '#fff' }, [box({ radius: 50 }, [red])]), { pixelWidth: 200 })).path
+    await image.decode()
+    const context = document.createElement('canvas').getContext('2d')
+    context.drawImage(image, 0, 0)
+    return [5, 100].map((at) => [...context.getImageData(at, at, 1, 1).data].join())
+  })()`)
+  expect(corner).toEqual(['255,255,255,255', '255,0,0,255'])
 })

@@ -22,7 +22,7 @@ const cases: [what: string, markup: string, safe: string][] = [
 ]
 
 test('markup from outside keeps its texts and pictures and loses what acts or reaches beyond its box', async () => {
-  const page = await openApp()
+  const page = await openApp({ fromSources: true })
   const markups = JSON.stringify(cases.map(([, markup]) => markup))
   const safe = await page.evaluate<string[]>(
     `import('/src/components/sanitizeMarkup.ts').then(({ sanitizeMarkup }) => ${markups}.map((markup) => sanitizeMarkup(markup)))`,

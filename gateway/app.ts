@@ -57,6 +57,10 @@ const withoutRows = (data: unknown): unknown => {
   return rows ? { ...(data as Fields), resultList: [], total: 0, requestId: -1 } : data
 }
 
+/** As the real gateway answers where it has nothing to tell. */
+const withNullLists = (data: unknown): unknown =>
+  JSON.parse(JSON.stringify(data ?? null), (_, value) => (Array.isArray(value) ? null : value))
+
 /** The data names pictures and pages by their path; on the way they get the host, as the real ones have it. */
 const withOrigin = (text: string, url: string): string =>
   text.replace(/(?<=["\s=(：]|\\n)(?=\/(sample|html|app\/images|wx\/images)\/)/g, new URL(url).origin)
@@ -83,13 +87,17 @@ const answer = async (c: Context, state: SampleState): Promise<Response> => {
   try {
     checkHeaders(request, c.req.method)
     const handler = handlers.get(`${c.req.method} ${path}`) ?? fail(404, `示例网关没有这个接口：${c.req.method} ${path}`)
-    const data = await handler(request)
+    let data = await handler(request)
     if (data instanceof Response) return data
-    const envelope = { error: { code: 0, msg: 'success' }, data: (state.emptyLists.includes(path) ? withoutRows(data) : data) ?? null }
+    if (state.emptyLists.includes(path)) data = withoutRows(data)
+    if (state.nullLists) data = withNullLists(data)
+    const envelope = { error: { code: 0, msg: 'success' }, data: data ?? null }
     return c.body(withOrigin(JSON.stringify(envelope), c.req.url), 200, { 'Content-Type': 'application/json' })
   } catch (error) {
     if (!(error instanceof Failure)) console.error(`Sample gateway: ${path}`, error)
     const { code = 500, msg = `示例网关出错：${error}`, hint } = error instanceof Failure ? error : {}
+    // A test sees no toast, and would only wait in vain.
+    if (import.meta.env.MODE === 'test') console.warn(`Sample gateway refused ${path}: ${code} ${hint ?? msg}`)
     return c.json({ error: { code, msg, hint } })
   }
 }

@@ -75,6 +75,20 @@ ${raw('<script>document.querySelector("code").textContent = location.hash.slice(
     ),
   )
 
+  // The outside page where a person proves who he is. It asks the app to go back.
+  .get('/sample/identity-check', (c) =>
+    c.html(
+      page(
+        '身份核验',
+        html`<p>正式环境中，这里由核验服务确认本人身份。</p><button data-type="uni">核验完成，返回应用</button><button data-type="getSystemInfo">系统信息</button><p><code></code></p>
+${raw(`<script>
+  document.addEventListener('click', ({ target }) => target.dataset.type && parent.postMessage([{ apiType: target.dataset.type }], '*'))
+  addEventListener('message', ({ data }) => { document.querySelector('code').textContent = JSON.stringify(data) })
+</script>`)}`,
+      ),
+    ),
+  )
+
   .get('/sample/s/:code', (c) => {
     const long = remember('shortLinks', () => new Map<string, string>()).get(c.req.param('code'))
     return c.html(page('分享页', long ? html`<p>朋友打开这个短链接，会看到分享页：</p><code>${long}</code>` : html`<p>链接已失效</p>`))

@@ -144,8 +144,12 @@ const known: [RegExp, icons: string, text?: string, size?: { width?: number; hei
   [/dy1yg/, 'coin', '限时1元购', { hue: 350 }],
   [/dyczg/, 'thumbs-up', '超值购 大牌全网低价', { hue: 355 }],
   [/tmgj/, 'globe-showing-asia-australia', '国际福利社 时尚大牌3折起', { hue: 262 }],
+  [/pdd\/banner_/, 'shopping-bags', '拼多多好货 天天低价', { hue: 355 }],
+  [/jd\/banner_/, 'shopping-cart', '京东好物 爆款等你来购', { hue: 0 }],
+  [/pzzq/, 'money-bag', '膨胀专区 返利更多', { hue: 345 }],
   [/zmrs/, 'airplane lipstick', '大牌免税一站购', { hue: 30 }],
   [/flqd/, 'clipboard', '福利清单', { hue: 130 }],
+  [/lj-step/, 'red-envelope shopping-bags', '礼金怎么用 跟着图做就会', { height: 700, hue: 345 }],
   [/pyby/, 'delivery-truck', '偏远包邮', { hue: 160 }],
   [/by_banner/, 'package', '9.9包邮 好物低至1元起', { hue: 45 }],
   [/jhs/, 'fire', '聚划算 爆款精选', { hue: 262 }],
@@ -161,6 +165,8 @@ const known: [RegExp, icons: string, text?: string, size?: { width?: number; hei
   [/tbzb/, 'video-camera', '直播专享优惠', { hue: 355 }],
   [/xy\//, 'recycling-symbol', '闲鱼 精选好货', { hue: 48 }],
   [/cjbt/, 'money-bag', '超级补贴', { hue: 25 }],
+  [/xr\/banner/, 'wrapped-gift coin', '新人0元购 首单平台来买单', { height: 500, hue: 355 }],
+  [/xr\/step/, 'shopping-bags', '先付款下单 确认收货后返还', { height: 220, hue: 20 }],
   [/express/, 'package delivery-truck', '寄件 专享4折起', { hue: 20 }],
   [/no-commission-title2/, 'sparkles', '同款推荐', { width: 600, height: 110, hue: 345 }],
   [/no-commission-title/, 'shopping-bags', '没有返佣 看看同款', { width: 600, height: 200, hue: 345 }],
@@ -187,7 +193,27 @@ const things: [RegExp, string][] = [
 ]
 const firstMatch = (table: [RegExp, string][], name: string, otherwise: string) => table.find(([part]) => part.test(name))?.[1] ?? otherwise
 
+/** A user's level: the badge behind his name, or the strip under it. */
+const levelPicture = (kind: string, level: string): string =>
+  kind === 'level'
+    ? draw({
+        width: 96,
+        height: 48,
+        ground: '<rect width="96" height="48" rx="24" fill="#e0a23c"/>',
+        texts: [{ text: `V${level}`, x: 48, y: 35, size: 30, anchor: 'middle' }],
+      })
+    : draw({
+        width: 702,
+        height: 84,
+        hue: 34,
+        light: [91, 80],
+        motifs: [{ icon: 'crown', x: 50, y: 42, size: 46 }],
+        texts: [{ text: `V${level}会员 专属权益`, x: 88, y: 52, size: 28, color: '#7a4a12' }],
+      })
+
 const servicePicture = (name: string): string => {
+  const [, kind, level] = /vip-icon\/(level|tips)-(\d)/.exec(name) ?? []
+  if (kind && level) return levelPicture(kind, level)
   if (/qrcode/.test(name)) return renderSVG(`https://h5.example.com/${name}`, { border: 2 })
   if (/nodata/.test(name)) {
     return draw({

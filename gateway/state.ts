@@ -14,21 +14,36 @@ export interface SampleState {
   delay: number
   /** Paths whose lists are empty. */
   emptyLists: string[]
+  /** Every list is null. */
+  nullLists: boolean
   /** Failures by path: a code, or what the envelope's error (or the HTTP status) shall be. */
   failures: Record<string, number | { code?: number | string; msg?: string; hint?: string; status?: number }>
   /** Signing in goes on to these steps. */
   needMobile: boolean
+  /** The user has no inviter yet. */
   showBindInviteCode: boolean
   /** The hosted WeChat of the cloud device isn't logged in. */
   wechatOffline: boolean
   /** What the version check offers: { isForceUpdate: 1, isForce: 1, content: '…' }. */
-  update: { isForceUpdate?: 0 | 1; isHotFix?: 0 | 1; isForce?: 0 | 1; content?: string; url?: string }
-  /** The home tab has a popup. */
-  popups: boolean
+  update: { isForceUpdate?: 0 | 1; isHotFix?: 0 | 1; isForce?: 0 | 1 | '1'; content?: string; url?: string }
+  /** The app-check switches, such as { myFlag: true, orderFlag: true }: pages then speak softly of the user's downline. */
+  emergencyFlags: { myFlag?: boolean; orderFlag?: boolean; notifyFlag?: boolean }
+  /** The home tab has popups, one for each kind of jump; or those that are given. */
+  popups: boolean | object[]
+  /** Whoever isn't signed in is shown around the home page, each time that he comes there. */
+  guide: boolean
   /** Values of remote parameters, by key. */
   parameters: Record<string, unknown>
   /** Fields of the user's profile that differ, such as { levelId: 3 }. */
   user: Record<string, unknown>
+  /** The user has had the subsidy that new users get once. */
+  subsidyIsUsed: boolean
+  /** Fields of the identity in whose name he gets his money, such as { identityType: 3 }, a company's. */
+  identity: Record<string, unknown>
+  /** What else holds for withdrawals, such as { withdrawIdentityAuthEnable: 1 }: they ask for no identity. */
+  withdrawConfig: Record<string, unknown>
+  /** No money is paid out, and a notice says so. */
+  holiday: boolean
 }
 
 const normal = (): SampleState => ({
@@ -37,14 +52,21 @@ const normal = (): SampleState => ({
   offline: false,
   delay: 0,
   emptyLists: [],
+  nullLists: false,
   failures: {},
   needMobile: false,
   showBindInviteCode: false,
   wechatOffline: false,
   update: {},
+  emergencyFlags: {},
   popups: false,
+  guide: false,
   parameters: {},
   user: {},
+  subsidyIsUsed: false,
+  identity: {},
+  withdrawConfig: {},
+  holiday: false,
 })
 
 let current = normal()

@@ -1,6 +1,7 @@
-// A picture of a page as a phone shows it:
+// A picture of a page as a phone shows it, under a status bar of 47 px:
 //   npm run look -- "pages/goods/detail?id=1"
 // Options: --signed-in, --out FILE, --full (the whole page's length), --tap "text" (repeatable), --wait MS,
+// --text 130 (the system's large text, in per cent),
 // --sample '{"…"}' (a state of the sample gateway), --stand-ins '{"…"}' (what the phone answers).
 import { mkdirSync } from 'node:fs'
 import { parseArgs } from 'node:util'
@@ -16,6 +17,7 @@ const { values, positionals } = parseArgs({
     out: { type: 'string' },
     tap: { type: 'string', multiple: true, default: [] },
     wait: { type: 'string', default: '1500' },
+    text: { type: 'string' },
     sample: { type: 'string' },
     'stand-ins': { type: 'string' },
   },
@@ -29,6 +31,8 @@ await server.listen()
 const browser = await chromium.launch({ executablePath: getChromium() })
 try {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true })
+  const phone = await page.context().newCDPSession(page)
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } })
   // As on later starts: the first one begins with some pictures.
   await page.addInitScript(() => localStorage.getItem('isFirst') ?? localStorage.setItem('isFirst', '2'))
   page.on('console', (message) => {
@@ -40,9 +44,12 @@ try {
   if (values['stand-ins']) query.set('standIns', values['stand-ins'])
   await page.goto(`${server.resolvedUrls.local[0]}?${query}`)
   await page.waitForFunction(() => 'lizhou' in window)
+  if (values.text) await page.addStyleTag({ content: `body { -webkit-text-size-adjust: ${Number(values.text)}% !important }` })
   if (values['signed-in']) await page.evaluate(() => window.lizhou.signIn())
   await page.evaluate((url) => window.lizhou.nav.open(url), path)
   await page.waitForTimeout(Number(values.wait))
+  const route = await page.evaluate(() => window.lizhou.nav.topRoute())
+  if (route === 'pages/login/index' && !path.includes(route)) console.log('This page asks for a login: --signed-in shows it.')
   for (const text of values.tap) {
     await page.getByText(text, { exact: true }).last().tap()
     await page.waitForTimeout(800)

@@ -1,13 +1,16 @@
 // Signs a hot package, so that the app installs it:
-//   node scripts/signPackage.mjs KEY.pem PACKAGE SIGNED_PACKAGE
+//   node scripts/signPackage.mjs KEY.pem 3.0.3 PACKAGE SIGNED_PACKAGE
+// The version has to be newer than that of the app and of any hot package before.
 // A new key: openssl ecparam -name prime256v1 -genkey -noout -out KEY.pem
 // The build gets its public half as VITE_UPDATE_PUBLIC_KEY, which this prints.
 import { createPublicKey, sign } from 'node:crypto'
 import { readFileSync, writeFileSync } from 'node:fs'
 
-const [keyFile, source, target] = process.argv.slice(2)
-if (!target) throw new Error('Usage: node scripts/signPackage.mjs KEY.pem PACKAGE SIGNED_PACKAGE')
+const [keyFile, version, source, target] = process.argv.slice(2)
+if (!target || !/^\d[\d.]{0,15}$/.test(version)) {
+  throw new Error('Usage: node scripts/signPackage.mjs KEY.pem VERSION PACKAGE SIGNED_PACKAGE, the version as "3.0.3"')
+}
 const key = readFileSync(keyFile, 'utf8')
-const content = readFileSync(source)
+const content = Buffer.concat([readFileSync(source), Buffer.from(version.padEnd(16, '\0'))])
 writeFileSync(target, Buffer.concat([content, sign('sha256', content, { key, dsaEncoding: 'ieee-p1363' })]))
 console.log(`VITE_UPDATE_PUBLIC_KEY=${createPublicKey(key).export({ type: 'spki', format: 'der' }).toString('base64')}`)

@@ -28,7 +28,13 @@ interface ImportMetaEnv {
   readonly VITE_TAOBAO_APP_KEY: string
   readonly VITE_APP_LOGO_URL: string
   readonly VITE_TAOBAO_AUTH_HELP_URL: string
+  readonly VITE_AUTH_GUIDE_PAGES: string
+  readonly VITE_TAOBAO_TUTORIAL_VIDEO: string
+  readonly VITE_FILING_NUMBER: string
+  readonly VITE_FILING_SITE: string
   readonly VITE_TRUSTED_WEB_SITES: string
+  readonly VITE_IDENTITY_CHECK_SITES: string
+  readonly VITE_PASSWORD_SMS_TYPE: string
   readonly VITE_PC_CONVERSION_HOST: string
   readonly VITE_UPDATE_PUBLIC_KEY: string
   readonly VITE_CAPTCHA_SCRIPT_URL: string
@@ -37,6 +43,9 @@ interface ImportMetaEnv {
   readonly VITE_APP_IDENTIFIER: string
   readonly VITE_USER_AGREEMENT_PAGE: string
   readonly VITE_PRIVACY_POLICY_PAGE: string
+  readonly VITE_PROMOTION_RULES_PAGE: string
+  readonly VITE_COOPERATION_PAGE: string
+  readonly VITE_COMPANY_PAGE: string
   readonly VITE_WECHAT_SERVICE_CORP_ID: string
   readonly VITE_WECHAT_SERVICE_URL: string
 }

@@ -1,6 +1,11 @@
+import './base/olderPhones'
 import 'vant/lib/index.css'
 import { prepareFirstPage } from './app/beforeFirstPage'
 import { createApp } from './app/createApp'
+import { isPrivacyAgreed } from './base/privacy'
+import { askForFirstGoods } from './pages/home/homeFeed'
+// So that it comes with the first file. The build warns that it is imported in two ways, which is meant.
+import './pages/home/index.vue'
 import { preparePlatform } from './platform'
 import { onEveryPage, startPages } from './router'
 import { preparePage } from './router/pageFiles'
@@ -15,18 +20,26 @@ const firstPageDrawn = (): Promise<void> =>
     setTimeout(resolve, 2000)
   })
 
-await preparePlatform()
-const app = createApp()
-prepareFirstPage()
-void startPages()
-app.mount('#app')
-if (import.meta.env.DEV) void import('./app/development')
-await firstPageDrawn()
-const { startApp } = await import('./app/app')
-startApp()
-// Once the first page has its own. Most taps open a goods item next, and then buy it.
-setTimeout(() => {
-  void import('./app/uiKitRest')
+/** A function: where "await" outside of one is unknown, nothing of the file would run. */
+async function start(): Promise<void> {
+  await preparePlatform()
+  const app = createApp()
+  prepareFirstPage()
+  if (isPrivacyAgreed() && /^(#\/?(pages\/home\/index)?)?$/.test(location.hash)) askForFirstGoods()
+  void startPages()
+  // Before the first picture: at a desktop it sets the app's width.
+  if (import.meta.env.DEV) await import('./app/development')
+  app.mount('#app')
+  await firstPageDrawn()
+  // Most taps open a goods item next.
   preparePage('pages/goods/detail')
-  void import('./components/link-jump/index.vue')
-}, 1000)
+  const { startApp } = await import('./app/app')
+  startApp()
+  // What else may be needed soon, once the first page has its own.
+  setTimeout(() => {
+    preparePage('pages/home/search-history')
+    void import('./app/uiKitRest')
+    void import('./components/link-jump/index.vue')
+  }, 1000)
+}
+void start()

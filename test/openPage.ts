@@ -1,13 +1,28 @@
-import { mount } from '@vue/test-utils'
+import { config, mount } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { registerGlobalComponents } from '@/components/global'
 import { nav, type PagePath, pageStack } from '@/router'
+import { registerOverlays } from '@/router/overlays'
 import PageHost from '@/router/page-host.vue'
 import type { QueryInput } from '@/router/types'
+import { useUserStore } from '@/store/modules/user'
+import { newToken, userOfToken } from '../gateway/data/users'
+import { sample } from '../gateway/state'
 
-/** Opens a page from its file as the app does, with its frame and its hooks. Answers the whole screen. */
-export async function openPage(path: PagePath, query?: QueryInput) {
+/** The sample's user, as after a login. His profile has what `sample.set({ user: … })` says. */
+export function signIn(): void {
+  const accessToken = newToken()
+  useUserStore().$patch({ accessToken, userInfo: userOfToken(accessToken, sample.state) })
+}
+
+/** Opens a page from its file as the app does, with its frame, its hooks and the sample gateway. Answers the whole screen. */
+export async function openPage(path: PagePath, query?: QueryInput, { signedIn = false } = {}) {
+  connectSession()
+  if (signedIn) signIn()
   await nav.relaunch(path, query)
-  const screen = mount(PageHost, { props: { stack: pageStack }, attachTo: document.body })
+  const plugins = [registerGlobalComponents, registerOverlays].filter((plugin) => !config.global.plugins.includes(plugin))
+  const screen = mount(PageHost, { props: { stack: pageStack }, attachTo: document.body, global: { plugins } })
   // The first test of a file waits until the page and all its parts are read.
   await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true), 15_000)
   return screen

@@ -1,6 +1,6 @@
 import { config, enableAutoUnmount } from '@vue/test-utils'
 import axios from 'axios'
-import { createPinia, setActivePinia } from 'pinia'
+import { createPinia, getStores, setActivePinia } from 'pinia'
 import Vant from 'vant'
 import { afterAll, afterEach, beforeEach, vi } from 'vitest'
 import type { SetupContext } from 'vue'
@@ -14,13 +14,18 @@ config.global.plugins = [Vant]
 const { waitFor } = vi
 vi.waitFor = (check, options) => waitFor(check, typeof options === 'number' ? options : { timeout: 10_000, ...options })
 enableAutoUnmount(afterEach)
+// One for all tests of a file, emptied for each: a store that a former test still uses would bring its own Pinia back.
+const pinia = createPinia()
 beforeEach(() => {
-  setActivePinia(createPinia())
+  for (const store of getStores(pinia)) store.$dispose()
+  pinia.state.value = {}
+  setActivePinia(pinia)
   sample.reset()
   resetStandIns()
 })
-// Vant's navigation bar measures itself until 300 ms after mounting, which must not outlive the test's document.
-afterAll(() => new Promise((done) => setTimeout(done, 310)))
+// What must not outlive the test's document: pages that are still being read, and Vant's navigation bar, which measures itself
+// until 300 ms after mounting.
+afterAll(() => Promise.all([vi.dynamicImportSettled(), new Promise((done) => setTimeout(done, 310))]))
 
 // dompurify asks the base class for a node's name, where happy-dom has none. With it, harmless markup comes through in unit
 // tests; what the purifier takes out is tested in the browser.

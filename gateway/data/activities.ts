@@ -26,6 +26,8 @@ const table = `
   TXYX_SALE | TXYX | 中免日上会员购 | 免税正品3折起 | lipstick | #ffd8a0
   SUNING_HOME | SUNING | 苏宁家电节 | 以旧换新再减 | television | #ffb000`
 
+/** The id of the one activity that people outside the app open by a command text. */
+const opensByCommand = '13407'
 const byUrl: AllianceType[] = ['JD', 'PDD', 'VIP', 'SUNING', 'TXYX']
 
 export const activities = table
@@ -44,7 +46,9 @@ export const activities = table
       colorCode: bgColor,
       coverImage: bannerPicture(icon, `${title} ${description}`),
       posterUrl: bannerPicture(icon, `${title} ${description}`, 1200),
-      ...(byUrl.includes(allianceType) ? { activityUrl: `/sample/shop/${platform}/venue${place}` } : { originId: `2015031802001${place}` }),
+      ...(byUrl.includes(allianceType)
+        ? { activityUrl: `/sample/shop/${platform}/venue${place}` }
+        : { originId: code === 'ELEME_COUPON' ? opensByCommand : `2015031802001${place}` }),
       activityStartTime: ago({ days: 10 }),
       activityEndTime: ahead({ days: 30 }),
     }
@@ -72,5 +76,5 @@ const codesOfPages: Record<string, string[]> = {
 export const lifePage = (route: string): LifePageConfig[] =>
   (codesOfPages[route] ?? []).map((code) => {
     const { id, title, coverImage: image, bgColor: color } = activities.find((each) => each.code === code)!
-    return { id, title, image, color }
+    return { id, title, image, color, bg: color, iconImage: bannerPicture('red-envelope', '红包天天领', 220) }
   })

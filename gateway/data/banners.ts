@@ -1,5 +1,6 @@
 import type { JumpAction } from '@/base/jumpAction'
 import type { BannerItem } from '@/common/service/banners'
+import type { PopupAdConfig } from '@/common/service/popups'
 import type { PagePath } from '@/router/pageTable'
 import { activities } from './activities'
 import { bannerPicture, iconPicture, squarePicture } from './pictures'
@@ -18,6 +19,7 @@ const channel = (params: number): JumpAction => ({ type: 5, params })
 type Entry = [name: string, icon: string, jump: JumpAction]
 
 const banner = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: bannerPicture(icon, name) })
+const wideTile = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: bannerPicture(icon, name, 445) })
 const tile = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: iconPicture(icon) })
 const square = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: squarePicture(icon, name) })
 
@@ -63,12 +65,18 @@ export const regions: Record<number, BannerItem[]> = {
     5,
     ['百亿补贴', 'money-bag', activity('JD_BILLION', true)],
     ['京东超市', 'shopping-cart', activity('JD_SUPERMARKET', true)],
+    ['9.9专区', 'package', page('/pages/platform/jd-sphd?type=2')],
+    ['秒杀', 'alarm-clock', page('/pages/platform/jd-sphd?type=6')],
+    ['中免日上', 'lipstick', page('/pages/platform/zmrs')],
   ),
 
   14: region(banner, 3, ['百亿补贴 正品险护航', 'fire', activity('PDD_BILLION', true)]),
   26: region(
     tile,
     4,
+    ['今日爆款', 'fire', page('/pages/platform/pdd-sphd?type=2')],
+    ['限时秒杀', 'alarm-clock', page('/pages/platform/pdd-sphd?type=6')],
+    ['品质好物', 'sparkles', channel(2)],
     ['佣金翻倍', 'chart-increasing', page('/pages/platform/pdd-yjfb')],
     ['百亿补贴', 'money-bag', activity('PDD_BILLION', true)],
     ['频道活动', 'confetti-ball', page('/pages/platform/pdd-channel-activity?channelType=62&keyword=水果&title=多多水果')],
@@ -107,8 +115,12 @@ export const regions: Record<number, BannerItem[]> = {
     ['我的收藏', 'red-heart', page('/pages/my/collect')],
     ['我的足迹', 'paw-prints', page('/pages/my/footprint')],
     ['找回订单', 'magnifying-glass-tilted-left', page('/pages/my/find-order')],
-    ['礼金推广', 'red-envelope', page('/pages/platform/lj')],
     ['云发单', 'robot', page('/pages/my/cloud-billing/index')],
+    // Gone while myFlag is on.
+    ['升级中心', 'rocket', page('/pages/my/vip/index')],
+    ['定制邀请码', 'admission-tickets', page('/pages/my/invitation-code/custom')],
+    ['商学院', 'graduation-cap', page('/pages/my/college')],
+    ['团队平移', 'counterclockwise-arrows-button', link(0, '/html/static-page/pages/team.html')],
   ),
   37: region(
     tile,
@@ -117,6 +129,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['带货赛马', 'trophy', campaign(3, 1)],
     ['VIP冲刺', 'rocket', campaign(4, 1)],
     ['超红赛', 'red-envelope', campaign(5, 1)],
+    ['礼金推广', 'wrapped-gift', page('/pages/platform/lj')],
   ),
   38: region(
     tile,
@@ -125,6 +138,10 @@ export const regions: Record<number, BannerItem[]> = {
     ['导师微信', 'handshake', { type: 0, data: { route: '' } }],
     ['帮助中心', 'open-book', page('/pages/my/help/index')],
     ['小程序', 'mobile-phone', link(4, 'pages/index/index', 'gh_lizhou_sample')],
+    // These lead elsewhere while myFlag is on.
+    ['推广守则', 'scroll', link(0, '/html/static-page/pages/promotion.html')],
+    ['商务合作', 'briefcase', link(0, '/html/static-page/pages/business.html')],
+    ['企业介绍', 'office-building', link(0, '/html/static-page/pages/about.html')],
   ),
   39: region(
     tile,
@@ -141,9 +158,36 @@ export const regions: Record<number, BannerItem[]> = {
     ['哪些优惠不能同时用？', 'warning', link(0, '/html/static-page/pages/coupon.html')],
   ),
   41: region(
-    square,
+    wideTile,
     2,
     ['红包页', 'red-envelope', link(3, '/pages/activity/hb/index')],
     ['淘宝会场', 'shopping-bags', link(1, '/sample/venue?title=淘宝会场')],
   ),
+}
+
+/** One for each kind of jump. The first comes once a day, and anew with each answer, so that it can be seen again. */
+export const homePopups = (): PopupAdConfig[] => {
+  const entries: Entry[] = [
+    ['签到红包 每天领一次', 'red-envelope', page('/pages/platform/tb-qdhb')],
+    superRed,
+    ['品牌会场 大牌3折起', 'handbag', customPage(1)],
+    subsidy,
+    ['怎样下单才有返利？', 'light-bulb', link(0, '/html/static-page/pages/rebate.html')],
+    ['快手小店 源头好货', 'video-camera', channel(1)],
+  ]
+  return entries.map(([name, icon, jump], place) => ({
+    ...jump,
+    name,
+    id: 9001 + place,
+    imgUrl: bannerPicture(icon, name, 1289),
+    showPosition: 0,
+    showAudienceType: place === 0 ? 4 : 1,
+    showCount: 1,
+    weight: 10 - place,
+    timeMode: 1,
+    startTime: 0,
+    endTime: 23,
+    updateTime: Date.now(),
+    noRemind: place % 2 === 0 ? 1 : 0,
+  }))
 }

@@ -9,6 +9,7 @@ const commands: Partial<Record<AllianceType, (code: string) => string>> = {
   TAOBAO: (code) => `8$${code}$:// CZ0001`,
   TIANMAO: (code) => `8$${code}$:// CZ0001`,
   TB_LIVE: (code) => `8$${code}$:// CZ0001`,
+  ELEME: (code) => `8$${code}$:// CZ0001`,
   JD: (code) => `!${code}!`,
   DOUYIN: (code) => `3.07 ${code}:/ 复制打开抖音`,
   KUAISHOU: (code) => `#${code}# 打开快手`,
@@ -49,6 +50,9 @@ const linkOf = (allianceType: AllianceType, page: string, inviteCode: string): L
       return {
         convertedUrl,
         convertedCode,
+        ...(allianceType === 'ELEME' && {
+          extraData: { link: { fullTaobaoWord: `复制${convertedCode} 打开淘宝领红包`, taobaoWord: convertedCode, h5Url: convertedUrl } },
+        }),
         appOriginId: `gh_${allianceType.toLowerCase()}_sample`,
         appPath: `pages/index?code=${code}`,
         qrCodeUrl: `/sample/qrcode/${code}.svg`,

@@ -79,15 +79,3 @@ export const teamOrders = orders.filter(({ buyerId }) => buyerId)
 
 export const earned = (list: readonly { estimatedMoney: number }[]): number =>
   list.reduce((sum, { estimatedMoney }) => sum.plus(estimatedMoney), new Big(0)).toNumber()
-
-/** What the orders have brought, and where it is: `balance` = `creditTotal` − `withdrawalTotal`. */
-export const account = (() => {
-  const creditTotal = earned(orders.filter(({ commissionStatus }) => commissionStatus === 1))
-  const withdrawalTotal = Math.floor(creditTotal * 0.6)
-  return {
-    creditTotal,
-    withdrawalTotal,
-    balance: new Big(creditTotal).minus(withdrawalTotal).toNumber(),
-    unsettled: earned(orders.filter(({ commissionStatus }) => commissionStatus === 0)),
-  }
-})()

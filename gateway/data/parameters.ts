@@ -31,10 +31,18 @@ const byCode = { short: shortCode, full: fullCode, materialShare: '复制这段 
 const byLink = { short: shortLink, full: fullLink, materialShare: '领券下单：#短链接#' }
 
 const identityTips = {
-  person: { type: [1], content: '个人身份认证后，提现将打入<b>{{realName}}</b>本人的账户。', authLink: link('认证说明', 'identity') },
-  company: { type: [2, 3], content: '企业与个体户提现需要开具发票。', authLink: link('认证说明', 'identity') },
+  person: {
+    type: [1],
+    content: '提现将打入<b>本人</b>的账户，认证后{{ modifyMonths }}个月内可以修改一次。',
+    authLink: link('《个人认证协议》', 'identity'),
+  },
+  company: { type: [2, 3], content: '企业与个体户提现需要开具发票。', authLink: link('《企业认证协议》', 'identity') },
 }
 const identityTipsBefore = { all: { type: [1, 2, 3], content: '请使用本人身份信息完成认证。' } }
+const withdrawAgreements = {
+  person: { type: [1], Link: [link('《提现服务协议》', 'withdraw'), link('《代扣代缴说明》', 'tax')] },
+  company: { type: [2, 3], Link: [link('《企业提现服务协议》', 'withdraw-company')] },
+}
 
 /** The remote parameters by key. Objects travel as JSON text. */
 export const parameters: Record<string, unknown> = {
@@ -86,13 +94,15 @@ export const parameters: Record<string, unknown> = {
   },
   'app.home.guide.config': {
     enable: 1,
-    once: 1,
+    once: 0,
     onceKey: 'home-guide',
     allowSkip: 1,
     skipText: '跳过',
+    anchors: { icons: '#guide-home-collection', activity: '#guide-home-activity' },
     steps: [
-      { selector: '#guide-home-search', tips: '粘贴商品标题，先查券再下单' },
-      { selector: '#guide-home-collection', tips: '各大平台优惠都在这里' },
+      { selector: '#guide-home-search', guideMessage: '粘贴商品标题，先查券再下单', radius: 20 },
+      { anchor: 'icons', guideMessage: '各大平台的优惠都在这里', paddingTop: 4, paddingBottom: 4, radius: 14 },
+      { anchor: 'activity', guideMessage: '每天的活动，返利更高', radius: 14 },
     ],
   },
   'app.bottom.notify.config': {
@@ -128,8 +138,8 @@ export const parameters: Record<string, unknown> = {
     rightsProtectionStatusMap: { 0: '部分维权', 1: '全部维权' },
   },
   'app.withdraw.list.link': { Link: [link('提现说明', 'withdraw'), link('税费说明', 'tax')] },
-  'app.withdraw.agreement': agreement('提现服务协议', '提现由合作方代为结算。', '提现前请完成身份认证。'),
-  'app.withdraw.agreement.legacy': agreement('提现协议', '提现金额将在三个工作日内到账。'),
+  'app.withdraw.agreement': withdrawAgreements,
+  'app.withdraw.agreement.legacy': { all: { type: [1, 2, 3], Link: [link('《提现协议》', 'withdraw')] } },
   'app.identity.auth.top.prompt': identityTips,
   'app.identity.auth.top.prompt.legacy': identityTipsBefore,
   'app.authentication.verified.top.prompt': identityTips,
@@ -173,7 +183,7 @@ export const parameters: Record<string, unknown> = {
     content: '选一个模板，一分钟做好推广页',
     Link: [link('帮助', 'mid-page')],
   },
-  'app.holiday.pop.up.window': { show: false, title: '假期提现通知', content: '假期内的提现将在节后处理。' },
+  'app.holiday.pop.up.window': { show: true, title: '假期提现通知', content: '假期内的提现将在节后处理。' },
   'app.payment.method': {
     value: 'alipay',
     list: [

@@ -9,6 +9,7 @@ const authorise = ({ state }: SampleRequest, platform: string) => {
 }
 
 export default family({
+  'GET /api/user/getAuthorizationInfo': ({ user: { taobaoAuth, pddAuth, vip, jdAuth } }) => ({ taobaoAuth, pddAuth, vip, jdAuth }),
   'GET /api/allianceAccount/getTbkCurrentAppKey': () => '21000001',
   'POST /api/platformAuthorization/taoBaoAuthorization': forUser((request) => {
     if (!request.body.code) fail(2098, '授权失败', '该淘宝账号已授权给其他用户，请更换账号后再试')

@@ -15,7 +15,8 @@ export default family({
   'GET /api/lzv/common/lzParam/getByKey': ({ query: { key = '' }, state }) => {
     const value = state.parameters[key] ?? parameters[key]
     if (value === undefined) return null
-    return { paramKey: key, paramValue: typeof value === 'string' ? value : JSON.stringify(value), status: 1 }
+    const status = key === 'app.home.guide.config' ? Number(state.guide) : 1
+    return { paramKey: key, paramValue: typeof value === 'string' ? value : JSON.stringify(value), status }
   },
   'GET /api/lzv/common/lzDict/listByType': ({ query: { dictType = '' } }) => dictionaries[dictType] ?? [],
 

@@ -25,6 +25,12 @@ export default family({
     return promote(allianceType, item?.goodsUrl ?? `/sample/shop/${allianceType}/${place}`, user.inviteCode)
   },
 
+  'POST /api/convertLink/dyHcpRecommendGenerateLink': ({ body, user }) => {
+    const item = findGoods(body.productOpenId) ?? fail(1006, '商品未参与推广', '该商品暂不支持推广，换一件看看吧')
+    const { schemeUrl, convertedCode } = promote('DOUYIN', item.goodsUrl, user.inviteCode)
+    return { dy_deeplink: schemeUrl, share_command: convertedCode }
+  },
+
   'POST /api/convertLink/createConversionLink': (request) => {
     const { body, user } = request
     const text = String(body.originalText ?? '')

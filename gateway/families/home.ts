@@ -1,10 +1,11 @@
 import type { AllianceType } from '@/base/platforms'
-import type { HomeIconCategory, HomeIconItem, TaobaoGuessItem } from '@/pages/home/homeRequests'
+import type { HomeIconCategory, HomeIconItem } from '@/pages/home/homeRequests'
 import type { PagePath } from '@/router/pageTable'
 import { activities } from '../data/activities'
 import { regions } from '../data/banners'
 import { searchGoods } from '../data/goods'
 import { bannerPicture, iconPicture } from '../data/pictures'
+import { taobaoRecord } from '../data/taobaoRecords'
 import { family, forUser, paged } from '../family'
 
 const page = (route: PagePath) => ({ type: 0, data: { route } })
@@ -38,6 +39,23 @@ const icons: HomeIconCategory[] = [
       channel('闲鱼', 'fish', '/pages/platform/xy'),
       channel('9.9包邮', 'package', '/pages/platform/tb-by', '低至1元'),
       channel('热销榜', 'trophy', '/pages/ranking/index'),
+      {
+        id: 98,
+        name: '更多优惠',
+        imageUrl: iconPicture('wrapped-gift'),
+        popWinEnable: 1,
+        popWinTitle: '更多优惠',
+        popWinBackground: '/static/images/home/bb_bg.png',
+        popWinList: [
+          channel('唯品会', 'handbag', '/pages/platform/wljh'),
+          channel('聚划算', 'alarm-clock', '/pages/platform/tb-jhs'),
+          channel('淘宝分类', 'card-index-dividers', '/pages/home/category'),
+          channel('天猫国际', 'airplane', '/pages/platform/tb-tmgj'),
+          channel('签到红包', 'red-envelope', '/pages/platform/tb-qdhb'),
+          channel('品牌好货', 'crown', '/pages/platform/tb-pphh'),
+          channel('限时抢购', 'fire', '/pages/platform/tb-xsqg'),
+        ],
+      },
       channel('天猫超市', 'shopping-cart', '/pages/platform/tb-tmcs'),
       channel('百亿补贴', 'money-bag', '/pages/platform/tb-bybt'),
       { id: 99, name: '编辑', imageUrl: iconPicture('gear'), add: true },
@@ -66,22 +84,6 @@ const headlines = names.map((nickName, place) => ({
 const best = (platform: AllianceType) =>
   searchGoods({ platform, filter: ({ couponAmount, selfPurchaseOnly }) => couponAmount && !selfPurchaseOnly })
 
-/** As Taobao itself tells of goods. */
-const guessed = (): TaobaoGuessItem[] =>
-  best('TAOBAO')
-    .toReversed()
-    .slice(0, 30)
-    .map((goods) => ({
-      itemId: goods.originGoodsId,
-      itemBasicInfo: { title: goods.title, shopTitle: goods.storeName, pictUrl: goods.image, annualVol: goods.salesVolume },
-      pricePromotionInfo: {
-        zkFinalPrice: goods.originalPrice,
-        finalPromotionPrice: goods.currentPrice,
-        finalPromotionPathList: [{ promotionTitle: '商品券', promotionDesc: `满${goods.originalPrice}减${goods.couponAmount}` }],
-      },
-      publishInfo: { clickUrl: goods.goodsUrl, incomeInfo: { commissionAmount: goods.cashbackAmount } },
-    }))
-
 const feed =
   (platform: AllianceType) =>
   ({ body }: { body: object }) =>
@@ -107,7 +109,9 @@ export default family({
   'GET /api/msg/queryUserTypeMessages': forUser(() => [{ unreadCount: 2 }, { unreadCount: 1 }]),
   'GET /api/roz/wph/queryLandingPage': forUser(() => ({ url: '/sample/venue?title=唯品会' })),
 
-  'POST /api/homePage/getTaoBaoGuessYouLike': forUser(({ body }) => paged(guessed(), body)),
+  'POST /api/homePage/getTaoBaoGuessYouLike': forUser(({ body }) =>
+    paged(best('TAOBAO').toReversed().slice(0, 30).map(taobaoRecord), body),
+  ),
   'POST /api/homePage/getTaoBaoRecommendGoods': feed('TAOBAO'),
   'POST /api/homePage/getJdGuessYouLike': forUser(({ body }) => paged(best('JD').slice(0, 20), body)),
   'POST /api/homePage/getJDBrandGood': feed('JD'),

@@ -1,25 +1,10 @@
 import { paths } from '@/common/service/paths'
+import { homePopups } from '../data/banners'
 import { searchGoods } from '../data/goods'
-import { bannerPicture } from '../data/pictures'
-import { ago } from '../data/time'
+import { superior } from '../data/users'
 import { family, forUser, paged, post } from '../family'
 import { remember } from '../state'
 
-const popup = {
-  id: 9001,
-  imgUrl: bannerPicture('red-envelope', '大促红包 每天领一次', 1300),
-  showPosition: 0,
-  showAudienceType: 4,
-  showCount: 1,
-  weight: 10,
-  timeMode: 1,
-  startTime: 0,
-  endTime: 24,
-  updateTime: ago({ days: 1 }),
-  noRemind: 1,
-  type: 0,
-  data: { route: '/pages/platform/tb-qdhb' },
-}
 const superSubsidy = () => remember('superSubsidy', () => ({ isRegistered: false }))
 
 export default family({
@@ -28,19 +13,38 @@ export default family({
     shearPlateNumMax: 2000,
     shearPlateKeywords: ['验证码', '身份证'],
   }),
-  'POST /api/homePage/getAppCheckConfig': () => ({ myFlag: false, orderFlag: false, notifyFlag: false }),
+  'POST /api/homePage/getAppCheckConfig': ({ state }) => ({ myFlag: false, orderFlag: false, notifyFlag: false, ...state.emergencyFlags }),
+  'GET /api/homePage/getMentorWeChat': forUser(({ state }) => (state.showBindInviteCode ? null : { mentorWeChat: superior.wechatId })),
 
-  'POST /api/ad/config/queryLocalAdConfig': ({ state }) => ({ adConfigs: state.popups ? [popup] : [] }),
+  'POST /api/ad/config/queryLocalAdConfig': ({ state: { popups } }) => ({ adConfigs: popups === true ? homePopups() : popups || [] }),
   'GET /api/ad/config/saveAdPop': () => null,
+
+  'POST /api/selfpurchaseIntention/getItems': forUser(() => ({
+    items: searchGoods({})
+      .slice(0, 7)
+      .map(({ image, currentPrice, ...item }) => ({
+        itemId: item.originGoodsId,
+        goodsInfo: { ...item, pictUrl: image, price: currentPrice },
+      })),
+  })),
 
   [post(paths.fetchNewUserZeroPriceGoods)]: ({ body }) => {
     const cheap = searchGoods({ platform: body.queryParams?.allianceType, filter: ({ currentPrice }) => currentPrice < 40 })
     return paged(
-      cheap.slice(0, 40).map((item) => ({ ...item, subsidyAmount: item.currentPrice, cashbackAmount: item.currentPrice })),
+      cheap.slice(0, 40).map(({ currentPrice, couponAmount, ...item }) => ({
+        ...item,
+        currentPrice,
+        couponConditionPrice: couponAmount,
+        subsidyMoney: currentPrice,
+        price: 0,
+      })),
       body,
     )
   },
-  [post(paths.checkNewUserSubsidy)]: forUser(() => true),
+  // "新人" stands for a keyword that an activity for new users knows.
+  'POST /api/homePage/checkFirstOrderZeroMoneyReceivable': ({ body }) => ({ receivable: body.keyword.includes('新人'), activityId: 7 }),
+  'POST /api/homePage/getNewPeopleZeroMoney': forUser(() => null),
+  [post(paths.checkNewUserSubsidy)]: forUser(({ state }) => !state.subsidyIsUsed),
   [post(paths.registerAllSuperSubsidy)]: forUser(() => {
     const registerCount = superSubsidy().isRegistered ? 0 : 12
     superSubsidy().isRegistered = true

@@ -27,26 +27,6 @@ const classification = () =>
       })),
   }))
 
-const brands = () =>
-  remember('brands', () =>
-    [...new Set(products.map(({ maker }) => maker))].map((maker, place) => {
-      const { whole } = chance(maker)
-      const brandGoodsListRespDTOS = searchGoods({ keyword: maker, platform: taobao }).slice(0, 6)
-      const icon = products.find((product) => product.maker === maker)!.icon
-      return {
-        id: place + 1,
-        brandId: place + 1,
-        brandName: maker,
-        brandIcon: iconPicture(icon),
-        brandImage: bannerPicture(icon, maker),
-        fansNum: whole(2000, 900000),
-        brandPlain: '品牌特卖',
-        introduce: `${maker}，用心做好每一件日用之物。`,
-        brandGoodsListRespDTOS,
-      }
-    }),
-  )
-
 const pddActivity = (title: string) => {
   const url = `/sample/venue?title=${encodeURIComponent(title)}`
   return { url, shortUrl: url, mobileUrl: url, schemaUrl: `pinduoduo://venue?title=${encodeURIComponent(title)}` }
@@ -69,9 +49,13 @@ const shortLinks = () => remember('shortLinks', () => new Map<string, string>())
 export default family({
   'GET /api/roz/taoBao/queryClassification': classification,
   'POST /api/roz/taoBao/querySearchGoodsWaterfall': list(taobao),
-  'POST /api/roz/taoBao/queryGoodsWaterfall': list(taobao),
+  'POST /api/roz/taoBao/queryGoodsWaterfall': ({ body }) => {
+    const category = Number(body.queryParams?.goodsType)
+    // A part of a category shows the whole of it, which is long enough to scroll.
+    const cid = category > 99 ? Math.floor(category / 100) : category
+    return paged(listed(taobao, { queryParams: { cid, ...body.queryParams } }), body)
+  },
   'POST /api/roz/taoBao/queryHotSalesRanking': ({ body }) => paged(searchGoods({ platform: taobao, sort: 'sales-down' }), body),
-  'POST /api/roz/taoBao/queryBrandInfo': ({ body }) => paged(brands(), body),
   'POST /api/roz/taoBao/queryFlashSaleGoods': ({ body }) => {
     const { next } = chance(`flash${body.flashSaleTime}`)
     return searchGoods({ platform: taobao, filter: ({ couponAmount }) => couponAmount && next() < 0.4 }).slice(0, 20)

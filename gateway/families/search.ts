@@ -1,4 +1,5 @@
 import { paths } from '@/common/service/paths'
+import { activities } from '../data/activities'
 import { searchGoods } from '../data/goods'
 import { listed } from '../data/lists'
 import { family, paged, post } from '../family'
@@ -6,6 +7,15 @@ import { family, paged, post } from '../family'
 export default family({
   'POST /api/search/searchResultList': ({ body }) => paged(listed(undefined, body), body),
   [post(paths.getHotSearchWords)]: () => ['甘栗仁', '耳机', '连衣裙', '抽纸', '充电宝', '猫粮', '口红', '牛仔裤', '空气炸锅', '大樱桃'],
+  'GET /api/search/getSearchActivityV2': () =>
+    activities.slice(0, 8).map(({ id, coverImage = '', title, description }) => ({
+      id,
+      title: `${title}-${description}`,
+      // As small as they show, the banner's motif alone.
+      coverImage: coverImage.replace(/banner(\/.+\.svg).*/, 'icon$1'),
+    })),
+  'GET /api/search/getSearchTop': () => searchGoods({ sort: 'sales-down' }).slice(0, 10),
+  'GET /api/search/getTianMaoHotSearchRecords': () => searchGoods({ platform: 'TIANMAO', sort: 'sales-down' }).slice(0, 10),
   'POST /api/search/getSearchTopMore': ({ body }) => searchGoods({ keyword: body.keyword, sort: 'sales-down' }).slice(0, 40),
   'POST /api/search/getTianMaoHotSearchRecordsMore': ({ body }) =>
     searchGoods({ keyword: body.keyword, platform: 'TIANMAO', sort: 'sales-down' }).slice(0, 40),

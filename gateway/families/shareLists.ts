@@ -1,6 +1,8 @@
 import { paths } from '@/common/service/paths'
+import type { ShareListRecord } from '@/common/service/shareLists'
 import { searchGoods } from '../data/goods'
-import { bannerPicture } from '../data/pictures'
+import { promote } from '../data/links'
+import { avatarPicture, bannerPicture } from '../data/pictures'
 import { ago } from '../data/time'
 import { type Fields, family, forUser, paged, post } from '../family'
 import { remember } from '../state'
@@ -9,6 +11,7 @@ const reason = (id: string, title: string) => ({ id, type: 'text', title })
 
 const sampleList = (shareListId: number, listTitle: string, icon: string, category: string): Fields => ({
   shareListId,
+  id: shareListId,
   listTitle,
   listDesc: '亲自挑选，价格都比过',
   cover: bannerPicture(icon, listTitle, 588),
@@ -26,7 +29,8 @@ const sampleList = (shareListId: number, listTitle: string, icon: string, catego
       couponPrice: item.allianceType === 'VIP' ? 0 : item.couponAmount,
       estimatedMoney: item.cashbackAmount,
       showCoupon: true,
-      reasons: [],
+      reasonContent: item.recommendReason ?? '',
+      reasons: item.recommendReason ? [reason(item.originGoodsId, item.recommendReason)] : [],
     })),
 })
 
@@ -35,21 +39,34 @@ const own = () =>
   remember('shareLists', () => [sampleList(1, '宿舍好物清单', 'bed', '居家日用'), sampleList(2, '给猫主子的', 'cat-face', '宠物用品')])
 
 const find = (id: unknown) => [...own(), ...official].find(({ shareListId }) => String(shareListId) === String(id))
+const withCover = (goods: Fields) => ({ ...goods, coverImage: goods.image })
 /** Lists of lists carry the first goods only. */
-const summary = ({ goods, ...list }: Fields) => ({ ...list, goodsCount: goods.length, userShareListGoodsList: goods.slice(0, 3) })
+const summary = ({ goods, ...list }: Fields): ShareListRecord => ({
+  ...list,
+  goodsCount: goods.length,
+  userShareListGoodsList: goods.slice(0, 8).map(withCover),
+})
+/** Its readers see whose list it is, and copy the owner's links. */
+const owner = { avatar: avatarPicture('800001'), nickname: '栗子同学', inviteCode: 'LZ8001' }
+const forReaders = (goods: Fields) => {
+  const { convertedCode, convertedUrl } = promote(goods.allianceType, goods.goodsUrl, owner.inviteCode)
+  return { ...withCover(goods), shareLink: convertedCode ?? convertedUrl }
+}
 
 export default family({
   [post(paths.getMyShareListPage)]: forUser(({ body }) => paged(own().map(summary), body)),
   [post(paths.getOfficialShareListPage)]: ({ body }) => paged(official.map(summary), body),
   [post(paths.getShareListDetail)]: ({ body }) => {
     const list = find(body.shareListId)
-    return list ? { ...list, goodsCount: list.goods.length } : null
+    if (!list) return null
+    const { goods, ...texts } = list
+    return { ...texts, goodsCount: goods.length, avatar: owner.avatar, nickname: owner.nickname }
   },
-  [post(paths.getShareListGoodsPage)]: ({ body }) => paged(find(body.queryParams?.shareListId)?.goods ?? [], body),
+  [post(paths.getShareListGoodsPage)]: ({ body }) => paged((find(body.queryParams?.shareListId)?.goods ?? []).map(forReaders), body),
   [post(paths.saveShareList)]: forUser(({ body: { shareListGoodsReqDTOS: goods = [], ...texts } }) => {
     const known = own().find(({ shareListId }) => String(shareListId) === String(texts.shareListId))
     const shareListId = known?.shareListId ?? Math.max(0, ...own().map((list) => list.shareListId)) + 1
-    const list = { ...known, ...texts, shareListId, goods, updateTime: ago({}), createTime: known?.createTime ?? ago({}) }
+    const list = { ...known, ...texts, shareListId, id: shareListId, goods, updateTime: ago({}), createTime: known?.createTime ?? ago({}) }
     if (known) Object.assign(known, list)
     else own().unshift(list)
     return shareListId

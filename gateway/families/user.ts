@@ -1,5 +1,6 @@
 import { paths } from '@/common/service/paths'
-import { changeProfile, newToken, revokeToken, superior, team, userOfToken } from '../data/users'
+import { identity } from '../data/identity'
+import { changeProfile, newToken, revokeToken, type SampleUser, superior, team, userOfToken } from '../data/users'
 import { type Fields, fail, family, forUser, post, type SampleRequest } from '../family'
 import { remember } from '../state'
 
@@ -23,10 +24,16 @@ const inviters = [superior, ...team]
 /** Any code of someone in the user's line; the rest of the world is not known here. */
 const inviterOf = ({ inviteCode }: Fields) => inviters.find((user) => user.inviteCode === String(inviteCode).toUpperCase())
 
-const security = ({ user }: SampleRequest) => ({
+/** The user's own, or that of one of his fans: fans of fans were invited by the first of the team. */
+const superiorOf = (userId: string, user: SampleUser): Pick<SampleUser, 'avatar' | 'nickname' | 'inviteCode' | 'wechatId'> => {
+  const fan = team.find((one) => one.userId === userId)
+  return fan?.depth === 2 ? team.find(({ depth }) => depth === 1)! : fan ? user : superior
+}
+
+const security = ({ user, state }: SampleRequest) => ({
   wechatBind: 1,
   mobile: user.mobile,
-  isCertified: 1,
+  isCertified: Number(identity(state).authStatus === 1),
   isAuthSubmitted: 1,
   wechatNickname: user.wechatNickName,
   wechatId: user.wechatId,
@@ -75,21 +82,20 @@ export default family({
     changeProfile({ wechatNickName: user.nickname })
   },
   [post(paths.getAccountSecurityInfo)]: security,
-  [post(paths.getIdentityStatus)]: ({ user }) => ({
-    identityType: 1,
-    isCertified: 1,
-    isAuthSubmitted: 1,
-    authStatus: 1,
-    realName: `${user.nickname.slice(0, 1)}**`,
-  }),
-  [post(paths.getWithdrawConfig)]: forUser(() => ({
+  [post(paths.getWithdrawConfig)]: forUser(({ state }) => ({
     withdrawIdentityAuthEnable: 0,
     withdrawBodyChangeValidityPeriod: 6,
     withdrawIdentityAuthRuleDesc: '提现前请先完成身份认证。\n认证通过后六个月内可以修改一次。',
+    withdrawSupplementDesc: '提现说明：\n1. 每月25日后可以提现上月结算的收益。\n2. 到账时间以<b>支付宝</b>通知为准。',
+    ...state.withdrawConfig,
   })),
 
-  'POST /api/user/getSuperiorContact': forUser(() => superior),
-  [post(paths.getSuperiorInfo)]: forUser(() => superior),
+  'POST /api/user/getSuperiorContact': forUser(() => ({ wechatId: superior.wechatId, wechatImage: superior.wechatImage })),
+  [post(paths.getSuperiorInfo)]: ({ user, body, state }) => {
+    if (body.userId === user.userId && state.showBindInviteCode) return {}
+    const { avatar, nickname, inviteCode, wechatId } = superiorOf(String(body.userId), user)
+    return { avatar, nickname, inviteCode, wechat: wechatId }
+  },
   [post(paths.getInviterByCode)]: ({ body }) => {
     const { avatar, nickname } = inviterOf(body) ?? fail(1002, '邀请码不存在')
     return { avatar, nickname }
@@ -109,6 +115,9 @@ export default family({
         ].map((condition) => ({ levelId, cmUpgradeRuleSubDTOList: [condition] })),
   [post(paths.applyUpgrade)]: forUser(() => ({ type: 0 })),
 
+  'POST /api/user/userAvatarUpload': forUser(async ({ body }) => {
+    changeProfile({ avatar: await keepUpload(body.file, 'image') })
+  }),
   'POST /api/user/imageUpload': async ({ body }) => ({ imageUrl: await keepUpload(body.file, 'image') }),
   'POST /api/user/videoUpload': async ({ body }) => ({ videoUrl: await keepUpload(body.file, 'video') }),
 })

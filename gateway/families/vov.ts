@@ -1,5 +1,8 @@
+import dayjs from 'dayjs'
 import { paths } from '@/common/service/paths'
-import { searchGoods } from '../data/goods'
+import type { GoodsMaterialSummary } from '@/common/service/sourceGroups'
+import type { MomentPreviewItem, MomentSource } from '@/common/service/wechatMoments'
+import { detailOf, findGoods, searchGoods } from '../data/goods'
 import { avatarPicture } from '../data/pictures'
 import { ago, ahead } from '../data/time'
 import { type Fields, fail, family, forUser, paged, post } from '../family'
@@ -36,6 +39,24 @@ const sources = ['综合好价精选', '零食专场', '母婴专场', '家清�
   sourceMaterial: 1,
   lastMessageTime: ago({ minutes: 7 + place * 23 }),
 }))
+const momentSources = ['好价精选', '母婴好物', '美妆情报'].map((wxName, place): MomentSource => {
+  const avatar = avatarPicture(`source${place}`)
+  const lastMessageTime = ago({ hours: 1 + place })
+  return {
+    id: place + 1,
+    wxId: place + 1,
+    wxName,
+    wxAvatar: avatar,
+    name: wxName,
+    avatar,
+    lastMessageTime,
+    // The operators have named only the first.
+    ...(!place && { customName: `${wxName}（官方）`, customDesc: '全天好价，人工精选' }),
+    roomDesc: '每天更新二十条',
+    createTime: dayjs().subtract(30, 'day').valueOf(),
+    updateTime: dayjs(lastMessageTime).valueOf(),
+  }
+})
 
 const setup = () =>
   remember('cloudSetup', () => ({
@@ -66,7 +87,15 @@ const setup = () =>
       },
     ] as Fields[],
     keywords: [
-      { id: 71, keyword: '怎么买', matchType: 1, replyType: 0, replyContent: '点开链接领券后下单即可～', roomIds: contacts[0]!.roomId },
+      {
+        id: 71,
+        keyword: '怎么买',
+        matchType: 1,
+        replyType: 0,
+        replyContent: '点开链接领券后下单即可～',
+        roomIds: contacts[0]!.roomId,
+        createTime: ago({ days: 12 }),
+      },
     ] as Fields[],
     favourites: new Set([1]),
     monitored: [{ id: 81, roomId: contacts[0]!.roomId, roomName: contacts[0]!.roomName, enabled: 1 }] as Fields[],
@@ -90,24 +119,39 @@ const withFavourite = (source: (typeof sources)[number]) => ({ ...source, isColl
 const momentPosts = () =>
   searchGoods({ sort: 'sales-down' })
     .slice(0, 24)
-    .map((item, place) => ({
-      avatar: avatarPicture('source0'),
-      nickname: '好价精选',
-      publishTime: ago({ minutes: 20 + place * 45 }),
-      content: `${item.shortTitle}<br>券后${item.currentPrice}元`,
-      comment: '复制评论打开App领券',
-      images: [item.image],
-      allianceType: item.allianceType,
-      originGoodsId: item.originGoodsId,
-    }))
+    .map(
+      (item, place): MomentPreviewItem => ({
+        avatar: avatarPicture('source0'),
+        nickname: '好价精选',
+        publishTime: ago({ minutes: 20 + place * 45 }),
+        content: `${item.shortTitle}<br>券后${item.currentPrice}元`,
+        comment: '复制评论打开App领券',
+        link: item.goodsUrl,
+        images: [item.image],
+        allianceType: item.allianceType,
+        originGoodsId: item.originGoodsId,
+      }),
+    )
 
-const materials = (goods: Fields[] = []) =>
-  goods.map(({ allianceType, originGoodsId, title }, place) => ({
-    id: place + 1,
-    allianceType,
-    originGoodsId,
-    content: [{ messageType: 0, content: `${title ?? '好物推荐'}\n手慢无` }],
-  }))
+/** The groups have posted two of three goods. */
+const materials = (asked: Fields[] = []): GoodsMaterialSummary[] =>
+  asked.flatMap(({ originGoodsId, allianceTypeCode }, place) => {
+    const item = findGoods(originGoodsId)
+    if (!item || place % 3 === 2) return []
+    const room = { roomName: sources[place % sources.length]!.name, roomCount: 1 + (place % 4) }
+    const text = {
+      promotionMsg: `${item.shortTitle}<br>券后${item.currentPrice}元，手慢无<br>${item.goodsUrl}`,
+      goodsLink: item.goodsUrl,
+      ...room,
+    }
+    const latestMaterial = {
+      ...text,
+      imageContents: detailOf(item).imageUrls.slice(0, 3),
+      publishTimeDesc: `${place + 2}分钟前`,
+      publishTime: ago({ minutes: place + 2 }),
+    }
+    return [{ originGoodsId, allianceTypeCode, latestMaterial, latestMaterialTimeDesc: latestMaterial.publishTimeDesc, ...text }]
+  })
 
 /** What the hosted WeChat has sent to groups and moments, as the app asked for it. */
 export const sentByWechat = () => remember<Fields[]>('sentByWechat', () => [])
@@ -185,17 +229,7 @@ export default family({
   }),
   'POST /api/vov/cloudConfig/updateKeywordManage': forUser(({ body }) => change(setup().keywords, body)),
   'POST /api/vov/cloudConfig/updateWelcomeMessage': forUser(({ body }) => change(setup().orderGroups, body)),
-  'POST /api/vov/cloudConfig/wxSnsList': forUser(() =>
-    ['好价精选', '母婴好物', '美妆情报'].map((wxName, place) => ({
-      id: place + 1,
-      wxId: place + 1,
-      wxName,
-      wxAvatar: avatarPicture(`source${place}`),
-      roomDesc: '每天更新二十条',
-      createTime: Date.now() - 86_400_000 * 30,
-      updateTime: Date.now() - 3_600_000,
-    })),
-  ),
+  'POST /api/vov/cloudConfig/wxSnsList': forUser(() => momentSources),
   'POST /api/vov/cloudConfig/updateVovWxSns': forUser(({ body }) => {
     const { bindSourceSnsId, ...changes } = body
     Object.assign(setup().moments, changes, bindSourceSnsId && { sourceWxId: bindSourceSnsId })

@@ -6,6 +6,8 @@ const placeholder = picture(300, 300, at(90, 88, mark(chestnutShape('#DFE2E8'), 
 
 const broken = icon('tabler:photo-x', PALE, { size: 144, stroke: 1.5 })
 
+const avatar = picture(180, 180, disc(180, fade('#FFE3EC', '#FFC9DA', 'down')), at(38, 34, chestnut(), { scale: 1.04 }))
+
 const helmet =
   '<path d="M16 34C16 10 32 0 50 0S84 10 84 34Z" fill="#FFC53A"/><path d="M42 2V20M58 2V20" stroke="#F0A400" stroke-width="4" stroke-linecap="round"/><rect x="6" y="30" width="88" height="10" rx="5" fill="#FFB21F"/>'
 
@@ -14,12 +16,8 @@ export default {
   '/static/images/common/logo.png': picture(192, 192, logoParts(192)),
   // Other apps show it on share cards and crop it themselves, so it fills its square.
   '/static/images/common/logo_small.jpg': picture(200, 200, logoParts(200, 0)),
-  '/static/images/common/avatar.png': picture(
-    180,
-    180,
-    disc(180, fade('#FFE3EC', '#FFC9DA', 'down')),
-    at(38, 34, chestnut(), { scale: 1.04 }),
-  ),
+  '/static/images/common/avatar.png': avatar,
+  '/static/images/common/default-avatar.png': avatar,
 
   '/static/images/common/default-image.png': placeholder,
   '/static/images/common/picture-placeholder.png': placeholder,

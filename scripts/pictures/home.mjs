@@ -16,8 +16,23 @@ const slide = (emblem, title, text, from, to) =>
     words('点击继续', 375, 1376, 34),
   )
 
+/** How the app pays off: an icon and its words, from `x` on. */
+const step = (x, name, text) => at(x, 0, at(0, 18, glyph(`tabler:${name}`, 48, PINK)) + words(text, 62 + 17 * text.length, 42, 34, PINK))
+const next = (x) => at(x, 24, glyph('tabler:chevron-right', 36, PINK))
+
 export default {
   '/static/images/home/arrow.png': icon('tabler:chevron-right', PINK, { size: 72, stroke: 3 }),
+  // Over the icons.
+  '/static/images/home/tips.png': picture(
+    1065,
+    84,
+    box(1065, 84, 0, fade('#FFE3EC', '#FFF4F8', 'right')),
+    step(92, 'ticket', '先领优惠券'),
+    next(352),
+    step(416, 'shopping-cart', '再去平台下单'),
+    next(710),
+    step(774, 'coin-yuan', '返利到账'),
+  ),
   // Left and right of a heading.
   '/static/images/home/star_1.png': picture(72, 60, at(24, 10, star), at(0, 2, smallStar)),
   '/static/images/home/star_2.png': picture(72, 60, at(0, 10, star), at(48, 2, smallStar)),

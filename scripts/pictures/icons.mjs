@@ -1,7 +1,11 @@
-import { ACCENT, at, disc, GREEN, glyph, INK, icon, picture, RED } from './draw/shapes.mjs'
+import { ACCENT, at, disc, GREEN, glyph, INK, icon, picture, RED, roundIcon } from './draw/shapes.mjs'
 
 export default {
   '/static/images/icon/checked_2.png': icon('tabler:circle-check-filled', ACCENT),
+  '/static/images/icon/delete_2.png': icon('tabler:trash', '#999999'),
+  // On the corner of an icon that can be taken out, or in.
+  '/static/images/icon/remove.png': roundIcon('tabler:minus', RED, { size: 72, stroke: 3 }),
+  '/static/images/icon/add_2.png': roundIcon('tabler:plus', ACCENT, { size: 72, stroke: 3 }),
   // The whole back-to-top button, with its soft shadow.
   '/static/images/icon/top_1.png': picture(
     132,
@@ -10,6 +14,7 @@ export default {
     at(6, 5, disc(120, '#fff')),
     at(36, 34, glyph('tabler:arrow-bar-to-up', 60, INK, { stroke: 1.8 })),
   ),
+  '/static/images/icon/top_2.png': roundIcon('tabler:arrow-up', ACCENT, { size: 132, stroke: 2 }),
 
   // Link conversion: its states, its counts, and its toasts, which are dark.
   '/static/images/icon/zl_1.png': icon('tabler:clock-filled', '#FFA51F'),

@@ -21,7 +21,7 @@ import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
 import { useUserStore } from '@/store/modules/user'
 import { handleAlipayReturn } from './alipayReturn'
 import { scheduleCacheCheck } from './cacheCheck'
-import { fetchDeviceIds, fetchIosAdvertisingId } from './fetchDeviceIds'
+import { fetchFirstAdvertisingId, fetchIosAdvertisingId } from './fetchDeviceIds'
 import { inBackground } from './inBackground'
 import { startPolling, stopPolling } from './networkPoll'
 import { clearPushes, followPushes, initPushClientId } from './push'
@@ -50,7 +50,7 @@ export const App = {
       void checkOneClickSupported()
       tracker.init()
       tracker.onAppLaunch()
-      fetchDeviceIds()
+      fetchFirstAdvertisingId()
       followPushes()
       updateCheckPromise = checkUpdate()
       followSchemeArguments()

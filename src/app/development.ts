@@ -1,6 +1,7 @@
 import { login } from '@/common/service/login'
 import { nav } from '@/router'
 import { useUserStore } from '@/store/modules/user'
+import './desktop'
 
 const tools = {
   nav,
@@ -10,6 +11,10 @@ const tools = {
     const { data } = await login({ mobile: '13800138000', smsCode: '123456' })
     user.setUserToken(data.accessToken)
     await user.getUserInfo()
+  },
+  /** As after a login that still asks for a mobile number and an invite code. */
+  beginLogin(): void {
+    useUserStore().$patch({ pendingToken: 'sample', userInfo: { mobile: '' } })
   },
 }
 

@@ -9,12 +9,16 @@ async function fetchAdvertisingId(): Promise<void> {
   if (ids.advertisingId) useSystemStore().setAdvertisingIdAction(ids)
 }
 
-export function fetchDeviceIds(): void {
+/** Goes out with every request, so it is asked for before the first one. */
+export function fetchDeviceId(): void {
   initDeviceIdPlugin()
   inBackground(
     '获取设备标识',
     getDeviceUniqueId().then((id) => useSystemStore().setDeviceIdAction(id)),
   )
+}
+
+export function fetchFirstAdvertisingId(): void {
   if (!isHarmony()) inBackground('获取广告标识', fetchAdvertisingId())
 }
 

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { nav } from '@/router'
+import { nav, pageStack } from '@/router'
 import type { PagePath } from '@/router/pageTable'
 import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../gateway/data/users'
@@ -41,6 +41,16 @@ it.each<[string, PagePath, string]>([
   await useUserStore().loginByPhone(form)
   await vi.waitFor(() => expect(nav.topRoute()).toBe(reached))
   expect(nav.pages().at(-1)?.query).toEqual(reached === 'pages/goods/detail' ? { id: '1' } : { tab: '2&3' })
+})
+
+it('a reload of the login page still leads to the page that was wanted', async () => {
+  await nav.push('/pages/my/order', { tab: 2 })
+  await over()
+  const open = nav.pages()
+  useUserStore().setToPath(null)
+  vi.spyOn(nav, 'topRoute').mockReturnValueOnce('')
+  await pageStack.start(open)
+  expect(useUserStore().toPath).toEqual({ url: 'pages/my/order', query: { tab: '2' }, search: 'tab=2' })
 })
 
 it('taps on a protected tab, too', async () => {

@@ -1,10 +1,21 @@
+import { buildQuery } from '@/base/urls'
 import { failureOf } from '@/common/service/client'
-import { hideLoading, nav, onMissingPage, setGuard } from '@/router'
+import { nav, onMissingPage, setGuard } from '@/router'
+import { storable } from '@/router/browserHistory'
 import { isTabBarPage, loginReturnSkipPages, mobileUnboundPages, pendingLoginPages } from '@/router/pageLists'
-import { type PagePath, requiresAuth } from '@/router/pageTable'
+import { type PagePath, type PageRoute, requiresAuth } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
-import type { Guard, NavigationTarget } from '@/router/types'
+import type { Guard, NavigationTarget, OpenPage } from '@/router/types'
 import { useUserStore } from '@/store/modules/user'
+
+/** Where the user wanted to go is known again after a reload of the login page. */
+const wantedKey = 'wantedAfterLogin'
+const keepWanted = ({ url, query }: NavigationTarget): void =>
+  sessionStorage.setItem(wantedKey, JSON.stringify(storable({ key: '', route: url as PageRoute, query })))
+function readWanted(): NavigationTarget | undefined {
+  const { route, query }: Partial<OpenPage> = JSON.parse(sessionStorage.getItem(wantedKey) ?? '{}')
+  return route && query && { url: route, query, search: buildQuery(query) }
+}
 
 const openLogin = (): void => void pushOnce('/pages/login/index')
 
@@ -17,12 +28,10 @@ async function loadProfile(): ReturnType<Guard> {
   const user = useUserStore()
   const token = user.accessToken
   try {
-    await user.getUserInfo()
+    await user.awaitUserInfo()
   } catch (failure) {
     // An expired token has led to the login page already.
     return ['2005', '2018'].includes(String(failureOf(failure).code)) ? false : openLogin
-  } finally {
-    hideLoading()
   }
   return user.accessToken === token
 }
@@ -37,7 +46,11 @@ function returnFrom(left: string | undefined): void {
 
 const guard: Guard = async (to, from) => {
   const user = useUserStore()
-  if (to.url === 'pages/login/index' && from && !loginReturnSkipPages.includes(from.url)) user.setToPath(from)
+  if (to.url === 'pages/login/index' && from && !loginReturnSkipPages.includes(from.url)) {
+    const isReload = !nav.topRoute()
+    if (!isReload) sessionStorage.removeItem(wantedKey)
+    user.setToPath(readWanted() ?? from)
+  }
 
   const isJd = isJdGoodsDetailTarget(to)
   if (isJd || requiresAuth(to.url)) {
@@ -45,7 +58,9 @@ const guard: Guard = async (to, from) => {
       return async () => {
         // Opening the login page remembers the page being left; the wanted one takes its place.
         await pushOnce('/pages/login/index')
-        if (to.url !== 'pages/my/msg/index') user.setToPath(to)
+        if (to.url === 'pages/my/msg/index') return
+        user.setToPath(to)
+        keepWanted(to)
       }
     }
     if (!user.getUserId || (isJd && user.userInfo.jdAuth == null)) {

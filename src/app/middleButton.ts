@@ -1,5 +1,6 @@
-import { useThrottleFn } from '@vueuse/core'
+import { useTapAction } from '@/common/tapAction'
 import { tracker } from '@/common/tracking'
+import { whileLoading } from '@/common/whileLoading'
 import { nav, onMiddleButtonTap } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
@@ -15,12 +16,13 @@ async function openRedPackets(): Promise<void> {
     return
   }
   tracker.trackTabClick('midButton', { target: '/pages/webview/auto', title })
-  if (!user.kzHbUrl) user.setKzHbUrl(await useVidozaroStore().setActivityLinkUrl('/pages/activity/hb/index'))
+  if (!user.kzHbUrl) user.setKzHbUrl(await whileLoading(() => useVidozaroStore().setActivityLinkUrl('/pages/activity/hb/index')))
   tracker.markPageAlias('/pages/webview/auto', title)
   await nav.push('/pages/webview/auto', { url: user.kzHbUrl, title, needLogin: true }, { animation: 'none' })
 }
 
 /** The tab bar's middle button has no page of its own. */
 export const bindMiddleButton = (): void => {
-  onMiddleButtonTap(useThrottleFn(() => inBackground('打开红包页', openRedPackets()), 3000))
+  const { start } = useTapAction(openRedPackets, { pause: 3000 })
+  onMiddleButtonTap(() => inBackground('打开红包页', start()))
 }

@@ -1,6 +1,9 @@
 import type { JumpAction } from '@/base/jumpAction'
 import { jumpByType } from '@/common/jumps/jumpByType'
-import { clearNotifications, getPushClientId, onPushMessage, setBadge } from '@/platform/push'
+import { useTapAction } from '@/common/tapAction'
+import { clearNotifications, getPushClientId, onPushTap, setBadge } from '@/platform/push'
+import { afterNavigation } from '@/router'
+import { loginPages } from '@/router/pageLists'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
 import { inBackground } from './inBackground'
@@ -13,13 +16,19 @@ export const initPushClientId = (): void =>
   )
 
 /** A message that doesn't say where it leads is read in the message centre. */
-function openPush(payload: unknown): void {
-  if (Object.hasOwn(Object(payload), 'type')) inBackground('推送跳转', jumpByType(payload as JumpAction))
-  else void pushOnce('/pages/my/msg/index')
+async function openPush(payload: unknown): Promise<void> {
+  if (Object.hasOwn(Object(payload), 'type')) await jumpByType(payload as JumpAction)
+  else await pushOnce('/pages/my/msg/index')
 }
 
-export const followPushes = (): void => {
-  onPushMessage(({ data }) => openPush(data.payload))
+export function followPushes(): void {
+  // Push services tell of some taps twice.
+  const { start } = useTapAction(openPush)
+  onPushTap(({ data }) => inBackground('推送跳转', start(data.payload)))
+  // At the start there may have been no id yet.
+  afterNavigation(({ url }) => {
+    if (loginPages.includes(url) && !useUserStore().cid) initPushClientId()
+  })
 }
 
 export function clearPushes(): void {

@@ -1,5 +1,6 @@
 import { bus } from '@/base/bus'
 import { parseUrlSchemeParams } from '@/base/urls'
+import { isOn } from '@/common/remoteSetting'
 import { get } from '@/common/service/client'
 import { launchArguments } from '@/platform/life'
 import { toast } from '@/router'
@@ -13,7 +14,7 @@ const confirmJdAuthorisation = (query: { state: string; code: string }) => get<n
 
 /** JD has sent the user back. */
 async function completeJdAuthorisation({ state, code }: Record<string, string>): Promise<void> {
-  if (!state || !code || (await confirmJdAuthorisation({ state, code })).data !== 1) return
+  if (!state || !code || !isOn((await confirmJdAuthorisation({ state, code })).data)) return
   toast('授权成功')
   await useUserStore()
     .getUserInfo()

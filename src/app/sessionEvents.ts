@@ -24,9 +24,9 @@ export function followSession(): void {
 
   const user = useUserStore()
   watch(
-    () => Boolean(user.accessToken && user.userInfo.userId),
-    (isLoggedIn) => {
-      if (isLoggedIn && isPrivacyAgreed()) usageTracker.onLogin()
+    () => user.hasProfile,
+    (hasProfile) => {
+      if (hasProfile && isPrivacyAgreed()) usageTracker.onLogin()
     },
     { immediate: true },
   )

@@ -25,6 +25,8 @@ export interface LinkConversionResult {
     appletPath?: string
     wxPath?: string
     miniProgramPath?: string
+    /** Of an activity that opens by a command text: pass on the first that is there. */
+    link?: { fullTaobaoWord?: string; taobaoWord?: string; h5Url?: string }
   }
   jdCommand?: string
   qrCodeUrl?: string
@@ -138,6 +140,9 @@ export interface GoodsItem extends LinkConversionResult {
   /** Stands in for `taoGoldCoin` in what the clipboard recognised. */
   taoBaoCoinsDesc?: string
   salesVolume?: number | string
+  /** Texts of some lists: what sold in two hours, how many have bought already. */
+  salesTwoHoursVolume?: string
+  alreadyPanic?: string
 
   /** A comparison-price order: buying earns nothing. */
   isCompare?: boolean
@@ -160,6 +165,11 @@ export interface GoodsItem extends LinkConversionResult {
   zgBtCode?: string
   traceCode?: string
   isExpandZone?: boolean
+
+  /** Of goods that new users get for nothing: the coupon, what the platform adds, and what is left to pay. */
+  couponConditionPrice?: Yuan
+  subsidyMoney?: Yuan
+  price?: Yuan
 
   /** Put in for sharing. */
   href?: string

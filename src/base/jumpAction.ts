@@ -12,6 +12,8 @@ export interface JumpAction {
     link_type?: number
     url?: string
     appOriginId?: string
+    /** On the my tab "copy" shows the mentor's WeChat in place of a jump. */
+    action?: string
   }
   /** The id of what types 1, 2 and 5 open. */
   params?: string | number

@@ -5,3 +5,9 @@ export const platformAuthFields: Readonly<Record<string, 'taobaoAuth' | 'pddAuth
   VIP: 'vip',
   JD: 'jdAuth',
 }
+
+/** Whatever else stands there, also nothing, counts as authorised. */
+export function lacksAuth(user: object, platform: string): boolean {
+  const field = platformAuthFields[platform]
+  return field !== undefined && String((user as Record<string, unknown>)[field]) === '0'
+}

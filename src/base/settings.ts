@@ -27,6 +27,8 @@ if (!selected) throw new Error(`VITE_ENVIRONMENT names no environment: ${env.VIT
 /** The settings of the build; .env.example explains each. */
 export const settings = {
   ...selected,
+  /** Shows what only testers need. */
+  isTestBuild: env.VITE_ENVIRONMENT === 'test',
   apiSecret: env.VITE_API_SECRET,
   /** Pictures under "/app/images/" and static pages under "/html/static-page/". */
   staticHost: originOr(env.VITE_STATIC_HOST),
@@ -44,8 +46,17 @@ export const settings = {
   taobaoAppKey: env.VITE_TAOBAO_APP_KEY,
   appLogoUrl: withOrigin(env.VITE_APP_LOGO_URL),
   taobaoAuthHelpUrl: withOrigin(env.VITE_TAOBAO_AUTH_HELP_URL),
+  /** How a user authorises Taobao, Pinduoduo, Vipshop and JD. */
+  authGuidePages: env.VITE_AUTH_GUIDE_PAGES,
+  filing: { number: env.VITE_FILING_NUMBER, site: env.VITE_FILING_SITE },
+  /** A video on how buying on Taobao earns a rebate. */
+  taobaoTutorialUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_TAOBAO_TUTORIAL_VIDEO,
   /** Their pages may talk to the app, as the service's own do. */
   trustedWebSites: env.VITE_TRUSTED_WEB_SITES.split(','),
+  /** Sites to which the page that checks a person's identity may lead on; they may talk to its host, too. */
+  identityCheckSites: env.VITE_IDENTITY_CHECK_SITES,
+  /** What the gateway calls an SMS code that is for a new password. */
+  passwordSmsType: Number(env.VITE_PASSWORD_SMS_TYPE),
   pcConversionHost: env.VITE_PC_CONVERSION_HOST,
   /** Hot packages are installed only when this key verifies them. */
   updatePublicKey: env.VITE_UPDATE_PUBLIC_KEY,
@@ -57,5 +68,9 @@ export const settings = {
   appIdentifier: env.VITE_APP_IDENTIFIER,
   userAgreementUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_USER_AGREEMENT_PAGE,
   privacyPolicyUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_PRIVACY_POLICY_PAGE,
+  /** What the my tab's menus open in place of what operators set there, while its flag is on. */
+  promotionRulesUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_PROMOTION_RULES_PAGE,
+  cooperationUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_COOPERATION_PAGE,
+  companyUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_COMPANY_PAGE,
   wechatService: { corpid: env.VITE_WECHAT_SERVICE_CORP_ID, url: env.VITE_WECHAT_SERVICE_URL },
 }

@@ -1,5 +1,3 @@
-import { bus } from '@/base/bus'
-
 /** A list that scrolls with its page; `scroll-list.vue` is one. */
 export interface ScrollList {
   onPageScroll(scrollTop: number): void
@@ -16,14 +14,11 @@ type Registrar<News> = (listener: (news: News) => void) => void
 
 const pause = 500
 
-/** Ties a scrolling list to the events of its page, and tells the app of every scroll. A list with a scroller of its own gives none. */
+/** Ties a scrolling list to the events of its page. A list with a scroller of its own gives none. */
 export function useListPageScroll(onPageScroll?: Registrar<number>, onReachBottom?: Registrar<void>, onPullDown?: Registrar<void>) {
   let list: ScrollList | undefined
 
-  onPageScroll?.((scrollTop) => {
-    bus.emit('lz:page-scroll')
-    list?.onPageScroll(scrollTop)
-  })
+  onPageScroll?.((scrollTop) => list?.onPageScroll(scrollTop))
   onReachBottom?.(() => list?.onReachBottom())
   onPullDown?.(() => list?.onPullDown())
 

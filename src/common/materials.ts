@@ -1,15 +1,6 @@
-import { hideLoading, showLoading, toast } from '@/router'
+import { showLoading, toast } from '@/router'
 import { saveMediaToAlbum } from './phone/album'
-
-async function behindLoading(title: string, task: () => Promise<unknown>, success: string): Promise<void> {
-  showLoading(title)
-  try {
-    await task()
-  } finally {
-    hideLoading()
-  }
-  toast(success)
-}
+import { whileLoading } from './whileLoading'
 
 /** Saves the pictures of a material to the album, one after the other; the first that fails ends it. */
 export async function saveMaterialPictures(urls: readonly string[], whenNone = '暂无图片'): Promise<void> {
@@ -17,8 +8,19 @@ export async function saveMaterialPictures(urls: readonly string[], whenNone = '
   const save = async () => {
     for (const url of urls) await saveMediaToAlbum(url, false)
   }
-  await behindLoading('保存中...', save, '保存成功').catch(() => toast('保存失败'))
+  const loading = showLoading('保存中...')
+  try {
+    await loading.until(save())
+    toast('保存成功')
+  } catch {
+    if (!loading.left) toast('保存失败')
+  } finally {
+    loading.hide()
+  }
 }
 
 /** Sends something through the hosted WeChat. Fails when it isn't sent. Ask `ensureCloudBillingOnline` first. */
-export const sendThroughWechat = (send: () => Promise<unknown>): Promise<void> => behindLoading('请求中...', send, '发送成功')
+export async function sendThroughWechat(send: () => Promise<unknown>): Promise<void> {
+  await whileLoading(send, '请求中...')
+  toast('发送成功')
+}

@@ -4,7 +4,7 @@ import { getByKey } from './service/systemParam'
 
 vi.mock('./service/systemParam', () => ({ getByKey: vi.fn() }))
 
-const replies = <T>(data: unknown, fallback: T, value: unknown, check?: (value: T) => boolean) => ({ data, fallback, value, check })
+const replies = (data: unknown, fallback: unknown, value: unknown, options?: object) => ({ data, fallback, value, options })
 
 it.each([
   replies('{"a":1}', {}, { a: 1 }),
@@ -20,10 +20,13 @@ it.each([
   replies('null', { a: 0 }, { a: 0 }),
   replies({ paramValue: null }, { a: 0 }, { a: 0 }),
   replies(null, 5, 5),
-  replies('{"list":3}', { list: [] as unknown }, { list: [] }, ({ list }) => Array.isArray(list)),
-])('reads $data with the default $fallback as $value', async ({ data, fallback, value, check }) => {
+  replies('{"list":3}', { list: [] as unknown }, { list: [] }, { check: ({ list }: { list: unknown }) => Array.isArray(list) }),
+  replies({ paramValue: '[1]', status: 0 }, [], [], { hasStatus: true }),
+  replies({ paramValue: '[1]', status: '1' }, [], [1], { hasStatus: true }),
+  replies({ paramValue: '[1]' }, [], [1], { hasStatus: true }),
+])('reads $data with the default $fallback as $value', async ({ data, fallback, value, options }) => {
   vi.mocked(getByKey).mockResolvedValue({ data } as never)
-  expect(await readRemoteSetting('app.some.config', fallback as unknown, check as never)).toEqual(value)
+  expect(await readRemoteSetting('app.some.config', fallback, options)).toEqual(value)
 })
 
 it('gives the default when the request fails', async () => {

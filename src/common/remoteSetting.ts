@@ -5,8 +5,15 @@ const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value
 /** A switch as the gateway sends it, be it a number, a text or a boolean. */
 export const isOn = (value: unknown): boolean => value === true || value === 'true' || value === 1 || value === '1'
 
+interface SettingOptions<T> {
+  check?: (value: T) => boolean
+  /** Operators switch this one off by its `status`: one that is set and not 1 gives the default. */
+  hasStatus?: boolean
+}
+
 /** The setting in a reply's data: the text, `paramValue` or the record itself. What isn't of the default's kind gives the default. */
-export function parseRemoteSetting<T>(data: unknown, fallback: T, check?: (value: T) => boolean): T {
+export function parseRemoteSetting<T>(data: unknown, fallback: T, { check, hasStatus }: SettingOptions<T> = {}): T {
+  if (hasStatus && Number(Object(data).status ?? 1) !== 1) return fallback
   const sent = data && typeof data === 'object' && 'paramValue' in data ? data.paramValue : data
   if (sent === undefined || sent === null || sent === '') return fallback
   let value = sent
@@ -23,9 +30,9 @@ export function parseRemoteSetting<T>(data: unknown, fallback: T, check?: (value
 }
 
 /** Reads a setting that operators keep on the gateway. Never fails: without one, or without a sound one, the default holds. */
-export async function readRemoteSetting<T>(key: string, fallback: T, check?: (value: T) => boolean): Promise<T> {
+export async function readRemoteSetting<T>(key: string, fallback: T, options?: SettingOptions<T>): Promise<T> {
   try {
-    return parseRemoteSetting((await getByKey(key)).data, fallback, check)
+    return parseRemoteSetting((await getByKey(key)).data, fallback, options)
   } catch {
     return fallback
   }

@@ -8,8 +8,8 @@ import { download, getImageInfo, keepFile, renameFile, writePicture } from './fi
 import { launchArguments } from './life'
 import { getPosition } from './location'
 import { getNetworkType, onNetworkChange } from './network'
-import { isGranted, requestPermissions, wouldShowRationale } from './permissions'
-import { getPushClientId, onPushMessage } from './push'
+import { isGranted, openNotificationSettings, requestPermissions, wouldShowRationale } from './permissions'
+import { getPushClientId, onPushTap } from './push'
 import { shareToQq } from './qq'
 import { shareImagesTo } from './share'
 import { handedOver, resetStandIns, type StandIns, setStandIns, standIns } from './standIns'
@@ -27,6 +27,7 @@ const missing: [string, Partial<StandIns>, () => Promise<unknown>][] = [
   ['the Taobao SDK', { taobao: 'missing' }, taobao.login],
   ['an installer', {}, () => installPackage('x')],
   ['the settings page', {}, openAppSettings],
+  ['the notification settings', {}, openNotificationSettings],
   ['a lasting file', {}, () => keepFile('x')],
   ['a cache size', { cacheSize: null }, measureCache],
   ['a push service', { pushClientId: null }, getPushClientId],
@@ -84,7 +85,7 @@ it('brings events: a lost network, a push, a link of the app’s scheme', async 
   const heard: unknown[] = []
   const stops = [
     onNetworkChange((type) => heard.push(type)),
-    onPushMessage(({ data }) => heard.push(data.payload)),
+    onPushTap(({ data }) => heard.push(data.payload)),
     launchArguments.onNew(() => heard.push(launchArguments.read())),
   ]
   await vi.dynamicImportSettled()

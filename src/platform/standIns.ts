@@ -16,17 +16,22 @@ export interface StandIns {
   /** The whole URL of the app's own scheme that opened it; setting it opens the running app again. */
   launchArguments: string
 
+  /** False: the home page asks for it first. */
+  privacyAgreed: boolean
+
   /** Null: the browser's own state. */
   network: 'wifi' | 'cellular' | 'none' | 'fails' | 'never' | null
   /** A status other than 200, or a transfer that breaks off. */
   download: number | 'fails'
 
-  /** What lies on the clipboard. Null: the browser's own clipboard. */
-  clipboard: string | null
+  /** What lies on the clipboard when the app looks. What the user copies in the app goes to the browser's own, too. */
+  clipboard: string
   clipboardFails: boolean
   /** On iOS: counts the changes of the pasteboard. */
   pasteboardCount: number
   album: 'saves' | 'refuses'
+  /** The path of the picture that the user picks; empty: he gives up. Null: the browser's own file dialog. */
+  pickedPicture: string | null
   /** In bytes. Null: can't be measured. */
   cacheSize: number | null
 
@@ -35,7 +40,7 @@ export interface StandIns {
   installer: 'missing' | 'installs' | 'refuses'
   /** By the system's name of a permission; "*" stands for all others. Asking turns 'ask' into 'granted'. */
   permissions: Record<string, 'granted' | 'limited' | 'ask' | 'refused' | 'refusedForGood'>
-  /** Whether the app's page in the system's settings opens. */
+  /** Whether the app's pages in the system's settings open. */
   appSettings: boolean
   /** Null: the browser's own position. */
   position: { latitude: number; longitude: number } | 'fails' | null
@@ -51,7 +56,7 @@ export interface StandIns {
   oneClick: 'missing' | 'works' | 'fails'
   /** Null: the push service gives no id. */
   pushClientId: string | null
-  /** Setting it delivers a push with this payload. */
+  /** Setting it is a tap on a push with this payload; set in the address, that tap has started the app. */
   pushPayload: unknown
 }
 
@@ -67,12 +72,14 @@ const defaults: StandIns = {
   model: 'Sample Phone',
   appVersion: '3.0.2',
   launchArguments: '',
+  privacyAgreed: true,
   network: null,
   download: 200,
-  clipboard: null,
+  clipboard: '',
   clipboardFails: false,
   pasteboardCount: 1,
   album: 'saves',
+  pickedPicture: null,
   cacheSize: playsPhone ? 12_582_912 : null,
   missingApps: playsPhone ? [] : ['*'],
   installer: 'missing',

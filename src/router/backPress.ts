@@ -1,3 +1,5 @@
+import { shallowRef } from 'vue'
+
 /** Answers true when it has dealt with the press itself. */
 export type BackHandler = () => boolean | Promise<boolean>
 
@@ -7,19 +9,16 @@ interface Registered {
 }
 let ofPages: readonly Registered[] = []
 let ofOverlays: readonly Registered[] = []
-let frontPage: string | undefined
 
-/** Told by the page stack: the key of the page on top. */
-export function setFrontPage(key: string | undefined): void {
-  frontPage = key
-}
+/** The key of the page on top. Set by the page stack. */
+export const frontPage = shallowRef<string>()
 
 /**
  * While registered, the handler is asked before the page stack goes back; the newest one first.
  * It belongs to a page, by default to the one on top now, and isn't asked while another page is on top.
  * `overPages`: asked before all others, as what it belongs to lies over the pages. Returns the function that removes it.
  */
-export function interceptBackPress(handler: BackHandler, { overPages = false, page = frontPage } = {}): () => void {
+export function interceptBackPress(handler: BackHandler, { overPages = false, page = frontPage.value } = {}): () => void {
   const registered = { handler, page }
   if (overPages) ofOverlays = [registered, ...ofOverlays]
   else ofPages = [registered, ...ofPages]
@@ -30,6 +29,6 @@ export function interceptBackPress(handler: BackHandler, { overPages = false, pa
 }
 
 export async function backPressHandled(): Promise<boolean> {
-  for (const { handler } of [...ofOverlays, ...ofPages.filter(({ page }) => page === frontPage)]) if (await handler()) return true
+  for (const { handler } of [...ofOverlays, ...ofPages.filter(({ page }) => page === frontPage.value)]) if (await handler()) return true
   return false
 }

@@ -16,8 +16,11 @@ async function openApp(address?: string, guard?: (stack: PageStack) => Guard) {
 }
 const ids = (pages: OpenPage[]) => pages.map(({ route, query }) => query.id ?? route.split('/')[1])
 
-test('back and a reload find the pages; the address holds no query and the history no token', async () => {
+test('back and a reload find the pages; the address holds no query, the history no token and no payment', async () => {
   const { nav } = await openApp('')
+  await nav.push('/pages/webview/alipay', { url: 'https://pay.example/?sign=secret' })
+  expect(JSON.stringify(history.state)).not.toContain('secret')
+  await nav.back()
   await nav.push('/pages/goods/detail', { id: 1, token: 'secret' })
   await nav.push('/pages/goods/detail', { id: 2 })
   expect(location.hash).toBe('#/pages/goods/detail')
@@ -40,6 +43,24 @@ test('a refused back leaves the history where the page is', async () => {
   await vi.waitFor(() => expect(mayLeave).toHaveBeenCalled())
   await vi.waitFor(() => expect(history.state.depth).toBe(2))
   expect(ids(nav.pages())).toEqual(['home', '1'])
+})
+
+test('steps that a frame swallows are soon passed, and one that comes late closes no further page', async () => {
+  const { nav } = await openApp('')
+  for (const id of [1, 2, 3]) await nav.push('/pages/goods/detail', { id })
+  const go = history.go.bind(history)
+  const steps = vi.spyOn(history, 'go')
+  steps.mockReturnValueOnce().mockReturnValueOnce()
+  await nav.back()
+  await vi.waitFor(() => expect(history.state.depth).toBe(3), 1000)
+
+  steps.mockImplementationOnce((delta) => void setTimeout(go, 200, delta))
+  await nav.back()
+  await vi.waitFor(() => expect(history.state.depth).toBe(2), 1000)
+  await new Promise((done) => setTimeout(done, 300))
+  expect(ids(nav.pages())).toEqual(['home', '1'])
+  expect(history.state.depth).toBe(2)
+  steps.mockRestore()
 })
 
 test('more pages than the browser keeps entries close one by one', async () => {

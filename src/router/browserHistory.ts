@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { parseRoute } from '@/base/urls'
+import { privateAddressPages } from './pageLists'
 import { type PageStack, toQuery } from './pageStack'
 import { isPageRoute, pageRows, routeOf } from './pageTable'
 import type { OpenPage } from './types'
@@ -17,8 +18,11 @@ interface Entry {
 /** Browsers keep 50 entries. Deeper pages share the last one. */
 const deepest = 40
 
-/** A token is never stored: the pages that need one know how to get on without. */
-const storable = ({ key, route, query: { token: _token, ...query } }: OpenPage): OpenPage => ({ key, route, query })
+/** What the browser may keep of a page. Never stored: a token, and a web page's private address. Their pages know how to get on without. */
+export const storable = ({ key, route, query: { token: _token, ...query } }: OpenPage): OpenPage => {
+  if (privateAddressPages.includes(route)) delete query.url
+  return { key, route, query }
+}
 
 const entryOf = (state: unknown): Entry | null => {
   const entry = state as Partial<Entry> | null
@@ -39,6 +43,8 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
   /** Moves of the user that the page stack is still dealing with. */
   let moves = 0
   let leaving = false
+  /** Until then, a step that was given up may still arrive. */
+  let lateUntil = 0
   let arrived: (() => void) | undefined
 
   const wanted = (): number => Math.min(state.open.length, deepest)
@@ -56,7 +62,10 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
         resolve()
       }
       // Nothing tells of a step that only a frame inside a page takes part in.
-      const timer = setTimeout(arrived, 2000)
+      const timer = setTimeout(() => {
+        lateUntil = performance.now() + 2000
+        arrived?.()
+      }, 150)
       // Where the browser can, straight to the page's own entry, past the steps of such frames.
       const entry = window.navigation?.entries()[navigation.currentEntry!.index + steps]
       if (entry) navigation.traverseTo(entry.key).committed?.catch(() => {})
@@ -67,7 +76,12 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
   async function follow(): Promise<void> {
     if (following || moves > 0 || !state.open.length) return
     following = true
-    for (let tries = 0; depth > wanted() && tries < deepest; tries++) await travel(wanted() - depth)
+    // All the way back, though a new page may open meanwhile: its entry must lie over those of open pages.
+    let goal = wanted()
+    for (let tries = 0; depth > goal && tries < deepest; tries++) {
+      await travel(goal - depth)
+      goal = Math.min(goal, wanted())
+    }
     following = false
     while (depth < wanted()) {
       depth++
@@ -81,6 +95,10 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
     if (arrived) {
       depth = entry?.depth ?? depth
       return arrived()
+    }
+    if (performance.now() < lateUntil) {
+      depth = entry?.depth ?? depth
+      return follow()
     }
     const before = depth
     moves++

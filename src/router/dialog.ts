@@ -9,6 +9,8 @@ export interface Question {
   cancelColor?: string
   /** false: a single button. */
   showCancel?: boolean
+  /** A tap beside the question answers false, as the back press does. */
+  closeBeside?: boolean
   /** What the other button does, where the back press mustn't do the same. */
   onCancel?: () => void
 }

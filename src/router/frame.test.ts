@@ -2,7 +2,17 @@ import { expect, test, vi } from 'vitest'
 import { openPage } from '../../test/openPage'
 import { nav, onEveryPage, onMiddleButtonTap, pageStack } from '.'
 
-vi.mock('./pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+let attempts = 0
+const failsOnce = {
+  setup() {
+    if (attempts++ === 0) throw new Error('damaged')
+    return () => '手机号登录'
+  },
+}
+vi.mock('./pageFiles', () => ({
+  loadPage: async (route: string) => (route === 'pages/login/index' ? failsOnce : null),
+  reloadWhenOutdated: () => {},
+}))
 
 test('the native bar shows the title and tells the page of its buttons', async () => {
   const screen = await openPage('/pages/my/set/identity-detail')
@@ -35,4 +45,14 @@ test('a page without a file says so and leads back; the tab bar leads to the oth
   expect(middle).toHaveBeenCalledOnce()
   await button('发圈').trigger('click')
   await vi.waitFor(() => expect(shown.mock.calls.flat()).toEqual(['pages/standard/index', 'pages/home/index', 'pages/moment/index']))
+})
+
+test('a page that throws can be tried again and left', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const screen = await openPage('/pages/login/index')
+  await vi.waitFor(() => expect(screen.findAll('button').map((button) => button.text())).toEqual(['重试', '返回']))
+  await screen.findAll('button')[0]!.trigger('click')
+  await vi.waitFor(() => expect(screen.text()).toContain('手机号登录'))
+  vi.restoreAllMocks()
 })

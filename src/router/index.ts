@@ -1,4 +1,4 @@
-import { leaveApp, onHardwareBack } from '@/platform/life'
+import { leaveApp, onHardwareBack, onStatusBarTap } from '@/platform/life'
 import { followPageStack } from './browserHistory'
 import { loadPage, reloadWhenOutdated } from './pageFiles'
 import { createPageStack } from './pageStack'
@@ -6,7 +6,7 @@ import type { Navigation, NavigationTarget, OpenPage } from './types'
 
 export { interceptBackPress } from './backPress'
 export { ask } from './dialog'
-export { hideLoading, showLoading } from './loading'
+export { type Loading, showLoading } from './loading'
 export * from './pageHooks'
 export { isPageRoute, type PagePath, type PageRoute, pageRows, requiresAuth, routeOf } from './pageTable'
 export { previewPictures } from './picturePreview'
@@ -38,5 +38,6 @@ export const onMiddleButtonTap: (listener: () => void) => () => void = pageStack
 export async function startPages(): Promise<void> {
   reloadWhenOutdated()
   onHardwareBack(() => void nav.userBack())
+  onStatusBarTap(() => pageStack.top()?.scrollTo(0, 300))
   await browserHistory.start()
 }

@@ -1,12 +1,77 @@
-import { reactive } from 'vue'
+import { computed, reactive, shallowReactive, watch } from 'vue'
+import { frontPage } from './backPress'
+import { hideToast } from './toast'
 
+export interface LoadingOptions {
+  /** false: the page beneath can still be tapped. */
+  mask?: boolean
+  /** The back press does nothing: for payments and withdrawals, whose end the user has to see. */
+  locked?: boolean
+}
+
+/** One loading on the page that was on top when it began. It shows while that page does. */
+class Loading {
+  /** The user has pressed back: he waits for nothing more here. */
+  left = false
+  private readonly waiting = new Set<() => void>()
+
+  constructor(
+    readonly title: string,
+    readonly mask: boolean,
+    readonly locked: boolean,
+    readonly page = frontPage.value,
+  ) {}
+
+  /** Answers what the work answers. Rejects, with no `Error`, as soon as the user has pressed back; a later answer is dropped. */
+  until<T>(work: Promise<T>): Promise<T> {
+    return new Promise((resolve, reject) => {
+      const leave = () => reject({ errMsg: 'loading:left' })
+      const end = () => this.waiting.delete(leave)
+      if (this.left) leave()
+      this.waiting.add(leave)
+      work.then(resolve, reject).finally(end)
+    })
+  }
+
+  /** Only this one: another that began before shows again. */
+  hide(): void {
+    const at = loadings.indexOf(this)
+    if (at >= 0) loadings.splice(at, 1)
+  }
+
+  leave(): void {
+    this.left = true
+    this.hide()
+    for (const tell of this.waiting) tell()
+  }
+}
+
+export type { Loading }
+
+const loadings = shallowReactive<Loading[]>([])
+const shown = computed(() => loadings.filter(({ page }) => page === frontPage.value).at(-1))
+
+/** What the overlay draws. The text stays until it has faded out. */
 export const loadingState = reactive({ show: false, title: '', mask: true })
+watch(
+  shown,
+  (loading) => {
+    loadingState.show = loading !== undefined
+    if (loading) Object.assign(loadingState, { title: loading.title, mask: loading.mask })
+  },
+  { flush: 'sync' },
+)
 
-/** With the mask nothing beneath can be tapped, and the back press does nothing. */
-export function showLoading(title = '', { mask = true }: { mask?: boolean } = {}): void {
-  Object.assign(loadingState, { show: true, title, mask })
+/**
+ * With the mask nothing beneath can be tapped. The back press then ends the waiting and goes on to the page, as if there were no
+ * loading.
+ */
+export function showLoading(title = '', { mask = true, locked = false }: LoadingOptions = {}): Loading {
+  hideToast()
+  const loading = new Loading(title, mask, locked)
+  loadings.push(loading)
+  return loading
 }
 
-export function hideLoading(): void {
-  loadingState.show = false
-}
+/** The loading that keeps the user from the page now. */
+export const maskedLoading = (): Loading | undefined => (shown.value?.mask ? shown.value : undefined)

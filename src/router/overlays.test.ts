@@ -2,18 +2,19 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { backPressHandled, interceptBackPress } from './backPress'
 import { ask } from './dialog'
-import { hideLoading, showLoading } from './loading'
+import { type Loading, showLoading } from './loading'
 import Overlays from './overlays.vue'
 import { previewPictures, previewState } from './picturePreview'
 import { hideToast, toast } from './toast'
 
 let screen: ReturnType<typeof mount>
+let loading: Loading | undefined
 beforeEach(() => {
   screen = mount(Overlays, { attachTo: document.body })
 })
 afterEach(() => {
   hideToast()
-  hideLoading()
+  loading?.hide()
   previewState.show = false
   vi.useRealTimers()
 })
@@ -36,18 +37,17 @@ async function tap(text: string) {
 
 describe('toast and loading', () => {
   test('are independent of each other, and hiding what does not show is harmless', async () => {
-    hideLoading()
     hideToast()
     toast('')
     expect(await shown()).toEqual([])
-    showLoading('加载中')
+    loading = showLoading('加载中')
     toast('已保存')
     expect(await shown()).toEqual(['加载中', '已保存'])
-    hideLoading()
+    loading.hide()
     expect(await shown()).toEqual(['已保存'])
-    showLoading()
-    hideToast()
-    expect(await shown()).toEqual([''])
+    loading.hide()
+    loading = showLoading()
+    expect(await shown(), 'a loading hides the toast before it').toEqual([''])
   })
 
   test('a repeated toast has its whole time again', async () => {
@@ -99,17 +99,14 @@ test('a long press on a picture offers the menu for that picture', async () => {
 test('the back press goes to the highest open layer, and only then to the pages', async () => {
   previewPictures(['https://img.example/1.png'])
   const answer = ask({ content: '确定退出吗' })
-  showLoading('支付中')
   const page = vi.fn(() => true)
   const release = interceptBackPress(page)
 
   expect(await backPressHandled()).toBe(true)
-  expect(await shown()).toEqual(['', '确定退出吗取消确定', '支付中'])
-  showLoading('支付中', { mask: false })
-  await backPressHandled()
   expect(await answer).toBe(false)
+  expect(await shown()).toEqual([''])
   await backPressHandled()
-  expect(await shown()).toEqual(['支付中'])
+  expect(await shown()).toEqual([])
   expect(page).not.toHaveBeenCalled()
   await backPressHandled()
   expect(page).toHaveBeenCalledOnce()

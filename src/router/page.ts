@@ -1,6 +1,7 @@
-import { type Component, getCurrentScope, onScopeDispose } from 'vue'
+import { type Component, getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { createListeners } from '@/base/listeners'
 import { type PageRoute, type PageRow, pageRows } from './pageTable'
+import { type ScrollArea, scrollElement } from './scrollArea'
 import type { NavigationOptions, NavigationResult, OpenPage, Query } from './types'
 
 const appName = '栗舟'
@@ -8,7 +9,7 @@ const appName = '栗舟'
 export type PageAnimation = NonNullable<NavigationOptions['animation']>
 
 /** One opened page. The same route may be open several times, each with its own state. */
-export class Page implements OpenPage {
+export class Page implements OpenPage, ScrollArea {
   readonly row: PageRow
   title: string
   /** null: the page isn't built yet. */
@@ -24,6 +25,7 @@ export class Page implements OpenPage {
   scrollTop = 0
   /** The element that scrolls the page. There before the page's own component is. */
   scroller!: HTMLElement
+  readonly covered = reactive({ top: 0, bottom: 0 })
   /** Asked before the user or the app goes back from the page. */
   readonly leaveChecks = new Set<() => boolean | Promise<boolean>>()
   readonly events = {
@@ -60,16 +62,8 @@ export class Page implements OpenPage {
   }
 
   /** The duration is in ms. */
-  scrollTo(top: number, duration = 0): void {
-    const { scroller } = this
-    const from = scroller.scrollTop
-    const begin = performance.now()
-    const step = (now: number): void => {
-      const part = duration > 0 ? Math.min(Math.max((now - begin) / duration, 0), 1) : 1
-      scroller.scrollTop = from + (top - from) * part
-      if (part < 1) requestAnimationFrame(step)
-    }
-    step(begin)
+  scrollTo(top: number, duration?: number): void {
+    scrollElement(this.scroller, top, duration)
   }
 
   /**

@@ -28,6 +28,9 @@ export const loginReturnSkipPages: PageList = [
   'pages/my/set/cancel-account-validate',
 ]
 
+/** Show a web page whose address is the user's own affair: a payment, or the check of his identity. */
+export const privateAddressPages: PageList = ['pages/webview/alipay', 'pages/webview/identity-auth']
+
 /** Only for users without a mobile number. */
 export const mobileUnboundPages: PageList = ['pages/login/bind-mobile']
 

@@ -1,7 +1,8 @@
 import { type Component, shallowReactive } from 'vue'
 import { createListeners } from '@/base/listeners'
 import { buildQuery, parseRoute } from '@/base/urls'
-import { backPressHandled, setFrontPage } from './backPress'
+import { backPressHandled, frontPage } from './backPress'
+import { maskedLoading } from './loading'
 import { Page, type PageAnimation } from './page'
 import { isPageRoute, type PagePath, type PageRoute, type PageRow, pageRows, routeOf } from './pageTable'
 import type { Guard, Navigation, NavigationResult, NavigationTarget, OpenPage, Query, QueryInput } from './types'
@@ -90,7 +91,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     const tabs = state.tabs.filter((tab) => !closed.includes(tab))
     state.tabs = [...tabs, ...open.filter((page) => page.isTab && !tabs.includes(page))]
     state.open = open
-    setFrontPage(top()?.key)
+    frontPage.value = top()?.key
     for (const page of [...closed].reverse()) {
       page.animation = leaving ?? page.animation
       page.events.unload.tell()
@@ -202,12 +203,17 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       }),
 
     async userBack(delta = 1) {
+      const loading = maskedLoading()
+      if (loading?.locked) return 'refused'
+      loading?.leave()
       if (await backPressHandled()) return 'refused'
       if (giveUp) {
         giveUp()
         return 'refused'
       }
       if (state.open.length > 1) return nav.back(delta)
+      // Who gives up waiting doesn't want to leave the app as well.
+      if (loading) return 'refused'
       const last = top()
       if (!last) return 'failed'
       const answer = await run(async () => ((await mayLeave([last])) ? 'done' : 'refused'))
@@ -226,6 +232,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
         return 'done'
       }),
 
+    settled: () => run(() => 'done'),
     pages: () => state.open.map(({ key, route, query }) => ({ key, route, query })),
     topRoute: () => top()?.route ?? '',
     setTabBarVisible(visible) {

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
-import { backPressHandled, setFrontPage } from './backPress'
+import { h } from 'vue'
+import { backPressHandled, frontPage } from './backPress'
 import { PAGE } from './pageHooks'
 import Popup from './popup.vue'
 
@@ -15,21 +16,27 @@ const open = (props = {}) => {
 
 test('an open popup takes the back press, once, and only on its own page', async () => {
   const popup = open()
-  setFrontPage('detail')
+  frontPage.value = 'detail'
   expect(await backPressHandled()).toBe(false)
   expect(popup.text()).toBe('更多筛选')
   expect(popup.props('show')).toBe(true)
-  setFrontPage('list')
+  frontPage.value = 'list'
   expect(await backPressHandled()).toBe(true)
   expect(popup.props('show')).toBe(false)
   expect(await backPressHandled()).toBe(false)
 })
 
 test('a popup that may not close swallows the back press; a popup that is gone takes none', async () => {
-  setFrontPage('list')
+  frontPage.value = 'list'
   const popup = open({ beforeClose: () => false })
   expect(await backPressHandled()).toBe(true)
   expect(popup.props('show')).toBe(true)
   popup.unmount()
   expect(await backPressHandled()).toBe(false)
+})
+
+test('scoped styles reach a popup that is placed through another part', () => {
+  const part = { render: () => h(Popup, { show: true }) }
+  const page = { __scopeId: 'data-v-page', render: () => h('main', h(part)) }
+  expect(mount(page).get('.app-popup').attributes()).toHaveProperty('data-v-page')
 })

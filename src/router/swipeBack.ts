@@ -11,10 +11,13 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
   let begin: { x: number; y: number; time: number } | undefined
   let pulling = false
 
+  /** The mask of a loading lies over the page, but doesn't hold back who wants to leave. */
+  const isOnPage = (target: EventTarget | null): boolean =>
+    target instanceof Element && (layer.value!.contains(target) || target.closest('.loading-mask') !== null)
   const listen = <Type extends 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel'>(
     type: Type,
     act: (event: TouchEvent) => void,
-  ): void => void useEventListener(layer, type, act, { passive: true, capture: true })
+  ): void => void useEventListener(window, type, (event) => isOnPage(event.target) && act(event), { passive: true, capture: true })
 
   async function letGo(back: boolean): Promise<void> {
     pulling = false

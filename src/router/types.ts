@@ -50,6 +50,8 @@ export interface Navigation {
   close(key: string): Promise<NavigationResult>
   /** Opens a route with a query text that came from outside; 'failed' for an unknown route. */
   open(url: string, options?: NavigationOptions): Promise<NavigationResult>
+  /** Ends with the navigations that have begun before. */
+  settled(): Promise<unknown>
   /** The open pages, bottom to top. */
   pages(): OpenPage[]
   /** The top page's route, or the empty text. */

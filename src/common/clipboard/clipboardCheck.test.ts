@@ -11,6 +11,7 @@ import { searchGoods } from '../../../gateway/data/goods'
 import { sample } from '../../../gateway/state'
 import { handleClipboard } from './clipboardCheck'
 import { getClipboardExcludePages } from './clipboardExclude'
+import { copyText } from './copyText'
 
 const item = searchGoods({ platform: 'JD' })[0]!
 const text = `https://shop.example${item.goodsUrl}`
@@ -51,6 +52,13 @@ it.each<[string, Parameters<typeof check>[0], string]>([
   ['a clipboard that may not be read', { standIns: { clipboardFails: true } }, 'recommendation'],
 ])('%s', async (_name, situation, seen) => {
   expect(await check(situation)).toBe(seen)
+})
+
+it('skips what the app itself has copied last', async () => {
+  await copyText(text)
+  expect(await check()).toBe('nothing')
+  await copyText('买它')
+  expect(await check()).toBe('result')
 })
 
 it('the result page gets the text and what was recognised in it', async () => {

@@ -4,7 +4,7 @@ import type { AllianceType } from '@/base/platforms'
 import { isPopupActiveNow } from '@/common/popups'
 import { post } from '@/common/service/client'
 import { type ClipboardRules, getShearPlateConfig } from '@/common/service/homePage'
-import { pasteboardChangeCount, readClipboard } from '@/platform/clipboard'
+import { isOwnText, pasteboardChangeCount, readClipboard } from '@/platform/clipboard'
 import { storage } from '@/platform/storage'
 import { hideToast, nav } from '@/router'
 import { pushOnce } from '@/router/pushOnce'
@@ -93,7 +93,7 @@ export async function handleClipboard(): Promise<void> {
   const nonEmpty = text.trim() !== ''
   markIosPasteboardRead(count, nonEmpty)
   if (!nonEmpty) return clipboardRecommendTrigger()
-  if (!isWorthALook(text, rules) || isPopupActiveNow()) return
+  if (isOwnText(text) || !isWorthALook(text, rules) || isPopupActiveNow()) return
 
   try {
     await gotoFullscreenGoodsPage(text, true, excluded)

@@ -5,6 +5,7 @@ import { nativeWebviewApis } from '@/base/requestLists'
 import { parseRoute } from '@/base/urls'
 import { post } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { whileLoading } from '@/common/whileLoading'
 import { nav } from '@/router'
 import type { PagePath } from '@/router/pageTable'
 import { useUserStore } from '@/store/modules/user'
@@ -52,11 +53,15 @@ function openCampaign({ marketingType, activityId }: Target): void {
 /** Asks the gateway which web page one of its paths stands for. The client takes no other path than the gateway's. */
 const fetchWebPageOf = (path: string) => post<{ url?: string }>(path)
 
-async function openLink({ name: title, isConvert, allianceType }: JumpAction, { link_type, url, appOriginId }: Target): Promise<void> {
-  if (url && isConvert) {
-    const request = { param: url, allianceType: allianceType as AllianceType, paramType: paramTypes.activity }
-    url = (await platformLinkConversion(request)).data.convertedUrl
-  }
+/** An activity's link, as the user's own. */
+async function converted(param: string, allianceType: string | undefined): Promise<string | undefined> {
+  const request = { param, allianceType: allianceType as AllianceType, paramType: paramTypes.activity }
+  return (await whileLoading(() => platformLinkConversion(request))).data?.convertedUrl
+}
+
+async function openLink({ name: title, isConvert, allianceType }: JumpAction, target: Target): Promise<void> {
+  const { link_type, appOriginId } = target
+  const url = target.url && isConvert ? await converted(target.url, allianceType) : target.url
   if (!url) return
   switch (link_type) {
     case 0:
@@ -65,12 +70,12 @@ async function openLink({ name: title, isConvert, allianceType }: JumpAction, { 
     case 1:
       return void openInPlatformApp({ url })
     case 2: {
-      const page = (await fetchWebPageOf(url)).data?.url
+      const page = (await whileLoading(() => fetchWebPageOf(url))).data?.url
       if (page && !isNeedAuthBlocked(page)) void openWebPage({ url: page, title }, nativeWebviewApis.includes(url) ? 'native' : 'index')
       return
     }
     case 3: {
-      const page = await useVidozaroStore().setActivityLinkUrl(url)
+      const page = await whileLoading(() => useVidozaroStore().setActivityLinkUrl(url))
       const host = url.includes('custom=true') ? 'auto' : 'index'
       if (!isNeedAuthBlocked(page)) void openWebPage({ url: page, title, needLogin: true }, host)
       return

@@ -1,5 +1,6 @@
 import type { AllianceType } from '@/base/platforms'
 import { convertedLink, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { whileLoading } from '@/common/whileLoading'
 import { useUserStore } from '@/store/modules/user'
 import { openInPlatformApp } from './openInPlatformApp'
 
@@ -15,7 +16,7 @@ export async function openAllianceActivity(activity: {
   const { allianceType, activityUrl = '', originId = '' } = activity
   if (!useUserStore().isAuth(allianceType)) return
   const param = platformsByUrl.includes(allianceType) ? activityUrl : originId
-  const { data } = await platformLinkConversion({ allianceType, param, paramType: paramTypes.activity })
+  const { data } = await whileLoading(() => platformLinkConversion({ allianceType, param, paramType: paramTypes.activity }))
   const { schemeUrl, appPath: path, appOriginId: id } = data
   void openInPlatformApp({ url: convertedLink(allianceType, data), ...(schemeUrl ? { schemeUrl } : { path, id }) })
 }

@@ -63,7 +63,8 @@ it.each<[string, OpenAppRequest, Phone, string]>([
 
   ['a mini program', program, { ...ios, firstRun: 1 }, byProgram],
   ['a mini program, WeChat unknown', program, { wechat: 'fails' }, 'toast 跳转失败'],
-  ['a mini program without WeChat', program, { wechat: 'missing' }, ''],
+  ['a mini program without WeChat', program, { wechat: 'missing' }, 'toast 跳转失败'],
+  ['a mini program without WeChat, but with a link', { ...program, url: other }, { wechat: 'missing' }, `page ${other}`],
 
   ['a JD link', { url: jd }, {}, jdApp],
   [

@@ -48,7 +48,7 @@ export const jdLink = (url: string): string => {
 }
 
 function openLinkFallback({ url = '', id, path }: OpenAppRequest, withoutLink = '未检测到有效链接'): Way[] {
-  if (id && path) return [{ miniProgram: { id, path } }, { message: '跳转失败' }]
+  if (id && path) return [{ miniProgram: { id, path } }, ...openLinkFallback({ url }, '跳转失败')]
   const link = extractFirstUrl(url)
   if (!link) return [{ message: withoutLink }]
   const webPage: Way[] = [{ webPage: link }, { message: '未检测到有效链接' }]
@@ -78,8 +78,11 @@ async function opens(way: Way, fail?: () => void): Promise<boolean> {
   else if ('taobaoSdk' in way) {
     const backUrl = isIos() ? '' : `tbopen${settings.taobaoAppKey}`
     return (await taobao.openByUrl({ url: way.taobaoSdk, openType: 'native', linkKey: 'taobao', backUrl })).status
-  } else if ('miniProgram' in way) await (await findWechat())?.launchMiniProgram({ ...way.miniProgram, type: 0 })
-  else if (fail) fail()
+  } else if ('miniProgram' in way) {
+    const wechat = await findWechat()
+    await wechat?.launchMiniProgram({ ...way.miniProgram, type: 0 })
+    return wechat !== undefined
+  } else if (fail) fail()
   else return (await openWebPage({ url: way.webPage })) !== 'failed'
   return true
 }

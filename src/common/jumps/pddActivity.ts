@@ -1,5 +1,6 @@
 import { fetchPddChannelActivityLink, queryChannel44ResourceList } from '@/common/service/pdd'
-import { hideLoading, showLoading, toast } from '@/router'
+import { whileLoading } from '@/common/whileLoading'
+import { showLoading, toast } from '@/router'
 import { openInPlatformApp } from './openInPlatformApp'
 import { openWebPage } from './openWebPage'
 
@@ -11,14 +12,11 @@ async function openActivityPage(url: string | undefined, title: string): Promise
 
 /** The activity that doubles the commission. */
 export async function openPddCommissionDouble(): Promise<void> {
-  showLoading('加载中...')
   try {
-    const { data } = await queryChannel44ResourceList({ channelType: 44 })
+    const { data } = await whileLoading(() => queryChannel44ResourceList({ channelType: 44 }))
     void openActivityPage(data?.shortUrl, '拼多多佣金翻倍')
   } catch {
     // The request client has told the user.
-  } finally {
-    hideLoading()
   }
 }
 
@@ -29,14 +27,17 @@ export async function openPddChannelActivity(params: Readonly<Record<string, str
   const { keyword, goodsSign, title = '拼多多活动' } = params
   if (channelType === 63 && !goodsSign) return toast('缺少置顶商品参数')
   const body = { channelType, ...(channelType === 62 && keyword && { keyword }), ...(channelType === 63 && { goodsSign }) }
+  const loading = showLoading('加载中...')
   try {
-    const { data } = await fetchPddChannelActivityLink(body)
+    const { data } = await loading.until(fetchPddChannelActivityLink(body))
     const openPage = (): void => void openActivityPage(data?.url, title)
     const opensApp = ['1', 'true'].includes(params.directApp?.toLowerCase() ?? '')
     if (data?.url && data.schemaUrl && opensApp) {
       void openInPlatformApp({ url: data.mobileUrl || data.url, schemeUrl: data.schemaUrl, fail: openPage })
     } else openPage()
   } catch {
-    toast('暂无链接')
+    if (!loading.left) toast('暂无链接')
+  } finally {
+    loading.hide()
   }
 }

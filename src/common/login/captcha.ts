@@ -9,6 +9,8 @@ export type CaptchaKey =
   | 'bindZfb'
   | 'editMobileOne'
   | 'editMobileTwo'
+  | 'editPwd'
+  | 'editPayPwd'
   | 'cancelAccountValidate'
   | 'ljRechargeConfirm'
   | 'vovDeviceOrderPay'

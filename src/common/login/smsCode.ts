@@ -1,21 +1,23 @@
 import { useIntervalFn } from '@vueuse/core'
 import { computed, onMounted, reactive, ref } from 'vue'
 import { mobileProblem } from '@/base/mobileNumber'
-import { type SmsCodeRequest, sendCode, smsSendTypes } from '@/common/service/sms'
-import { useTapAction } from '@/common/tapAction'
-import { hideLoading, onShow, showLoading, toast } from '@/router'
+import { sendCode, smsSendTypes } from '@/common/service/sms'
+import { refuse, useTapAction } from '@/common/tapAction'
+import { onShow, showLoading, toast } from '@/router'
 import { type CaptchaKey, useCaptcha } from './captcha'
 import { saveLoginMobile, takeLoginTicket } from './loginSms'
 
 /** What an SMS code is for. */
 export type SmsPurpose = Exclude<CaptchaKey, 'ljAlipayWithdraw'>
 
-const sendTypes: Record<SmsPurpose, SmsCodeRequest['smsSendType']> = {
+export const smsTypeOf: Record<SmsPurpose, number> = {
   mobile: smsSendTypes.login,
   bindMobile: smsSendTypes.mobileBinding,
   bindZfb: smsSendTypes.alipayBinding,
   editMobileOne: smsSendTypes.mobileChange,
   editMobileTwo: smsSendTypes.mobileChange,
+  editPwd: smsSendTypes.passwordChange,
+  editPayPwd: smsSendTypes.passwordChange,
   cancelAccountValidate: smsSendTypes.accountCancellation,
   ljRechargeConfirm: smsSendTypes.giftMoneyRecharge,
   vovDeviceOrderPay: smsSendTypes.cloudDevicePayment,
@@ -31,6 +33,8 @@ export interface SmsCodeOptions {
   mobile: string
   /** The number is the account's own, not typed by the user: it isn't checked. */
   ownMobile?: boolean
+  /** What else has to be put right before a code can be sent, in words for the user. */
+  problem?: string
   /** What the gateway wants to know besides, such as the `accessToken` of an unfinished login. */
   fields?: object
   /** For the login page: its mobile, its countdown and a captcha's ticket that came too late outlive the visit. */
@@ -58,14 +62,14 @@ export function useSmsCode(options: () => SmsCodeOptions) {
     const { purpose, mobile, fields } = options()
     const [ends, key] = place()
     ticket.value = passed
-    showLoading('正在获取验证码')
+    const loading = showLoading('正在获取验证码')
     try {
-      await sendCode({ ...fields, mobile, smsSendType: sendTypes[purpose], captchaVerifyParam: passed })
+      await loading.until(sendCode({ ...fields, mobile, smsSendType: smsTypeOf[purpose], captchaVerifyParam: passed }))
     } catch {
       // The request client has told the user why.
       return
     } finally {
-      hideLoading()
+      loading.hide()
     }
     toast('验证码已发送')
     now.value = Date.now()
@@ -73,9 +77,8 @@ export function useSmsCode(options: () => SmsCodeOptions) {
   }
 
   const ask = useTapAction(async () => {
-    const { mobile, ownMobile, keep } = options()
-    const problem = ownMobile ? undefined : mobileProblem(mobile)
-    if (problem) return toast(problem)
+    const { mobile, ownMobile, keep, problem = ownMobile ? undefined : mobileProblem(mobile) } = options()
+    if (problem) return refuse(problem)
     if (secondsLeft.value) return
     if (keep) saveLoginMobile(mobile)
     const passed = await passCaptcha(keep ? mobile : undefined)

@@ -1,2 +1,3 @@
 export * from './tabPagination'
 export * from './usePagination'
+export * from './useWholeList'

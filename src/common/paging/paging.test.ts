@@ -1,12 +1,13 @@
 import { describe, expect, it, vi } from 'vitest'
-import { type PageAnswer, type PageFields, tabPagination, usePagination } from '.'
+import { reactive } from 'vue'
+import { type ListTab, type PageAnswer, type PageFields, type PaginationOptions, tabPagination, usePagination } from '.'
 
 type Row = { id: number }
 type Sent = { currentPage?: number; requestId?: number | string; pageId?: string; queryParams?: object; pageSize?: number }
 const rows = (...ids: number[]): Row[] => ids.map((id) => ({ id }))
 const many = (count: number) => rows(...Array(count).keys())
 
-/** Answers the requests in turn: "5" is five rows, "5:7" five rows and the next id, "fails" a failure. */
+/** Answers the requests in turn: "5" is five rows, "5:7" five rows and the next id, "5/9" five of nine rows, "fails" a failure. */
 function scripted(answers: string) {
   const sent: Sent[] = []
   const left = answers.split(' ')
@@ -16,7 +17,8 @@ function scripted(answers: string) {
     if (!answer) throw new Error('asked for more than there is')
     if (answer === 'fails') throw { code: 500, msg: 'no' }
     const [count, next] = answer.split(':')
-    return { list: many(Number(count)), ...(next && { requestId: Number(next), pageId: next }) }
+    const [rowCount, total] = count!.split('/').map(Number)
+    return { list: many(rowCount!), ...(total && { total }), ...(next && { requestId: Number(next), pageId: next }) }
   }
   return { sent, left, fetchPage }
 }
@@ -25,6 +27,7 @@ interface Case {
   name: string
   pageField?: PageFields
   emptyPages?: number
+  endsOn?: PaginationOptions<object>['endsOn']
   answers: string
   /** The page number, request id or cursor of each request. */
   asks: (number | string)[]
@@ -37,11 +40,15 @@ const cases: Case[] = [
   { name: 'pages until an empty one', answers: '20 20 0', asks: [1, 2, 3], count: 40, status: 'nomore' },
   { name: 'an empty list', answers: '0', asks: [1], count: 0, status: 'nodata' },
   { name: 'so many empty pages end it', emptyPages: 3, answers: '2 0 0 0', asks: [1, 2, 3, 4], count: 2, status: 'nomore' },
+  { name: 'a short page can end it', endsOn: 'shortPage', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
+  { name: 'the total can end it', endsOn: 'total', answers: '19/40 20/40', asks: [1, 2], count: 39, status: 'nomore' },
+  { name: 'without a total a short page does', endsOn: 'total', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
   { name: 'by cursor', pageField: byCursor, answers: '2:a 2:b 0:c', asks: ['', 'a', 'b'], count: 4, status: 'nomore' },
   { name: 'by request id', pageField: byId, answers: '6:7 6:8 1:-1', asks: [1, 7, 8], count: 13, status: 'nomore' },
   { name: 'a short first page that ends says nothing', pageField: byId, answers: '5:-1', asks: [1], count: 5, status: '' },
   { name: 'a longer one does', pageField: byId, answers: '6:-1', asks: [1], count: 6, status: 'nomore' },
   { name: 'a later empty page may go on', pageField: byId, answers: '6:7 0:8 2:9', asks: [1, 7, 8], count: 8, status: '' },
+  { name: 'nothing at all says so', pageField: byId, answers: '0:7 0:-1', asks: [1, 7], count: 0, status: 'nodata' },
   { name: 'a failed page is asked for again', answers: '2 fails fails 2 2', asks: [1, 2, 2, 2, 3], count: 6, status: '' },
   { name: 'a failed first page too', answers: 'fails fails 2 2', asks: [1, 1, 1, 2], count: 4, status: '' },
   { name: 'the same by request id', pageField: byId, answers: 'fails 6:7 fails 1:8', asks: [1, 1, 7, 7], count: 7, status: '' },
@@ -49,9 +56,10 @@ const cases: Case[] = [
 ]
 
 describe('one list', () => {
-  it.each(cases)('$name', async ({ pageField, emptyPages, answers, asks, count, status }) => {
+  it.each(cases)('$name', async ({ pageField, emptyPages, endsOn, answers, asks, count, status }) => {
     const { sent, left, fetchPage } = scripted(answers)
-    const list = usePagination(fetchPage, { pageField, consecutiveEmptyToEnd: emptyPages, params: { queryParams: { goodsType: 3 } } })
+    const params = { queryParams: { goodsType: 3 } }
+    const list = usePagination(fetchPage, { pageField, consecutiveEmptyToEnd: emptyPages, endsOn, params })
     await list.loadNextPage()
     await list.refresh()
     while (left.length) await list.loadNextPage()
@@ -85,6 +93,76 @@ describe('one list', () => {
     expect(list.state).toMatchObject({ data: rows(2, 3, 4), startPage: 2, endPage: 4, loadDirection: 'prev', hasMorePrev: true })
   })
 
+  it.each([
+    { name: 'page number', asks: [1, 2, 1, 3] },
+    { name: 'request id', pageField: byId, asks: [1, 7, 1, 8] },
+    { name: 'cursor', pageField: byCursor, asks: ['', '7', '', '8'] },
+  ])(
+    'by $name: after a refresh that fails one reads on where one was; one that succeeds brings other rows',
+    async ({ pageField, asks }) => {
+      const { sent, fetchPage } = scripted('20:7 20:8 fails 20:9 3:10')
+      const list = usePagination(fetchPage, { pageField, params: { queryParams: { goodsType: 3 } } })
+      await list.refresh()
+      await list.loadNextPage()
+      const { edition } = list.state
+      const pullDown = list.refreshCallback()
+      expect(list.state.data).toHaveLength(40)
+      await pullDown
+      expect(list.state).toMatchObject({ failedLoad: 'replace', status: '', edition })
+      await list.loadNextPage()
+      expect(list.state.data).toHaveLength(60)
+      expect(sent.map((body) => body.pageId ?? body.requestId ?? body.currentPage)).toEqual(asks)
+
+      await list.refresh()
+      expect(list.state.data).toHaveLength(3)
+      expect(list.state.edition).not.toBe(edition)
+    },
+  )
+
+  it('a changed filter clears the rows at once, also when its own never come', async () => {
+    const queryParams = reactive({ state: 1 })
+    const list = usePagination(scripted('3 0 fails fails 2').fetchPage, { params: { queryParams } })
+    await list.refresh()
+    await list.loadNextPage()
+    await list.refresh()
+    expect(list.state).toMatchObject({ data: many(3), status: 'nomore', failedLoad: 'replace' })
+    const { edition } = list.state
+    queryParams.state = 2
+    const other = list.refresh()
+    expect(list.state.data).toEqual([])
+    expect(list.state.edition).not.toBe(edition)
+    await other
+    expect(list.state).toMatchObject({ data: [], failedLoad: 'replace' })
+    await list.loadNextPage()
+    expect(list.state.data).toHaveLength(2)
+  })
+
+  it.each([
+    { name: 'one row', removed: [3] },
+    { name: 'more than a page', removed: [...Array(15).keys()] },
+    { name: 'all that was loaded', removed: [...Array(20).keys()] },
+    { name: 'one row while the next page is on its way', removed: [3], whileLoading: true },
+    { name: 'all rows while the next page is on its way', removed: [...Array(20).keys()], whileLoading: true },
+  ])('after removing $name every other row comes, and comes once', async ({ removed, whileLoading }) => {
+    let stored = many(35)
+    const list = usePagination<Row>(
+      async ({ currentPage, pageSize }) => {
+        await Promise.resolve()
+        return { list: stored.slice((currentPage! - 1) * pageSize, currentPage! * pageSize) }
+      },
+      { pageSize: 10 },
+    )
+    await list.refresh()
+    await list.loadNextPage()
+    if (whileLoading) void list.loadNextPage()
+    stored = stored.filter(({ id }) => !removed.includes(id))
+    for (const id of removed) list.removeData(id)
+    await vi.waitFor(() => expect(list.state.data).not.toEqual([]))
+    while (list.state.hasMore) await list.loadNextPage()
+    expect(list.state.data).toEqual(stored)
+    expect(list.state.status).toBe('nomore')
+  })
+
   it('drops what a newer refresh has replaced, and tells its caller of the newer list', async () => {
     const open: { resolve: (page: PageAnswer<Row>) => void; reject: (reason: unknown) => void }[] = []
     const list = usePagination<Row>(() => new Promise((resolve, reject) => open.push({ resolve, reject })))
@@ -114,13 +192,18 @@ describe('one list', () => {
 describe('one list per tab', () => {
   it('loads a tab once, again when forced, and again where its first page never came', async () => {
     const { sent, fetchPage } = scripted('1 fails 2 3')
-    const { initTabs, switchTab, getCurrentData, getCurrentState, clearAllCache, currentTab } = tabPagination(fetchPage)
+    const queryParams = reactive({ goodsType: 0 })
+    const { initTabs, switchTab, getCurrentData, getCurrentState, clearAllCache, currentTab } = tabPagination(fetchPage, {
+      params: { queryParams },
+    })
     initTabs([
       { key: 0, name: '全部' },
       { key: 7, name: '医药' },
     ])
-    await switchTab(0, false, { queryParams: { goodsType: 0 } })
-    await switchTab(7, false, { queryParams: { goodsType: 7 } })
+    const first = switchTab(0)
+    queryParams.goodsType = 7
+    await switchTab(7)
+    await first
     await switchTab(0)
     expect(getCurrentData()).toHaveLength(1)
     await switchTab(7)
@@ -137,5 +220,27 @@ describe('one list per tab', () => {
     await switchTab('gone')
     expect(warn).toHaveBeenCalledWith('Tab配置不存在: gone')
     expect(currentTab.value).toBe(7)
+  })
+  it('lets a tab ask and page in its own way', async () => {
+    const sent: [string, Sent][] = []
+    const search = (platform: string) => (body: Sent) => {
+      sent.push([platform, body])
+      return { list: rows(1), requestId: 8 }
+    }
+    const list = tabPagination(async (body: Sent, tab: ListTab & { search: ReturnType<typeof search> }) => tab.search(body))
+    list.initTabs([
+      { key: 'tb', name: '淘宝', search: search('tb') },
+      { key: 'dy', name: '抖音', search: search('dy'), pageField: byId, pageSize: 20 },
+    ])
+    for (const { key } of list.tabs.value) {
+      await list.switchTab(key)
+      await list.loadNextPage()
+    }
+    expect(sent).toEqual([
+      ['tb', { currentPage: 1, pageSize: 10 }],
+      ['tb', { currentPage: 2, pageSize: 10 }],
+      ['dy', { requestId: 1, pageSize: 20 }],
+      ['dy', { requestId: 8, pageSize: 20 }],
+    ])
   })
 })

@@ -12,12 +12,14 @@ import {
 
 export type TabKey = string | number
 
-export interface ListTab {
+/** A tab that pages otherwise than the rest says so itself. */
+export interface ListTab extends Pick<PaginationOptions<object>, 'pageSize' | 'pageField'> {
   key: TabKey
   name: string
 }
 
-export interface TabPaginationOptions<Body> extends Pick<PaginationOptions<Body>, 'pageSize' | 'showLoading' | 'params' | 'pageField'> {
+export interface TabPaginationOptions<Body>
+  extends Pick<PaginationOptions<Body>, 'pageSize' | 'showLoading' | 'params' | 'pageField' | 'endsOn'> {
   /** A refresh of a tab begins at the top of the page. */
   scrollToTop?: boolean
   /** Only reported: every visited tab keeps its list. */
@@ -26,11 +28,11 @@ export interface TabPaginationOptions<Body> extends Pick<PaginationOptions<Body>
 
 /**
  * One list for each tab, made when the tab is first shown and kept from then on. All share the fetch function and whatever objects
- * stand in `params`: the page tells the tabs apart there.
+ * stand in `params`: the page tells the tabs apart there, or by the tab that `fetchPage` gets.
  */
 export function tabPagination<Item, Body extends object = ListRequest, Tab extends ListTab = ListTab>(
-  fetchPage: (body: Body) => Promise<PageAnswer<Item>>,
-  { pageSize = 10, showLoading, scrollToTop, params, pageField, maxCacheSize = 5 }: TabPaginationOptions<NoInfer<Body>> = {},
+  fetchPage: (body: Body, tab: Tab) => Promise<PageAnswer<Item>>,
+  { pageSize = 10, scrollToTop, maxCacheSize = 5, ...options }: TabPaginationOptions<NoInfer<Body>> = {},
 ) {
   const tabs = ref([]) as Ref<Tab[]>
   const currentTab = ref<TabKey>('')
@@ -38,16 +40,22 @@ export function tabPagination<Item, Body extends object = ListRequest, Tab exten
   const toTop = scrollToTop && pageScroller()
 
   const current = () => lists.get(currentTab.value)
-  const isTab = (key: TabKey) => tabs.value.some((tab) => tab.key === key)
+  const findTab = (key: TabKey) => tabs.value.find((tab) => tab.key === key)
 
   function listOf(key: TabKey): Pagination<Item, Body> | undefined {
     const known = lists.get(key)
     if (known) return known
-    if (!isTab(key)) {
+    const tab = findTab(key)
+    if (!tab) {
       console.warn(`Tab配置不存在: ${key}`)
       return
     }
-    const list = usePagination<Item, Body>(fetchPage, { pageSize, showLoading, scrollToTop: toTop, params, pageField })
+    const list = usePagination<Item, Body>((body) => fetchPage(body, tab), {
+      ...options,
+      pageSize: tab.pageSize ?? pageSize,
+      pageField: tab.pageField ?? options.pageField,
+      scrollToTop: toTop,
+    })
     lists.set(key, list)
     return list
   }
@@ -74,7 +82,7 @@ export function tabPagination<Item, Body extends object = ListRequest, Tab exten
 
   function addTab(tab: Tab) {
     if (tab.key === undefined || tab.key === null) console.warn('Tab配置必须包含key字段')
-    else if (isTab(tab.key)) console.warn(`Tab已存在: ${tab.key}`)
+    else if (findTab(tab.key)) console.warn(`Tab已存在: ${tab.key}`)
     else tabs.value.push(tab)
   }
 

@@ -1,11 +1,13 @@
 import { isReactive, reactive, toRaw } from 'vue'
-import { hideLoading, showLoading, usePage } from '@/router'
+import { type Loading, showLoading, usePage } from '@/router'
 import { latest } from '../latest'
 import type { ApiResponse } from '../service/client'
 import type { ListAnswer, ListRequest, RequestId } from '../service/lists'
 
 /** Empty: more may come. */
 export type ListStatus = '' | 'loading' | 'nodata' | 'nomore'
+
+export type LoadDirection = 'replace' | 'next' | 'prev'
 
 export interface PaginationState<Item> {
   data: Item[]
@@ -14,11 +16,16 @@ export interface PaginationState<Item> {
   currentPage: number
   startPage: number
   endPage: number
-  /** How the last load changed the data. */
-  loadDirection: 'replace' | 'next' | 'prev'
+  /** How the last load changed the data. After 'prev' its rows stand in front of those that were there. */
+  loadDirection: LoadDirection
   total: number
+  /** What went wrong in the last load. */
   error: string | null
+  /** Which load that was; empty once another begins. After a failed 'replace' the list shows the rows that it had, if any. */
+  failedLoad: LoadDirection | ''
   status: ListStatus
+  /** Another number whenever other rows begin: the page then goes back to where the list starts. Adding and removing rows keeps it. */
+  edition: number
   /** Until shortly after a first page has come or failed. */
   refreshing: boolean
   /** The last page that came. */
@@ -62,13 +69,20 @@ export interface PaginationOptions<Body> {
   showDelay?: boolean
   /** A refresh begins at the top of the page. Outside a page's setup, a function that scrolls there. */
   scrollToTop?: boolean | (() => void)
-  /** False: the old items stay until the new ones are there. */
+  /** The old items go at each refresh. Otherwise they do so only when the parameters have changed, and else stay until new ones are there. */
   clearData?: boolean
   /** Part of every request. A reactive object is read anew each time. */
   params?: Partial<Body>
   pageField?: PageFields
   /** So many empty pages in a row end the list. */
   consecutiveEmptyToEnd?: number
+  /**
+   * What else ends a list by page number: a page that isn't full, or having asked for as many items as the answer's total (where there
+   * is none, a page that isn't full).
+   */
+  endsOn?: 'shortPage' | 'total'
+  /** By request id, a list that ends at once with no more rows than these says nothing of its end. */
+  quietUpTo?: number
 }
 
 export const emptyPaginationState = <Item>(): PaginationState<Item> => ({
@@ -81,7 +95,9 @@ export const emptyPaginationState = <Item>(): PaginationState<Item> => ({
   loadDirection: 'replace',
   total: 0,
   error: null,
+  failedLoad: '',
   status: '',
+  edition: 0,
   refreshing: false,
   currentList: [],
   nextRequestId: null,
@@ -106,13 +122,14 @@ type Fields = Record<string, unknown>
 /** Without an id there is nothing to ask for. */
 const hasNext = (requestId: RequestId | null | undefined) => requestId !== -1 && requestId !== null && requestId !== undefined
 type Mode = 'page' | 'requestId' | 'cursor'
+let editions = 0
 
 /** Pages through one list. `fetchPage` sends the body that it gets and answers the page; failures don't reach the caller. */
 export function usePagination<Item, Body extends object = ListRequest>(
   fetchPage: (body: Body) => Promise<PageAnswer<Item>>,
   options: PaginationOptions<NoInfer<Body>> = {},
 ) {
-  const { pageSize = 20, clearData = true, consecutiveEmptyToEnd = 1, pageField = {} } = options
+  const { pageSize = 20, consecutiveEmptyToEnd = 1, endsOn, quietUpTo = 5, pageField = {} } = options
   const toTop = options.scrollToTop === true ? pageScroller() : options.scrollToTop
   const names = { currentPage: 'currentPage', pageSize: 'pageSize', list: 'list', total: 'total', requestId: '', cursor: '', ...pageField }
   const listMode: Mode = pageField.requestId ? 'requestId' : pageField.cursor ? 'cursor' : 'page'
@@ -125,7 +142,14 @@ export function usePagination<Item, Body extends object = ListRequest>(
   /** Tells whether the first page asked for last is still the one that counts. */
   let isCurrent = askAnew()
   let loading = false
+  let overlay: Loading | undefined
+  let statusBeforeLoad: ListStatus = ''
   let emptyPages = 0
+  /** The parameters that the rows came with. */
+  let paramsOfRows = ''
+  /** Rows removed since the last page came, and the field that tells rows apart. */
+  let removed = 0
+  let rowKey = 'id'
   let endOfRefreshing: ReturnType<typeof setTimeout> | undefined
   /** Who waits for a first page: whoever a newer one has replaced hears of that one. */
   let waiting: PageCallback<Item>[] = []
@@ -134,17 +158,23 @@ export function usePagination<Item, Body extends object = ListRequest>(
   /** Asks for the first page again, as long as the list lacks it. */
   let loadMissingStart: ((callback?: PageCallback<Item>) => Promise<void>) | null = notBegun
 
+  /** The parameters as text, without the place in the list. */
+  const paramsNow = () => JSON.stringify({ ...params, [names.currentPage]: undefined })
+
   /** Answers the page or the failure; nothing when a newer load has replaced this one. */
-  async function request(fields: Fields, log: string, failureText: string) {
+  async function request(direction: LoadDirection, fields: Fields, log: string) {
     const isLatest = isCurrent
+    if (state.status !== 'loading') statusBeforeLoad = state.status
+    stopLoading()
     loading = true
-    state.status = 'loading'
-    state.error = null
-    if (options.showLoading) showLoading('加载中...')
+    if (options.showLoading) overlay = showLoading('加载中...')
+    Object.assign(state, { status: 'loading', error: null, failedLoad: '' })
     let answer: PageAnswer<Item> | null = null
     let failure: unknown
     try {
-      answer = await fetchPage({ ...params, ...fields, [names.pageSize]: pageSize } as Body)
+      // A copy: the page may change its filters before this is sent.
+      const body = { ...JSON.parse(JSON.stringify(params)), ...fields, [names.pageSize]: pageSize }
+      answer = await (overlay ? overlay.until(fetchPage(body)) : fetchPage(body))
       if (options.showDelay) await new Promise((done) => setTimeout(done, 300))
     } catch (reason) {
       failure = reason
@@ -155,18 +185,19 @@ export function usePagination<Item, Body extends object = ListRequest>(
       const list = (answer as Fields)[names.list]
       return { answer, items: (Array.isArray(list) ? list : []) as Item[] }
     }
-    state.error = (failure as { message?: string } | undefined)?.message || failureText
-    state.status = ''
-    console.debug(log, state.error)
+    const error = (failure as { message?: string } | undefined)?.message || (direction === 'replace' ? '请求失败' : '加载失败')
+    Object.assign(state, { status: '', error, failedLoad: direction })
+    console.debug(log, error)
     return { answer, failure }
   }
 
   function stopLoading() {
-    if (loading && options.showLoading) hideLoading()
+    overlay?.hide()
+    overlay = undefined
     loading = false
   }
 
-  function keep(answer: PageAnswer<Item>, items: Item[], direction: PaginationState<Item>['loadDirection'], mode = listMode) {
+  function keep(answer: PageAnswer<Item>, items: Item[], direction: LoadDirection, mode = listMode) {
     const { [names.list]: _list, [names.total]: total, [names.currentPage]: _page, [names.pageSize]: _size, ...extra } = answer as Fields
     if (mode === 'requestId') {
       state.nextRequestId = extra[names.requestId] as RequestId
@@ -185,13 +216,21 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.extra = extra
   }
 
-  /** Finds out whether the list goes on. An empty page that doesn't end it is passed over at once. */
-  async function goOn(answer: PageAnswer<Item>, items: Item[], callback?: PageCallback<Item>) {
-    emptyPages = items.length ? 0 : emptyPages + 1
-    state.hasMore = emptyPages < consecutiveEmptyToEnd
+  /** Finds out whether the list goes on after a page of so many rows. One that brought nothing new is passed over at once. */
+  async function goOn(answer: PageAnswer<Item>, rowCount: number, newItems: Item[], callback?: PageCallback<Item>) {
+    emptyPages = rowCount ? 0 : emptyPages + 1
+    const isLast = endsOn === 'total' && state.total ? state.endPage * pageSize >= state.total : endsOn && rowCount < pageSize
+    state.hasMore = emptyPages < consecutiveEmptyToEnd && !isLast
     state.status = state.hasMore ? '' : state.data.length ? 'nomore' : 'nodata'
-    callback?.(items, answer)
-    if (!items.length && state.hasMore) await loadNextPage(callback)
+    callback?.(newItems, answer)
+    if (!newItems.length && state.hasMore) await loadNextPage(callback)
+  }
+
+  /** Other rows begin at this page. */
+  function begin(page: number) {
+    emptyPages = removed = 0
+    const place = { startPage: page, endPage: page, currentPage: page, hasMore: true, hasMorePrev: page > 1 }
+    Object.assign(state, place, { nextRequestId: null, nextCursor: '', edition: ++editions })
   }
 
   async function loadStart(page: number, fields: Fields, mode: Mode, log: string, callback?: PageCallback<Item>) {
@@ -199,33 +238,37 @@ export function usePagination<Item, Body extends object = ListRequest>(
     isCurrent = isLatest
     clearTimeout(endOfRefreshing)
     state.refreshing = true
-    state.startPage = state.endPage = state.currentPage = page
-    state.hasMore = true
-    state.hasMorePrev = page > 1
-    state.loadDirection = 'replace'
-    state.nextRequestId = null
-    if (clearData) state.data = []
-    emptyPages = 0
+    const askedWith = paramsNow()
+    if (options.clearData || askedWith !== paramsOfRows) state.data = []
+    // Rows that stay keep their place in the list, too: if this load fails, the user reads on there.
+    const rowsStay = state.data.length > 0
+    if (!rowsStay) {
+      loadMissingStart = page === 1 ? refreshCallback : (retryCallback) => loadPage(page, retryCallback)
+      begin(page)
+    }
     if (callback) waiting.push(callback)
 
-    const result = await request(fields, log, '请求失败')
+    const result = await request('replace', fields, log)
     if (!result) return
     const listeners = waiting
     waiting = []
     const tell: PageCallback<Item> = (...news) => {
       for (const listener of listeners) listener(...news)
     }
-    if (!result.answer) tell([], null, result.failure)
-    else {
+    if (!result.answer) {
+      if (rowsStay) state.status = statusBeforeLoad
+      tell([], null, result.failure)
+    } else {
       const { answer, items } = result
       loadMissingStart = null
+      paramsOfRows = askedWith
+      if (rowsStay) begin(page)
       keep(answer, items, 'replace', mode)
       if (mode === 'requestId') {
         state.hasMore = hasNext(state.nextRequestId)
-        // A short list that ends at once needs no line that says so.
-        state.status = !items.length ? 'nodata' : !state.hasMore && items.length > 5 ? 'nomore' : ''
+        state.status = !items.length ? 'nodata' : !state.hasMore && items.length > quietUpTo ? 'nomore' : ''
         tell(items, answer)
-      } else await goOn(answer, items, tell)
+      } else await goOn(answer, items.length, items, tell)
     }
     if (!isLatest()) return
     state.initialized = true
@@ -237,8 +280,6 @@ export function usePagination<Item, Body extends object = ListRequest>(
   /** Merges the patch into the parameters and loads the first page. */
   async function refresh(patch: Partial<Body> = {}, callback?: PageCallback<Item>): Promise<void> {
     Object.assign(params, patch)
-    loadMissingStart = refreshCallback
-    state.nextCursor = ''
     if (toTop) toTop()
     const first = { requestId: { [names.requestId]: 1 }, cursor: { [names.cursor]: '' }, page: { [names.currentPage]: 1 } }
     await loadStart(1, first[listMode], listMode, '分页刷新失败:', callback)
@@ -255,7 +296,6 @@ export function usePagination<Item, Body extends object = ListRequest>(
       return refreshCallback(callback)
     }
     const number = Math.max(1, Number(page) || 1)
-    loadMissingStart = (retryCallback) => loadPage(number, retryCallback)
     await loadStart(number, { [names.currentPage]: number }, 'page', '分页跳页失败:', callback)
   }
 
@@ -263,34 +303,44 @@ export function usePagination<Item, Body extends object = ListRequest>(
   async function loadNextPage(callback?: PageCallback<Item>): Promise<void> {
     if (loading || !state.hasMore) return
     if (loadMissingStart) return loadMissingStart(callback)
-    const fields: Fields = {}
-    if (listMode === 'requestId') fields[names.requestId] = state.nextRequestId
-    else if (listMode === 'cursor') fields[names.cursor] = state.nextCursor
-    else fields[names.currentPage] = state.currentPage = ++state.endPage
-
-    const result = await request(fields, '分页加载失败:', '加载失败')
-    if (!result) return
-    if (!result.answer) {
-      // The next call asks for this page again.
-      if (listMode === 'page') state.currentPage = --state.endPage
-      return
+    const removedBefore = removed
+    // Where rows were removed, those that follow have moved up into pages that came before.
+    const page = Math.max(state.startPage, state.endPage + 1 - Math.ceil(removed / pageSize))
+    const next = {
+      requestId: { [names.requestId]: state.nextRequestId },
+      cursor: { [names.cursor]: state.nextCursor },
+      page: { [names.currentPage]: page },
     }
+    const result = await request('next', next[listMode], '分页加载失败:')
+    if (!result?.answer) return
     const { answer, items } = result
-    keep(answer, items, 'next')
-    if (listMode !== 'requestId') return goOn(answer, items, callback)
+    if (listMode === 'page') {
+      // They moved while this page was on its way: it may lack some.
+      if (removed !== removedBefore) return loadNextPage(callback)
+      state.endPage = page
+    }
+    const newItems = removed ? items.filter(isUnknown) : items
+    removed = 0
+    keep(answer, newItems, 'next')
+    if (listMode !== 'requestId') return goOn(answer, items.length, newItems, callback)
     state.hasMore = hasNext(state.nextRequestId)
-    state.status = state.hasMore && items.length ? '' : 'nomore'
+    state.status = state.hasMore && items.length ? '' : state.data.length ? 'nomore' : 'nodata'
     callback?.(items, answer)
+  }
+
+  function isUnknown(item: Item) {
+    const key = (item as Fields)[rowKey]
+    return key === undefined || !state.data.some((known) => (known as Fields)[rowKey] === key)
   }
 
   /** Puts the page before the first one held in front. */
   async function loadPrevPage(callback?: PageCallback<Item>): Promise<void> {
     if (listMode === 'requestId') return console.warn('loadPrevPage 仅支持传统页码分页')
     if (loading || !state.hasMorePrev || state.startPage <= 1) return
-    const number = state.startPage - 1
-    const result = await request({ [names.currentPage]: number }, '分页向前加载失败:', '加载失败')
+    const page = state.startPage - 1
+    const result = await request('prev', { [names.currentPage]: page }, '分页向前加载失败:')
     if (!result?.answer) return
-    state.startPage = number
+    state.startPage = page
     keep(result.answer, result.items, 'prev', 'page')
     state.status = ''
     callback?.(result.items, result.answer)
@@ -310,6 +360,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
 
   function setData(items: Item[]) {
     loadMissingStart = null
+    paramsOfRows = paramsNow()
     state.data = [...items]
     state.status = items.length ? '' : 'nodata'
   }
@@ -334,12 +385,19 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.status = ''
   }
 
+  /** For a row that the gateway no longer has. An emptied list goes on at once. */
   function removeData(value: unknown, key = 'id') {
-    const at = state.data.findIndex((item) => (item as Fields)[key] === value)
+    const held = toRaw(state.data)
+    const at = held.findIndex((item) => (item as Fields)[key] === value)
     if (at < 0) return
-    state.data.splice(at, 1)
+    state.data = held.filter((_, index) => index !== at)
     state.total--
+    rowKey = key
+    // Only page numbers count rows; a request id or cursor goes on where it was.
+    if (listMode === 'page') removed++
+    if (loading) return
     state.status = state.data.length ? '' : 'nodata'
+    if (!state.data.length) void loadNextPage()
   }
 
   /** Without a request. A page number makes the next load ask for the page after it. */

@@ -6,6 +6,7 @@ const megabyte = 1024 * kilobyte
 const gigabyte = 1024 * megabyte
 
 function formatCacheSize(bytes: number): string {
+  if (!(bytes >= 0)) return '0 KB'
   if (bytes < kilobyte) return `${bytes} B`
   const [unit, name] = bytes < megabyte ? [kilobyte, 'KB'] : bytes < gigabyte ? [megabyte, 'MB'] : [gigabyte, 'GB']
   return `${(bytes / unit).toFixed(2)} ${name}`

@@ -4,8 +4,7 @@ import { useAppStore } from '@/store/modules/app'
 let preparing: Promise<void> | undefined
 
 async function prepare(): Promise<void> {
-  const app = useAppStore()
-  if (taobao.isPresent() && !app.getAlibcInit && (await taobao.init()).code === 0) app.setAlibcInit(true)
+  if (taobao.isPresent() && !useAppStore().getAlibcInit && (await taobao.init()).code === 0) useAppStore().setAlibcInit(true)
 }
 
 /** Sets the Taobao SDK up, unless it is ready. `alibcInit` of the app store tells whether it is. */

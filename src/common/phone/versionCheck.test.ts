@@ -21,7 +21,7 @@ it.each<[string, Partial<SampleState>, PagePath, PagePath[], string]>([
 ])('%s: one page at most, however many checks run', async (_name, state, below, open, message) => {
   connectSession()
   hideToast()
-  setStandIns({ clipboard: '' })
+  setStandIns({ installer: 'installs' })
   sample.set(state)
   await nav.relaunch(below)
   const isOffered = open.length > 1

@@ -1,16 +1,19 @@
 import { shallowRef } from 'vue'
+import { isOn } from '@/common/remoteSetting'
 import { type AppVersion, queryAppVersion } from '@/common/service/appVersion'
+import { canInstallPackages } from '@/platform/apps'
 import { getPackageName, getSystemInfo, isAndroid } from '@/platform/system'
 import { nav, type PagePath, toast } from '@/router'
 import { loginOverlayPages } from '@/router/pageLists'
 import { useAppStore } from '@/store/modules/app'
+import { wasInstalled } from './installedPackage'
 
 /** What the gateway last said of newer versions. */
 export const newestVersion = shallowRef<AppVersion>()
 
 /** The version that an update page was opened for. */
 let offer: { version: AppVersion; isTaken: boolean } | undefined
-let isHotPackageRefused = false
+let refusedHotPackage: string | undefined
 
 /** For the update pages alone: the version to install. One that wasn't opened by the check gets none. */
 export function takeOfferedVersion(): AppVersion | undefined {
@@ -19,9 +22,9 @@ export function takeOfferedVersion(): AppVersion | undefined {
   return offer.version
 }
 
-/** It would be refused again: until the app's next start no hot update is offered. */
-export function refuseHotPackage(): void {
-  isHotPackageRefused = true
+/** It would be refused again: until the app's next start it isn't offered. */
+export function refuseHotPackage(version: AppVersion): void {
+  refusedHotPackage = JSON.stringify(version)
 }
 
 const updatePages = { full: '/pages/full-screen/update', hot: '/pages/full-screen/hot-update' } as const satisfies Record<string, PagePath>
@@ -30,34 +33,34 @@ const updatePages = { full: '/pages/full-screen/update', hot: '/pages/full-scree
 const isUpdatePageOpen = (): boolean =>
   Boolean(offer) && nav.pages().some(({ route }) => Object.values<string>(updatePages).includes(`/${route}`))
 
-const pageFor = (version?: AppVersion): PagePath | undefined => {
-  if (version?.isForceUpdate === 1) return updatePages.full
-  return version?.isHotFix === 1 && !isHotPackageRefused ? updatePages.hot : undefined
+async function pageFor(version: AppVersion): Promise<PagePath | undefined> {
+  if (isOn(version.isForceUpdate)) return updatePages.full
+  const isWanted = isOn(version.isHotFix) && refusedHotPackage !== JSON.stringify(version) && !wasInstalled(version)
+  return isWanted && (await canInstallPackages()) ? updatePages.hot : undefined
 }
 
 async function lookForUpdate(): Promise<'open' | 'none' | 'not now' | 'failed'> {
-  const app = useAppStore()
   try {
     const wasOpen = isUpdatePageOpen()
     const version = getSystemInfo().appVersion
-    app.setAppVersionTb(version)
+    useAppStore().setAppVersionTb(version)
     const { data } = await queryAppVersion({ packageName: getPackageName(), version, appOsType: isAndroid() ? '0' : '1' })
     newestVersion.value = data
     // Also one that the user has just put off.
     if (wasOpen) return 'open'
-    const page = pageFor(data)
+    const page = data && (await pageFor(data))
     if (!page) {
-      app.setIsNeedUpdate(false)
+      useAppStore().setIsNeedUpdate(false)
       return 'none'
     }
     if (loginOverlayPages.includes(nav.topRoute())) return 'not now'
-    app.setIsNeedUpdate(true)
+    useAppStore().setIsNeedUpdate(true)
     offer = { version: data, isTaken: false }
     if ((await nav.push(page, {}, { animation: 'fade-in' })) === 'done') return 'open'
   } catch {
     // The request client has told the user.
   }
-  app.setIsNeedUpdate(false)
+  useAppStore().setIsNeedUpdate(false)
   return 'failed'
 }
 

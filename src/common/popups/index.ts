@@ -1,3 +1,11 @@
 export { openPlatformAuth } from './openPlatformAuth'
 export { isPopupActiveNow, popupLock } from './popupLock'
-export { clearPopupQueue, initPopups, popupConfigPrefetch, resetPopupState } from './popupQueue'
+export {
+  clearPopupQueue,
+  continuePopupQueue,
+  initPopups,
+  popupConfigPrefetch,
+  resetPopupState,
+  schedulePopupQueue,
+} from './popupQueue'
+export { dismissPopupForever } from './popupRules'

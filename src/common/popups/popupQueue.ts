@@ -1,6 +1,28 @@
-import type { queryLocalAdConfig } from '@/common/service/popups'
+import { promiseTimeout } from '@vueuse/core'
+import { type PopupAdConfig, queryLocalAdConfig } from '@/common/service/popups'
+import { download } from '@/platform/files'
 import { storage } from '@/platform/storage'
+import { nav, type PageRoute } from '@/router'
+import { maskedLoading } from '@/router/loading'
+import { preparePage } from '@/router/pageFiles'
 import { usePopupStore } from '@/store/modules/popup'
+import { consumePopupCount, getRemainingShowCount, isInPopupTimeWindow, isPopupDismissed, syncDayCounters } from './popupRules'
+
+/** The pages over which popups open, by the number that operators give them. */
+const popupPages: readonly PageRoute[] = ['pages/home/index', 'pages/my/index']
+const slots = ['home', 'my'] as const
+const initFlags = ['homePopupIsInit', 'myPopupIsInit'] as const
+type PopupPage = 0 | 1
+
+function getPopupPage(): PopupPage | undefined {
+  const page = popupPages.indexOf(nav.topRoute() as PageRoute)
+  return page < 0 ? undefined : (page as PopupPage)
+}
+
+type Queues = Partial<Record<(typeof slots)[number], PopupAdConfig[]>>
+const queueOf = (page: PopupPage): PopupAdConfig[] => (Object(storage.get('popup_queue')) as Queues)[slots[page]] ?? []
+const storeQueue = (page: PopupPage, queue: PopupAdConfig[]): void =>
+  storage.set('popup_queue', { ...Object(storage.get('popup_queue')), [slots[page]]: queue })
 
 /** The popups' configuration, asked for when the app starts and used once. */
 export const popupConfigPrefetch: { current?: Promise<Awaited<ReturnType<typeof queryLocalAdConfig>> | undefined> } = {}
@@ -8,13 +30,102 @@ export const popupConfigPrefetch: { current?: Promise<Awaited<ReturnType<typeof 
 /** Forgets the popups that wait to be shown. */
 export const clearPopupQueue = (): void => storage.remove('popup_queue')
 
+/** What goes on for one user. After a login or a logout, whatever of an earlier one still waits for something has no effect. */
+interface Run {
+  building: Set<PopupPage>
+  isShowing: boolean
+}
+const newRun = (): Run => ({ building: new Set(), isShowing: false })
+let current = newRun()
+
 /** Another user's popups are others. */
 export function resetPopupState(): void {
+  current = newRun()
   clearPopupQueue()
   storage.remove('popup_cache')
-  usePopupStore().$patch({ homePopupIsInit: false, myPopupIsInit: false })
+  usePopupStore().$patch({ homePopupIsInit: false, myPopupIsInit: false, individualPopupIsShowEnd: true })
   popupConfigPrefetch.current = undefined
 }
 
-/** Looks for popups of the page on top. There is no page yet that shows them, so none are queued. */
-export async function initPopups(): Promise<void> {}
+async function fetchPopups(): Promise<PopupAdConfig[]> {
+  const prefetched = popupConfigPrefetch.current
+  popupConfigPrefetch.current = undefined
+  const reply = (await prefetched) ?? (await queryLocalAdConfig().catch(() => undefined))
+  return reply?.data?.adConfigs ?? []
+}
+
+/** Looks, once for each user, for popups of the page on top, and begins to show them. */
+export async function initPopups(): Promise<void> {
+  const page = getPopupPage()
+  const store = usePopupStore()
+  const run = current
+  if (page === undefined || store.isPopupActive() || !store.individualPopupIsShowEnd) return
+  if (store[initFlags[page]] || run.building.has(page)) return
+  run.building.add(page)
+  try {
+    const popups = (await fetchPopups()).filter(({ showCount = 0 }) => showCount > 0).sort((a, b) => (b.weight ?? 0) - (a.weight ?? 0))
+    // The page that the user has gone to looks for its own.
+    if (run !== current || getPopupPage() !== page || store[initFlags[page]]) return
+    syncDayCounters(popups)
+    const queue = popups.filter(
+      (popup) => popup.showPosition === page && !isPopupDismissed(popup) && isInPopupTimeWindow(popup) && getRemainingShowCount(popup) > 0,
+    )
+    if (!queue.length) return
+    storeQueue(page, queue)
+    store[initFlags[page]] = true
+    void processPopupQueue(page)
+  } finally {
+    run.building.delete(page)
+  }
+}
+
+/** Shows the first popup that is still due. One that can't open now keeps its place. */
+async function processPopupQueue(page: PopupPage): Promise<void> {
+  const run = current
+  if (run.isShowing) return
+  const next = queueOf(page).find((popup) => !isPopupDismissed(popup) && getRemainingShowCount(popup) > 0)
+  if (!next) return
+  run.isShowing = true
+  try {
+    if (!(await showPopupItem(next, page, run))) return
+    // The queue may be another by now.
+    const others = queueOf(page).filter(({ id }) => id !== next.id)
+    storeQueue(page, others)
+    consumePopupCount(next)
+  } finally {
+    run.isShowing = false
+  }
+}
+
+/** So that the popup opens with its picture. After four seconds, or without a copy, it loads the picture itself. */
+async function fetchPicture(address: string): Promise<string | undefined> {
+  const copy = download(address).then(
+    ({ path }) => path || undefined,
+    () => undefined,
+  )
+  return Promise.race([copy, promiseTimeout(4000).then(() => undefined)])
+}
+
+async function showPopupItem(popup: PopupAdConfig, page: PopupPage, run: Run): Promise<boolean> {
+  // With a masked loading, a tap is about to lead elsewhere.
+  const isFree = () => run === current && getPopupPage() === page && !usePopupStore().isPopupActive() && !maskedLoading()
+  if (!isFree()) return false
+  preparePage('pages/full-screen/popup')
+  const localImgPath = popup.imgUrl ? await fetchPicture(popup.imgUrl) : undefined
+  // The user may just be leaving the page.
+  await nav.settled()
+  if (!isFree()) return false
+  const data = JSON.stringify({ ...popup, localImgPath })
+  return (await nav.push('/pages/full-screen/popup', { data }, { animation: 'fade-in' })) === 'done'
+}
+
+/** The next popup of the page that is on top by then, if it has any. */
+export function schedulePopupQueue(delay = 0): void {
+  setTimeout(() => {
+    const page = getPopupPage()
+    if (page !== undefined) void processPopupQueue(page)
+  }, delay)
+}
+
+/** For a page that shows again: popups may have waited for it. */
+export const continuePopupQueue = (): void => schedulePopupQueue(600)

@@ -147,6 +147,10 @@ export function drawPoster(poster: PosterNode, pictures: Pictures, pixelWidth: n
     else if (node.type === 'text') drawText(context, node, placed, family)
     else if (node.type === 'picture') drawPicture(context, node, width, height, pictures)
     else drawCode(context, node, width, pictures)
+    if (node.type === 'box' && node.radius) {
+      outline(context, width, height, node.radius)
+      context.clip()
+    }
     placed.children.forEach(draw)
     context.restore()
   }

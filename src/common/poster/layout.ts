@@ -56,7 +56,8 @@ export function layOut(node: PosterNode, available: number, measures: Measures, 
       return placed(width, node.height ?? lines.length * lineHeightOf(node), { lines })
     }
     case 'picture': {
-      const width = node.width ?? available
+      const own = fill || !node.height ? available : Math.min(available, node.height / measures.pictureShape(node))
+      const width = node.width ?? own
       return placed(width, node.height ?? width * measures.pictureShape(node))
     }
     case 'qrCode': {

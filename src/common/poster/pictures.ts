@@ -1,6 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
+import { within } from '@/base/timeLimit'
 import { download, toShownUrl } from '@/platform/files'
-import { within } from './timeLimit'
 
 /** In ms, for one attempt at one picture. */
 export const POSTER_ASSET_TIMEOUT_MS = 6000

@@ -1,5 +1,5 @@
 import { encode } from 'uqr'
-import { writePicture } from '@/platform/files'
+import { exportCanvas } from './exportCanvas'
 import { loadPicture } from './pictures'
 
 export interface QrCodeLook {
@@ -113,7 +113,7 @@ export async function makeQrCode({ text, size = 258, logo, ...look }: QrCodeOpti
   const context = canvas.getContext('2d')
   if (!context) throw new Error('The QR code can not be drawn')
   drawQrCode(context, text, size, { ...look, logo: logo ? await loadPicture(logo) : undefined })
-  return writePicture(canvas.toDataURL('image/png'))
+  return exportCanvas(canvas)
 }
 
 /** Round dots with a disc in the middle, which may hold a logo. */

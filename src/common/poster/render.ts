@@ -1,25 +1,25 @@
-import { writePicture } from '@/platform/files'
+import { within } from '@/base/timeLimit'
 import type { RenderedPoster, RenderOptions } from '.'
 import { drawPoster } from './draw'
+import { exportCanvas } from './exportCanvas'
 import { loadPicture, POSTER_ASSET_TIMEOUT_MS } from './pictures'
-import { within } from './timeLimit'
 import type { PosterNode } from './tree'
 
-/** The addresses of a tree's pictures, and whether the poster needs them. */
-function picturesIn(node: PosterNode, found = new Map<string, boolean>()): Map<string, boolean> {
-  if (node.type === 'box') for (const child of node.children) picturesIn(child, found)
-  else if (node.type === 'picture' && typeof node.source === 'string')
-    found.set(node.source, Boolean(node.required) || Boolean(found.get(node.source)))
-  else if (node.type === 'qrCode' && node.logo && !found.has(node.logo)) found.set(node.logo, false)
-  return found
+interface Wanted {
+  required: boolean
+  retries: number
 }
 
-function exported(canvas: HTMLCanvasElement): string {
-  try {
-    return canvas.toDataURL('image/png')
-  } catch (error) {
-    throw new Error(/taint|security|insecure/i.test(String(error)) ? 'POSTER_CORS_TAINT' : 'POSTER_EXPORT_FAIL', { cause: error })
+/** A tree's pictures by their addresses. One that stands in several places is loaded once. */
+function picturesIn(node: PosterNode, found = new Map<string, Wanted>()): Map<string, Wanted> {
+  const want = (address: string, { required = false, retries = 0 } = {}): void => {
+    const before = found.get(address)
+    found.set(address, { required: required || !!before?.required, retries: Math.max(retries, before?.retries ?? 0) })
   }
+  if (node.type === 'box') for (const child of node.children) picturesIn(child, found)
+  else if (node.type === 'picture' && typeof node.source === 'string') want(node.source, node)
+  else if (node.type === 'qrCode' && node.logo) want(node.logo)
+  return found
 }
 
 export async function render(
@@ -29,9 +29,9 @@ export async function render(
   const pictures = new Map<string, HTMLImageElement>()
   const failedPictures: string[] = []
   await Promise.all(
-    Array.from(picturesIn(poster), async ([address, required]) => {
+    Array.from(picturesIn(poster), async ([address, { required, retries }]) => {
       try {
-        pictures.set(address, await loadPicture(address, { timeout: pictureTimeout }))
+        pictures.set(address, await loadPicture(address, { timeout: pictureTimeout, retries }))
       } catch (error) {
         console.warn('[poster] A picture is missing:', address, error)
         if (required) throw new Error('POSTER_COVER_FAIL', { cause: error })
@@ -40,5 +40,5 @@ export async function render(
     }),
   )
   const canvas = drawPoster(poster, pictures, pixelWidth)
-  return { path: await within(15_000, 'POSTER_RENDER_TIMEOUT', writePicture(exported(canvas))), failedPictures }
+  return { path: await within(15_000, 'POSTER_RENDER_TIMEOUT', exportCanvas(canvas)), failedPictures }
 }

@@ -14,6 +14,8 @@ it.each<[text: string, width: number, most: number | undefined, lines: string[]]
   ['买一送一，包邮', 4, undefined, ['买一送', '一，包邮']],
   ['一二三👨‍👩‍👧四', 4, 1, ['一二三…']],
   ['第一行\n第二行', 9, undefined, ['第一行', '第二行']],
+  ['第一行\n第二行', 9, 1, ['第一行…']],
+  ['买 abcdefgh', 4, 1, ['买 abc…']],
   ['', 4, 2, ['']],
 ])('breaks "%s" at %d into at most %s lines', (text, width, most, lines) => {
   expect(textLines(text, width, measure, most)).toEqual(lines)

@@ -22,31 +22,41 @@ function piecesOf(text: string): string[] {
   return pieces
 }
 
-function clamp(line: string, width: number, measure: MeasureText): string {
-  const signs = signsOf(line.trimEnd())
-  while (signs.length && measure(`${signs.join('')}…`) > width) signs.pop()
-  return `${signs.join('').trimEnd()}…`
+function clamp(text: string, width: number, measure: MeasureText): string {
+  let kept = ''
+  for (const sign of signsOf(text)) {
+    if (measure(`${kept}${sign}…`) > width) break
+    kept += sign
+  }
+  return `${kept.trimEnd()}…`
 }
 
 /** Breaks a text into lines of this width, at most so many; what is cut ends in "…". */
 export function textLines(text: string, width: number, measure: MeasureText, most = Number.POSITIVE_INFINITY): string[] {
-  const lines: string[] = []
+  const lines: { text: string /** All that is left of the paragraph. */; rest: string }[] = []
   for (const paragraph of text.split(/\r?\n/)) {
     let line = ''
+    let start = 0
+    let end = 0
+    const finish = (): void => {
+      lines.push({ text: line.trimEnd(), rest: paragraph.slice(start).trimStart() })
+      start = end
+    }
     const add = (piece: string): void => {
       if (!line || measure((line + piece).trimEnd()) <= width) line += piece
       else {
-        lines.push(line.trimEnd())
+        finish()
         line = piece.trimStart()
       }
+      end += piece.length
     }
     for (const piece of piecesOf(paragraph)) {
       // A word longer than a whole line is torn after all.
       if (measure(piece) > width) for (const sign of signsOf(piece)) add(sign)
       else add(piece)
     }
-    lines.push(line.trimEnd())
+    finish()
   }
-  if (lines.length <= most) return lines
-  return [...lines.slice(0, most - 1), clamp(lines[most - 1]!, width, measure)]
+  // The last line is filled to its end: one that breaks before a long word would say nothing.
+  return lines.slice(0, most).map(({ text, rest }, at) => (at === most - 1 && lines.length > most ? clamp(rest, width, measure) : text))
 }

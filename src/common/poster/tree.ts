@@ -26,6 +26,7 @@ export interface BoxLook extends Placing {
   align?: 'stretch' | 'start' | 'center' | 'end' | 'baseline'
   /** A colour, or two from top to bottom. */
   background?: string | readonly [string, string]
+  /** What lies in a rounded box is cut off at its edges. */
   radius?: Radius
   border?: { color: string; width?: number; dashed?: boolean /** Only the line below. */; below?: boolean }
 }
@@ -49,11 +50,13 @@ export interface TextLook extends Placing {
 }
 
 export interface PictureLook extends Placing {
-  /** Without a height the picture keeps its shape. "cover" crops, "contain" leaves bands. */
+  /** Without a height, or where it needn't fill the width, the picture keeps its shape. "cover" crops, "contain" leaves bands. */
   fit?: 'cover' | 'contain'
   radius?: Radius
   /** Without this picture the poster is worth nothing: it fails. */
   required?: boolean
+  /** How often it is asked for again when it doesn't come. */
+  retries?: number
 }
 
 export interface QrCodeNodeLook extends Placing {

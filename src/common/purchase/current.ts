@@ -1,12 +1,14 @@
 import { shallowReactive } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
+import { latest } from '@/common/latest'
 import { trackPopupEvent } from '@/common/tracking'
+import { usePopupStore } from '@/store/modules/popup'
 
 export interface PurchaseOptions {
   /** Dims the page behind. */
   hasOverlay?: boolean
   /** The user no longer sees anything of the purchase, be it that the platform opens, that it failed or that he closed it. */
-  onClose?: () => void
+  onClose?: () => unknown
   /** The buy text is about to show: the page's own popup makes room. */
   onCloseGoodsPopup?: () => void
 }
@@ -26,6 +28,9 @@ export function trackPurchase(popup: 'linkJump' | 'goodsPopup', action: 'show' |
   trackPopupEvent(popup, id, action, { platform: allianceType ?? '' })
 }
 
+/** Only the newest purchase leads anywhere. */
+export const beginPurchase = latest()
+
 /** Takes what shows of the purchase off the screen. One that is under way still leads to its platform. */
 export function closePurchase(): void {
   const { stage, options } = purchase
@@ -33,5 +38,12 @@ export function closePurchase(): void {
   purchase.stage = 'none'
   if (stage === 'buyText') trackPurchase('goodsPopup', 'close')
   trackPurchase('linkJump', 'close')
-  options.onClose?.()
+  // The page that closes with it leaves the buy text on the clipboard; the next one has no reason to.
+  void Promise.resolve(options.onClose?.()).then(() => usePopupStore().setIsNotClearClipboard(false))
+}
+
+/** The user has closed it himself: nothing opens any more. */
+export function giveUpPurchase(): void {
+  beginPurchase()
+  closePurchase()
 }

@@ -1,12 +1,11 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
-import { latest } from '@/common/latest'
 import { hasHarmonyRom } from '@/common/phone/harmony'
 import { convertedLink, platformLinkConversion } from '@/common/service/convertLink'
-import { hideLoading, showLoading } from '@/router'
+import { showLoading } from '@/router'
 import { offersBuyText } from './buyText'
 import { purchaseRequest } from './conversion'
-import { closePurchase, type PurchaseOptions, purchase, trackPurchase } from './current'
+import { beginPurchase, closePurchase, type PurchaseOptions, purchase, trackPurchase } from './current'
 
 export { conversionRequest, convertToShare } from './conversion'
 
@@ -21,8 +20,6 @@ async function linkTo(goods: GoodsItem): Promise<LinkConversionResult | undefine
   }
 }
 
-const ask = latest()
-
 /**
  * Buys a goods item: the jump screen, then the platform's app; where that opens no links, a text to paste there.
  * Does nothing while another purchase shows. Never fails.
@@ -34,13 +31,14 @@ export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Prom
   purchase.stage = onHarmony ? 'requesting' : 'jumping'
   purchase.goods = goods
   purchase.options = options
-  if (onHarmony) showLoading('请求中...')
-
-  const isLatest = ask()
-  const link = await linkTo(goods)
-  // The user has closed the jump screen and is buying something else by now.
+  const loading = onHarmony ? showLoading('请求中...') : undefined
+  const isLatest = beginPurchase()
+  const asked = linkTo(goods)
+  // The back press ends the purchase.
+  const link = await (loading?.until(asked) ?? asked).catch(() => undefined)
+  loading?.hide()
+  // The user has closed the jump screen, or is buying something else by now.
   if (!isLatest()) return
-  if (onHarmony) hideLoading()
   if (link && offersBuyText(goods.allianceType, onHarmony)) {
     options.onCloseGoodsPopup?.()
     purchase.stage = 'buyText'

@@ -38,8 +38,12 @@ export interface LifePageConfig {
   /** The activity's id. */
   id: number | string
   title?: string
+  /** The banner. */
   image?: string
+  /** Behind the page. */
   color?: string
+  bg?: string
+  /** Opens the activity's red packet. */
   iconImage?: string
 }
 

@@ -7,13 +7,14 @@ export interface AppVersionRequest {
   appOsType: '0' | '1'
 }
 
+/** The switches are read by `isOn`. */
 export interface AppVersion {
-  /** 1: a full update exists. */
-  isForceUpdate?: number
-  /** 1: a hot update exists. */
-  isHotFix?: number
-  /** 1: the user can't put it off. */
-  isForce?: number
+  /** On: a full update exists. */
+  isForceUpdate?: number | string
+  /** On: a hot update exists. */
+  isHotFix?: number | string
+  /** On: the user can't put it off. */
+  isForce?: number | string
   content?: string
   url?: string
 }

@@ -20,6 +20,7 @@ const values: Record<string, unknown[]> = {
   listByType: ['MonitorTypeOptions'],
   qaRequest: ['/api/vov/qa/config/get', { bindId: 1 }],
   platformLinkConversion: [{ ...goods, param: '1', paramType: 0 }],
+  convertedLink: ['TAOBAO', {}],
   createConversionLink: [{ originalText: 'https://item.taobao.com/item.htm?id=1' }],
   getActivityIdByCode: [{ activityCode: 'MEITUAN_GROUP_BUY' }],
   getConfig: [{ route: '/pages/life/elm' }],

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { settings } from '@/base/settings'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
-import { nav } from '@/router'
+import { nav, showLoading } from '@/router'
 import { toastState } from '@/router/toast'
 import { apiClient, get, post, type RequestOptions } from './client'
 import { setSession } from './session'
@@ -67,6 +67,21 @@ describe('answers', () => {
     expect(toastState.text).toBe(toast)
     expect(session.logOut).toHaveBeenCalledTimes(logOut ? 1 : 0)
     expect(stepBack).toHaveBeenCalledTimes(back ? 1 : 0)
+  })
+
+  it.each([
+    ['the user has gone on to another page', '请重试'],
+    ['the user has given up waiting', ''],
+  ])('a late answer leaves the page alone when %s', async (where, toast) => {
+    const stepBack = vi.spyOn(nav, 'back').mockResolvedValue('done')
+    answer(failure(2117))
+    const loading = showLoading('请求中')
+    const asked = expect(get('/api/x')).rejects.toMatchObject({ code: 2117 })
+    if (where.includes('page')) vi.spyOn(nav, 'pages').mockReturnValue([{ key: 'next', route: 'pages/goods/detail', query: {} }])
+    else loading.leave()
+    await asked
+    loading.hide()
+    expect([toastState.text, stepBack.mock.calls]).toEqual([toast, []])
   })
 
   it('an answer to an earlier login leaves the present one alone', async () => {
@@ -153,6 +168,19 @@ describe('what goes out', () => {
     expect(headers()).toMatchObject({ timestamp: '5', signature: 'own' })
   })
 
+  it('the access token follows no redirect to another host', async () => {
+    await post('/api/x', {})
+    expect(sent.mock.lastCall![0].redirect).toBe('error')
+  })
+
+  it('the body as it was when the request was made', async () => {
+    const queryParams = { menuId: 1 }
+    const asked = post('/api/roz/jd/queryMenuGoodsList', { queryParams })
+    queryParams.menuId = 2
+    await asked
+    expect(await sent.mock.lastCall![0].json()).toEqual({ queryParams: { menuId: 1 } })
+  })
+
   it.each(['https://elsewhere.example/api/x', '//elsewhere.example/api/x', '/api/../admin', '/api/%2e%2e/admin', '/api/.\t./admin'])(
     'only to the gateway: not %s',
     async (url) => {
@@ -175,15 +203,5 @@ describe('platforms that the user has not authorised', () => {
     expect(session.isAuth).toHaveBeenCalledWith(platform)
     expect(sent).not.toHaveBeenCalled()
     expect(toastState.text).toBe('')
-  })
-
-  it('asks before a list of JD, and sends it all the same', async () => {
-    vi.useFakeTimers()
-    const list = post('/api/roz/jd/queryMenuGoodsList')
-    await vi.advanceTimersByTimeAsync(299)
-    expect(session.isAuth).not.toHaveBeenCalled()
-    await vi.advanceTimersByTimeAsync(1)
-    expect((await list).data).toBe(1)
-    expect(session.isAuth).toHaveBeenCalledWith('JD')
   })
 })

@@ -1,10 +1,11 @@
-import axios from 'axios'
-import { jdAuthCheckedApis } from '@/base/requestLists'
 import { settings } from '@/base/settings'
-import { buildQuery } from '@/base/urls'
+import { buildQuery, type QueryValues } from '@/base/urls'
 import { upload } from '@/platform/files'
+import { exchange, type HttpAnswer } from '@/platform/http'
 import { isIos } from '@/platform/system'
-import { hideLoading, nav, toast } from '@/router'
+import { nav, toast } from '@/router'
+import { maskedLoading } from '@/router/loading'
+import { withoutNullRows } from './nullRows'
 import { deviceHeaders, session } from './session'
 import { signParams } from './signature'
 
@@ -58,6 +59,19 @@ export interface RequestOptions {
 
 type PreparedRequest = RequestOptions & { headers: Record<string, string> }
 
+/** Who waits for the answer. It may come when the user is elsewhere by then. */
+class Asker {
+  private readonly page = nav.pages().at(-1)?.key
+  private readonly loading = maskedLoading()
+
+  tell(text = ''): void {
+    if (!this.loading?.left) toast(text)
+  }
+  goBack(): void {
+    if (!this.loading?.left && this.page === nav.pages().at(-1)?.key) void nav.back()
+  }
+}
+
 const pddLinkApis = [
   '/api/roz/pdd/queryMasterStationLink',
   '/api/roz/pdd/queryActivityLink',
@@ -65,14 +79,13 @@ const pddLinkApis = [
   '/api/roz/pdd/queryChannelResourceList',
 ]
 const conversionApi = '/api/convertLink/platformLinkConversion'
-/** Their callers show failures in their own way. */
-const ownFailureApis = [conversionApi, '/api/convertLink/createConversionLink', '/api/user/appLogin/report']
+/** Their callers show lost connections in their own way. */
+const ownFailureApis = ['/api/convertLink/createConversionLink', '/api/user/appLogin/report']
 
 /** Only the gateway's own requests: nothing that climbs out of "/api/", however it is written. */
 const isGatewayPath = (url: string): boolean => /^\/api\/[\w./-]+(\?.*)?$/.test(url) && !url.includes('..')
 
 const refuse = (errMsg: string): never => {
-  hideLoading()
   throw { errMsg, authBlocked: true } satisfies AuthRefusal
 }
 
@@ -89,62 +102,42 @@ async function requestInterceptor(request: RequestOptions): Promise<PreparedRequ
   if (accessToken) headers.accessToken = accessToken
 
   if (pddLinkApis.includes(url) && !session.isAuth('PDD')) refuse('pdd auth required')
-  if (jdAuthCheckedApis.includes(url)) {
-    await new Promise((done) => setTimeout(done, 300))
-    session.isAuth('JD')
-  }
   if (url === conversionApi && !session.isAuth((data as { allianceType: string }).allianceType)) refuse('platform auth required')
   return { ...request, headers }
 }
 
-const http = axios.create({
-  baseURL: settings.apiUrl,
-  paramsSerializer: { serialize: buildQuery },
-  transformResponse: [],
-  validateStatus: null,
-})
+const withQuery = (url: string, fields: object): string => {
+  const query = buildQuery(fields as QueryValues)
+  return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+}
 
 const parsed = (body: unknown): unknown => {
   if (typeof body !== 'string' || !/^\s*[{[]/.test(body)) return body
   try {
-    return JSON.parse(body)
+    return withoutNullRows(JSON.parse(body))
   } catch {
     return body
   }
 }
 
-async function transfer({
-  method,
-  url,
-  data,
-  headers,
-  timeout = 60_000,
-  name = '',
-  filePath = '',
-}: PreparedRequest): Promise<{ status: number; data: unknown }> {
-  if (method === 'UPLOAD') {
-    const { status, body } = await upload({ url: settings.apiUrl + url, name, filePath, headers, timeout })
-    return { status, data: body }
-  }
-  // The native HTTP of a phone has no time-out of its own.
-  const expiry = new AbortController()
-  const timer = setTimeout(() => expiry.abort(), timeout)
-  try {
-    return await http.request({ method, url, headers, [method === 'GET' ? 'params' : 'data']: data, signal: expiry.signal })
-  } finally {
-    clearTimeout(timer)
-  }
+/** No way of it follows a redirect: the access token is for the gateway alone. */
+function transfer({ method, url: path, data, headers, timeout = 60_000, name = '', filePath = '' }: PreparedRequest): Promise<HttpAnswer> {
+  const url = settings.apiUrl + path
+  if (method === 'UPLOAD') return upload({ url, name, filePath, headers, timeout })
+  if (!data) return exchange({ method, url, headers, timeout })
+  if (method === 'GET') return exchange({ method, url: withQuery(url, data), headers, timeout })
+  return exchange({ method, url, headers: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(data), timeout })
 }
 
 /** Answers with the body of a reply whose status is 200–299. */
 async function send(request: PreparedRequest): Promise<unknown> {
-  const { status, data } = await transfer(request).catch((error: Error) => {
+  const { status, body } = await transfer(request).catch((error: Error) => {
     // What iOS itself says of a phone without a connection doesn't come through the browser's requests.
     const cause = isIos() && !navigator.onLine ? '-1009' : error.message
     throw { errMsg: `request:fail ${cause}` } satisfies TransportFailure
   })
-  if (status >= 200 && status < 300) return parsed(data)
-  throw { errMsg: `request:fail status ${status}`, statusCode: status, data: parsed(data) } satisfies TransportFailure
+  if (status >= 200 && status < 300) return parsed(body)
+  throw { errMsg: `request:fail status ${status}`, statusCode: status, data: parsed(body) } satisfies TransportFailure
 }
 
 /** Answers that their callers put into words themselves. */
@@ -157,7 +150,7 @@ const isSilent = ({ url, data }: RequestOptions, { code, msg }: ApiError): boole
   url.includes('user/appLogin/report')
 
 /** Takes every answer with a status of 200–299. */
-function responseInterceptor(request: PreparedRequest, body: unknown): ApiResponse {
+function responseInterceptor(request: PreparedRequest, body: unknown, asker: Asker): ApiResponse {
   const reply = Object(body) as Partial<ApiResponse>
   const { error } = reply
   if (error?.code === 0 || (reply.body && reply.code === 0)) return reply as ApiResponse
@@ -167,32 +160,34 @@ function responseInterceptor(request: PreparedRequest, body: unknown): ApiRespon
     if ((request.headers.accessToken ?? '') === session.accessToken()) session.logOut()
     throw error
   }
-  if (error.code === 2117) void nav.back()
-  if (!isSilent(request, error)) toast(error.hint || error.msg || '')
+  if (error.code === 2117) asker.goBack()
+  if (!isSilent(request, error)) asker.tell(error.hint || error.msg)
   throw error
 }
 
 /** Takes gates' refusals, lost connections and answers with any other status. */
-function responseErrorHandler(url: string, failure: AuthRefusal | TransportFailure): never {
+function responseErrorHandler(url: string, failure: AuthRefusal | TransportFailure, asker: Asker): never {
   if (!('authBlocked' in failure || ownFailureApis.includes(url) || failure.errMsg.includes('-1009'))) {
     const error = (failure.data as Partial<ApiResponse> | undefined)?.error
-    toast(error?.code === 1010 ? (error.msg ?? '') : '网络错误,请求超时')
+    asker.tell(error?.code === 1010 ? error.msg : '网络错误,请求超时')
   }
   throw failure
 }
 
 /** The only way to the gateway. It never retries, queues or caches. */
 export const apiClient = {
-  async request<T = unknown>(options: RequestOptions): Promise<ApiResponse<T>> {
+  async request<T = unknown>({ data, ...options }: RequestOptions): Promise<ApiResponse<T>> {
+    const asker = new Asker()
     let request: PreparedRequest
     let body: unknown
     try {
-      request = await requestInterceptor(options)
+      // As it is now: the page may change it before it goes out.
+      request = await requestInterceptor({ ...options, data: data && JSON.parse(JSON.stringify(data)) })
       body = await send(request)
     } catch (failure) {
-      return responseErrorHandler(options.url, failure as AuthRefusal | TransportFailure)
+      return responseErrorHandler(options.url, failure as AuthRefusal | TransportFailure, asker)
     }
-    return responseInterceptor(request, body) as ApiResponse<T>
+    return responseInterceptor(request, body, asker) as ApiResponse<T>
   },
 }
 

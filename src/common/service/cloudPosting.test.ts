@@ -9,9 +9,9 @@ it('sends texts without their markup and everything else as it is', async () => 
   useUserStore().accessToken = newToken()
   const answer = globalThis.fetch
   let sent: unknown
-  vi.spyOn(globalThis, 'fetch').mockImplementation(async (request) => {
-    sent = await (request as Request).clone().json()
-    return answer(request)
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
+    sent = JSON.parse(String(request?.body))
+    return answer(address, request)
   })
 
   const picture = { messageType: 1, content: 'https://a.example/<b>1</b>.png' }

@@ -24,9 +24,12 @@ export interface LinkConversionRequest {
   productId?: string
 }
 
+/** In ms. Nobody waits longer for a link. */
+const timeout = 15_000
+
 /** The client refuses it while the user hasn't authorised the platform. */
 export const platformLinkConversion = (body: LinkConversionRequest) =>
-  post<LinkConversionResult>('/api/convertLink/platformLinkConversion', body)
+  post<LinkConversionResult>('/api/convertLink/platformLinkConversion', body, { timeout })
 
 /** The link to hand to the platform's app. */
 export const convertedLink = (allianceType: string | undefined, { convertedUrl, extraData }: LinkConversionResult): string | undefined =>
@@ -65,4 +68,4 @@ export interface CreateConversionLinkReply {
 }
 
 export const createConversionLink = (body: CreateConversionLinkRequest) =>
-  post<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body)
+  post<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body, { timeout })

@@ -1,3 +1,4 @@
+import type { Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { get, post } from './client'
 
@@ -13,7 +14,24 @@ export interface RechargeOrderRequest {
 export const createOrder = (body: RechargeOrderRequest) =>
   post<{ success?: boolean; orderNo?: string; errorMsg?: string }>('/api/recharge/createOrder', body)
 
-export const alipayWithdrawDetail = (query: { withdrawNo: string }) => get<{ failReason?: string }>('/api/lj/alipayWithdraw/detail', query)
+/** What a withdrawal paid back of one recharge. */
+export interface RechargeRefund {
+  id: number | string
+  /** The Alipay account. */
+  buyerLogonId?: string
+  refundAmount?: Yuan
+  rechargeOrderNo?: string
+  /** 1 done, 2 failed, 3 skipped. */
+  status?: number
+  statusName?: string
+}
+
+export interface AlipayWithdrawDetail {
+  failReason?: string
+  details?: RechargeRefund[]
+}
+
+export const alipayWithdrawDetail = (query: { withdrawNo: string }) => get<AlipayWithdrawDetail>('/api/lj/alipayWithdraw/detail', query)
 
 export interface GiftMoneyBalance {
   credit?: number

@@ -5,12 +5,13 @@ import { paths } from './paths'
 
 export type GoodsList = ListAnswer<GoodsItem>
 
-const goodsList = (path: string) => (body: ListRequest) => post<GoodsList>(path, body)
+/** A list whose request only its page knows: `goodsList('/api/roz/…')`. */
+export const goodsList = (path: string) => (body: ListRequest) => post<GoodsList>(path, body)
 
 // Search: the keyword and the sort fields stand in queryParams.
 export const searchResultList = goodsList('/api/search/searchResultList')
 export const queryTaoBaoSearchGoodsWaterfall = goodsList('/api/roz/taoBao/querySearchGoodsWaterfall')
-/** Opens the authorisation page where JD isn't authorised, and is sent all the same. */
+/** Whoever shows goods of JD asks for its authorisation: see `useAskToAuthorise`. */
 export const queryJdSearchGoodsWaterfall = goodsList('/api/roz/jd/querySearchGoodsWaterfall')
 export const querySearchPddWaterfallGoods = goodsList('/api/roz/pdd/querySearchPddWaterfallGoods')
 /** Pages by request id. */
@@ -45,14 +46,17 @@ export interface TaobaoBrand {
   id?: number | string
   brandId?: number | string
   brandIcon?: string
+  /** In place of a missing `brandIcon`. */
   brandImage?: string
   /** May hold two names, split by "/". */
   brandName?: string
   fansNum?: number | string
+  /** A short tag. */
   brandPlain?: string
   introduce?: string
-  brandGoodsListRespDTOS?: (GoodsItem & { productImage?: string })[]
+  brandGoodsListRespDTOS?: BrandGoods[]
 }
+export type BrandGoods = GoodsItem & { productImage?: string; saleVolume?: number | string }
 
 /** Pages by request id; queryParams: channelId. */
 export const queryBrandInfo = (body: ListRequest) => post<ListAnswer<TaobaoBrand>>('/api/roz/taoBao/queryBrandInfo', body)

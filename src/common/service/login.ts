@@ -16,7 +16,7 @@ export interface UserInfo {
   wechatId?: string
   wechatImage?: string
   wechatNickName?: string
-  /** Platforms authorised: only the number 0 means no. */
+  /** Platforms authorised: only 0 means no. */
   taobaoAuth?: number | null
   pddAuth?: number | null
   jdAuth?: number | null

@@ -14,7 +14,7 @@ export interface ShareListReason {
 }
 
 /** The fields that the user fills in. */
-interface ShareListTexts {
+export interface ShareListTexts {
   listTitle?: string
   listDesc?: string
   cover?: string
@@ -33,8 +33,9 @@ export interface ShareListRecord extends ShareListTexts {
   title?: string
   desc?: string
   goodsCount?: number
-  userShareListGoodsList?: (GoodsItem & { coverImage?: string })[]
-  goods?: (GoodsItem & { coverImage?: string })[]
+  /** The first goods, under either name. */
+  userShareListGoodsList?: ShareListGoodsRecord[]
+  goods?: ShareListGoodsRecord[]
   updateTime?: string | number
   createTime?: string | number
   href?: string
@@ -80,6 +81,10 @@ export interface ShareListGoodsRecord extends GoodsItem {
   showCoupon?: boolean
   reasons?: ShareListReason[]
   reasonContent?: string
+  /** The cover; `image` holds the same. */
+  coverImage?: string
+  /** The link or command of the list's owner, to be copied by its readers. */
+  shareLink?: string
 }
 
 /** queryParams: shareListId. */

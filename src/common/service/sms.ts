@@ -1,3 +1,4 @@
+import { settings } from '@/base/settings'
 import { post } from './client'
 
 export const smsSendTypes = {
@@ -5,16 +6,23 @@ export const smsSendTypes = {
   alipayBinding: 1,
   mobileBinding: 2,
   mobileChange: 3,
+  passwordChange: settings.passwordSmsType,
   accountCancellation: 6,
   giftMoneyRecharge: 7,
   cloudDevicePayment: 8,
-} as const
+}
 
 export interface SmsCodeRequest {
   mobile: string
-  smsSendType: (typeof smsSendTypes)[keyof typeof smsSendTypes]
+  /** One of the smsSendTypes. */
+  smsSendType: number
   /** The ticket of a solved captcha. */
   captchaVerifyParam: string
 }
 
 export const sendCode = (body: SmsCodeRequest) => post('/api/sms/sendCode', body)
+
+/** A mobile with the code that came to it, and the captcha's ticket with which that was asked for. */
+export interface SmsProof extends SmsCodeRequest {
+  smsCode: string
+}

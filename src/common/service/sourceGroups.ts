@@ -1,4 +1,4 @@
-import type { GoodsItem } from '@/base/goodsItem'
+import type { AllianceType } from '@/base/platforms'
 import { post } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
@@ -37,6 +37,37 @@ export const cancelCollectPurchaseChartRoom = (body: SourceGroupKey) => post('/a
 export const copyMsg = (body: { msgId: number | string; sourceMaterial?: SourceGroup['sourceMaterial']; content: string }) =>
   post<{ copyInfo?: string }>('/api/vov/vovGroupMaterial/copyMsg', body)
 
-/** Answers the materials, or a record that holds them. */
-export const batchLatestGoodsMaterials = <Material>(body: { goodsList: Partial<GoodsItem>[] }) =>
-  post<Material[] | { list?: Material[]; resultList?: Material[] }>('/api/vov/vovGroupMaterial/batchLatestGoodsMaterials', body)
+/** What an official group last posted about a goods item. */
+export interface LatestMaterial {
+  /** Addresses of pictures. */
+  imageContents?: string[]
+  /** May hold markup. */
+  promotionMsg?: string
+  /** The link that the text carries. */
+  goodsLink?: string
+  publishTimeDesc?: string
+  publishTime?: string | number
+  roomName?: string
+  roomCount?: number
+}
+
+/** Its own fields go before those of the material. */
+export interface GoodsMaterialSummary {
+  originGoodsId?: string | number
+  allianceTypeCode?: AllianceType
+  latestMaterial?: LatestMaterial | null
+  promotionMsg?: string
+  goodsLink?: string
+  latestMaterialTimeDesc?: string
+  /** The group that it came from … */
+  roomName?: string
+  /** … and in how many groups it came. */
+  roomCount?: number
+}
+
+/** Takes 50 goods at most. Answers the summaries, or a record that holds them. */
+export const batchLatestGoodsMaterials = (body: { goodsList: { originGoodsId: string; allianceTypeCode: string }[] }) =>
+  post<GoodsMaterialSummary[] | { list?: GoodsMaterialSummary[]; resultList?: GoodsMaterialSummary[] }>(
+    '/api/vov/vovGroupMaterial/batchLatestGoodsMaterials',
+    body,
+  )

@@ -1,3 +1,4 @@
+import type { GoodsItem } from '@/base/goodsItem'
 import { post } from './client'
 import type { GoodsList } from './goodsLists'
 import type { ListRequest } from './lists'
@@ -5,6 +6,10 @@ import { paths } from './paths'
 
 /** queryParams: the activity's id and, where wanted, an allianceType. */
 export const fetchNewUserZeroPriceGoods = (body: ListRequest) => post<GoodsList>(paths.fetchNewUserZeroPriceGoods, body)
+
+/** Tells which of them the user has chosen. */
+export const getNewPeopleZeroMoney = (goods: Pick<GoodsItem, 'originGoodsId' | 'allianceType'>) =>
+  post('/api/homePage/getNewPeopleZeroMoney', goods)
 
 /** True while the user's one new-user subsidy is still to be had. */
 export const checkNewUserSubsidy = () => post<boolean>(paths.checkNewUserSubsidy)

@@ -8,6 +8,10 @@ export interface MomentSource {
   wxId: string | number
   wxAvatar?: string
   wxName?: string
+  /** In lists that show sources beside groups these two stand for the account's own. */
+  name?: string
+  avatar?: string
+  lastMessageTime?: string | number
   customName?: string
   roomDesc?: string
   customDesc?: string

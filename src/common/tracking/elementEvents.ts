@@ -38,6 +38,8 @@ const actions = { show: '展示', click: '点击', close: '关闭' }
 const clipboardResults: Record<string, string> = { success: '-转链成功', fail: '-转链失败', noCommission: '-无佣金' }
 
 const popupLabels = {
+  ad: (name: string) => `广告弹窗:${name}`,
+  box: (name: string) => `宫格弹窗:${name}`,
   linkJump: (name: string) => `转链过渡弹窗:${name}`,
   goodsPopup: (name: string) => `转链口令弹窗:${name}`,
   clipboard: (_: string, id: string) => `剪贴板弹窗${clipboardResults[id] ?? ''}`,

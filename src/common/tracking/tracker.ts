@@ -1,4 +1,6 @@
 import { routeOf } from '@/router'
+import type { Query } from '@/router/types'
+import { reportedQuery } from './reportedQuery'
 
 export const TRACK_EVENT = {
   /** Clicks that have no event of their own. */
@@ -41,11 +43,14 @@ export const tracker = {
   onAppExit(): void {},
 
   /** The page on top; telling it again changes nothing. */
-  _onPageShow(route: string, query: Record<string, string> = {}): void {
+  _onPageShow(route: string, query: Query = {}): void {
     if (route === lastRoute) return
     lastRoute = route
     const alias = aliases.get(route)
-    this.record('page_view', alias && alias.until > Date.now() ? alias.title : route, { path: route, query })
+    this.record('page_view', alias && alias.until > Date.now() ? alias.title : route, {
+      path: route,
+      query: reportedQuery({ route, query }),
+    })
   },
 
   /** Gives the page of `url` this title in the reports, for the next 10 s. */

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { GoodsItem } from '@/base/goodsItem'
+import * as purchase from '@/common/purchase'
 import { nav } from '@/router'
 import { Page } from '@/router/page'
 import { PAGE } from '@/router/pageHooks'
@@ -11,6 +12,12 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
+function mountList(props: InstanceType<typeof GoodsRowList>['$props']) {
+  const page = new Page('rows', 'pages/platform/tb-list', {}, async () => 'done')
+  page.scroller = document.createElement('div')
+  return mount(GoodsRowList, { props, global: { provide: { [PAGE as symbol]: page } } })
+}
+
 test.each([
   { name: 'opens the goods', props: {}, opens: 1, changes: 0, checked: undefined },
   { name: 'does nothing for goods without a detail page', item: { selfPurchaseOnly: true }, opens: 0, changes: 0, checked: undefined },
@@ -19,10 +26,8 @@ test.each([
   { name: 'selects once', props: { manage: true, customEvent: true }, opens: 0, changes: 1, checked: true },
 ])('a tap $name', async ({ props, item, opens, changes, checked }) => {
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
-  const page = new Page('rows', 'pages/platform/tb-list', {}, async () => 'done')
-  page.scroller = document.createElement('div')
   const goods: GoodsItem & { checked?: boolean } = { originGoodsId: '7', allianceType: 'PDD', category: 3, title: '板栗', ...item }
-  const rows = mount(GoodsRowList, { props: { list: [goods], ...props }, global: { provide: { [PAGE as symbol]: page } } })
+  const rows = mountList({ list: [goods], ...props })
   await rows.get('article').trigger('click')
 
   expect(push.mock.calls).toEqual(opens ? [['/pages/goods/detail', { id: '7', platform: 'PDD', category: 3 }]] : [])
@@ -30,4 +35,17 @@ test.each([
   expect(rows.emitted('change') ?? []).toHaveLength(changes)
   expect(goods.checked).toBe(checked)
   expect(rows.find('.van-icon-checked').exists()).toBe(Boolean(props?.manage))
+})
+
+test('goods for the own purchase tell their subsidy, and are bought where they stand', async () => {
+  const buy = vi.spyOn(purchase, 'buy').mockResolvedValue()
+  const own = { selfPurchaseOnly: true, cashbackAmount: 9 }
+  const gift = { ...own, subsidyType: 'C补', subsidyPromotionFee: 8, zgBtCode: 'A' }
+  const rows = mountList({ list: [gift, { ...own, subsidyAmount: 3 }] })
+  const [first, second] = rows.findAll('article')
+  expect(first!.text()).toMatch(/自购专属·礼金补贴.*返9元.*官方礼金8元/)
+  expect(second!.text()).toMatch(/自购专属·0佣补贴.*0佣超补3元/)
+  expect(second!.text()).not.toContain('返')
+  for (const button of rows.findAll('button')) await button.trigger('click')
+  expect(buy.mock.calls).toEqual([[gift]])
 })

@@ -58,3 +58,5 @@ export const GoodsRebate5 = amountBadge<Amount & { explosionValue?: number | str
 export const GoodsTag1 = textTag('tag')
 
 export const GoodsTag3 = textTag('tag bordered')
+
+export const GoodsTagPurple = textTag('tag purple')

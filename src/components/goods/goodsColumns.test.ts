@@ -15,10 +15,10 @@ test.each<[GoodsItem, number]>([
 
 test('each item goes to the shorter column, also the same goods twice', () => {
   const list = [{ originGoodsId: 'a' }, { originGoodsId: 'b', ...threeBadges }, { originGoodsId: 'a' }, {}]
-  const columns = goodsColumns(list)
+  const columns = goodsColumns<GoodsItem>(list, cardHeight)
   expect(columns.map(({ height, cards }) => [height, ...cards.map(({ key, top }) => `${key} ${top}`)])).toEqual([
     [1120, 'a 0', 'left-1 560'],
     [1208, 'b 0', 'right-1 648'],
   ])
-  expect(goodsColumns(null).map(({ cards }) => cards)).toEqual([[], []])
+  expect(goodsColumns<GoodsItem>(null, cardHeight).map(({ cards }) => cards)).toEqual([[], []])
 })

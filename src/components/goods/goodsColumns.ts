@@ -2,15 +2,15 @@ import { toRaw } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 
 /** A card of the two-column list; its place and height are known before it is drawn, in rpx. */
-export interface PlacedGoods {
+export interface PlacedGoods<Item = GoodsItem> {
   key: string
-  item: GoodsItem
+  item: Item
   top: number
   height: number
 }
 
-export interface GoodsColumn {
-  cards: PlacedGoods[]
+export interface GoodsColumn<Item = GoodsItem> {
+  cards: PlacedGoods<Item>[]
   height: number
 }
 
@@ -33,18 +33,21 @@ export function cardHeight(item: GoodsItem, textScale = 1): number {
 }
 
 /** Each item goes to the shorter column, to the left one when both are equal. */
-export function goodsColumns(list: readonly GoodsItem[] | null | undefined, textScale?: number): [left: GoodsColumn, right: GoodsColumn] {
-  const left: GoodsColumn = { cards: [], height: 0 }
-  const right: GoodsColumn = { cards: [], height: 0 }
+export function goodsColumns<Item extends object>(
+  list: readonly Item[] | null | undefined,
+  heightOf: (item: Item) => number,
+): [left: GoodsColumn<Item>, right: GoodsColumn<Item>] {
+  const left: GoodsColumn<Item> = { cards: [], height: 0 }
+  const right: GoodsColumn<Item> = { cards: [], height: 0 }
   const keys = new Set<string>()
   for (const listed of list ?? []) {
     // A list of thousands would make Vue watch each field of each item.
     const item = toRaw(listed)
     const column = left.height <= right.height ? left : right
-    const height = cardHeight(item, textScale)
+    const height = heightOf(item)
+    const { originGoodsId: id } = item as GoodsItem
     // Pages of a feed may bring the same goods twice.
-    const isNew = item.originGoodsId && !keys.has(item.originGoodsId)
-    const key = isNew ? item.originGoodsId! : `${column === left ? 'left' : 'right'}-${column.cards.length}`
+    const key = id && !keys.has(id) ? id : `${column === left ? 'left' : 'right'}-${column.cards.length}`
     keys.add(key)
     column.cards.push({ key, item, top: column.height, height })
     column.height += height

@@ -9,7 +9,12 @@ test('searches for what was typed; only a text can be cleared, and the page does
   expect(search.emitted('update:modelValue')).toEqual([['板栗']])
   await search.get('form').trigger('submit')
   expect(search.emitted('doSearch')).toEqual([['板栗']])
+  // The keyboard is still putting a word together.
+  await search.get('input').trigger('compositionstart')
+  await search.get('input').setValue('板栗饼')
+  await search.get('form').trigger('submit')
+  expect(search.emitted('doSearch')).toEqual([['板栗'], ['板栗饼']])
   await search.get('[aria-label=清空]').trigger('click')
   expect(search.emitted('clear')).toHaveLength(1)
-  expect(search.get('input').element.value).toBe('板栗')
+  expect(search.get('input').element.value).toBe('板栗饼')
 })

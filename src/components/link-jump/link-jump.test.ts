@@ -6,6 +6,7 @@ import type { GoodsItem } from '@/base/goodsItem'
 import { buy } from '@/common/purchase'
 import { closePurchase, purchase } from '@/common/purchase/current'
 import { registerGlobalComponents } from '@/components/global'
+import { isOwnText } from '@/platform/clipboard'
 import { handedOver, setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
 import { registerOverlays } from '@/router/overlays'
@@ -75,13 +76,14 @@ it.each<[string, GoodsItem, jumpScreen: string, opened: RegExp]>([
   expect(onClose).toHaveBeenCalledOnce()
 })
 
-it('leads to the item bought last when the jump screen was closed', async () => {
-  void buy(goodsOf('JD'))
+it.each([true, false])('closing the jump screen ends the purchase, whether it dims the page or not (%s)', async (hasOverlay) => {
+  void buy(goodsOf('JD'), { hasOverlay })
   await soon(() => expect(shown()).toContain('京东'))
   await screen.get('.van-overlay').trigger('click')
   expect(shown()).toContain('京东')
   vi.advanceTimersByTime(600)
   await screen.get('.van-overlay').trigger('click')
+  expect(shown()).toBe('')
   void buy(goodsOf('PDD'))
   await later(() => expect(handedOver).toEqual([expect.stringMatching(/^pinduoduo:/)]))
 })
@@ -115,8 +117,11 @@ it('gives a text to paste where Taobao opens no links', async () => {
     .trigger('click')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/\n💫复制8\$\w+\$:\/\/ CZ0001,打开【手机淘宝】即可领券下单\/$/))
   expect(usePopupStore().isNotClearClipboard).toBe(true)
+  expect(isOwnText(standIns.clipboard)).toBe(true)
   await later(() => expect(events).toEqual(['make room', 'close']))
   expect(purchase.stage).toBe('none')
+  await flushPromises()
+  expect(usePopupStore().isNotClearClipboard).toBe(false)
   expect(handedOver).toEqual([])
 })
 
@@ -129,5 +134,19 @@ it('leads on HarmonyOS to JD as anywhere else, and ends the loading when there i
   void buy(findGoods(goodsOf('TAOBAO').originGoodsId)!)
   await later(() => expect(purchase.stage).toBe('none'))
   await flushPromises()
-  expect(shown()).toBe('')
+  expect(shown()).toBe('网络错误,请求超时')
+})
+
+it('the back press ends a purchase on HarmonyOS', async () => {
+  setStandIns(harmony)
+  const onClose = vi.fn()
+  void buy(goodsOf('JD'), { onClose })
+  await soon(() => expect(shown()).toBe('请求中...'))
+  await nav.userBack()
+  await soon(() => expect(onClose).toHaveBeenCalledOnce())
+  for (let second = 0; second < 3; second++) {
+    vi.advanceTimersByTime(1000)
+    await flushPromises()
+  }
+  expect([shown(), handedOver]).toEqual(['', []])
 })

@@ -17,7 +17,8 @@ const teas = searchGoods({ keyword: '茶', platform: taobao }).map(({ title }) =
 const pageSize = Math.ceil(teas.length / 2)
 
 /** A page with the sample's teas, which are two pages of the list. */
-function openTeas() {
+function openTeas(others: { alsoLoad?: () => unknown; headerSkeleton?: () => unknown } = {}) {
+  const { alsoLoad, ...slots } = others
   const page = new Page('teas', 'pages/platform/tb-list', {}, async () => 'done')
   page.scroller = document.createElement('div')
   const list = usePagination((body: ListRequest) => queryTaoBaoGoodsWaterfall(body).then(pageOf), {
@@ -26,8 +27,8 @@ function openTeas() {
     params: { queryParams: { keyword: '茶' } },
   })
   const view = mount(ScrollList<GoodsItem>, {
-    props: { list },
-    slots: { default: ({ item }: { item: GoodsItem }) => h('li', item.title) },
+    props: { list, alsoLoad },
+    slots: { header: () => h('header', '横幅'), default: ({ item }: { item: GoodsItem }) => h('li', item.title), ...slots },
     global: { provide: { [PAGE as symbol]: page } },
   })
   const titles = () => view.findAll('li').map((row) => row.text())
@@ -47,6 +48,12 @@ test('the next page comes before the user reaches the bottom; after the last one
 
   scroll(5000)
   expect(view.text()).not.toContain('加载中')
+  // A list that isn't displayed, such as that of another tab, has no place.
+  const content = view.get('.scroll-list-content').element
+  Object.defineProperty(content, 'offsetParent', { configurable: true, value: null })
+  scroll(500)
+  expect(view.text()).not.toContain('加载中')
+  Object.defineProperty(content, 'offsetParent', { value: view.element })
   scroll(500)
   await vi.waitFor(() => expect(titles()).toEqual(teas))
   scroll(500)
@@ -67,16 +74,20 @@ test('a list that is loaded anew begins at its start, however far the page was s
 test('an empty list', async () => {
   sample.set({ emptyLists: [path] })
   const { view } = openTeas()
-  await vi.waitFor(() => expect(view.text()).toBe('哎呀，暂无数据～'))
+  await vi.waitFor(() => expect(view.text()).toBe('横幅哎呀，暂无数据～'))
+  await view.setProps({ emptyText: '还没有订单～' })
+  expect(view.text()).toBe('横幅还没有订单～')
 })
 
 test('a page that failed is asked for again by a tap or at the bottom, not at every move', async () => {
   sample.set({ failures: { [path]: 500 } })
-  const { page, view, titles, scroll } = openTeas()
-  await vi.waitFor(() => expect(view.text()).toBe('加载失败重新加载'))
+  const alsoLoad = vi.fn()
+  const { page, view, titles, scroll } = openTeas({ alsoLoad })
+  await vi.waitFor(() => expect(view.text()).toBe('横幅加载失败重新加载'))
   sample.set({ failures: {} })
   await view.get('button').trigger('click')
   await vi.waitFor(() => expect(titles()).toHaveLength(pageSize))
+  expect(alsoLoad).toHaveBeenCalledTimes(2)
 
   sample.set({ failures: { [path]: 500 } })
   scroll(500)
@@ -86,4 +97,21 @@ test('a page that failed is asked for again by a tap or at the bottom, not at ev
   expect(view.text()).toContain('加载失败，点击重试')
   page.events.reachBottom.tell()
   await vi.waitFor(() => expect(titles()).toEqual(teas))
+})
+
+test.each([
+  { name: 'until what it shows is there', answersAfter: 300, shownAfter: 300 },
+  { name: 'for a second at most', answersAfter: 5000, shownAfter: 1000 },
+])('the header holds its place $name', async ({ answersAfter, shownAfter }) => {
+  vi.useFakeTimers()
+  const { view } = openTeas({
+    alsoLoad: () => new Promise((done) => setTimeout(done, answersAfter)),
+    headerSkeleton: () => h('hr'),
+  })
+  const isHeld = () => [view.find('hr').exists(), view.get<HTMLElement>('.scroll-list-header').element.style.display === 'none']
+  await vi.advanceTimersByTimeAsync(shownAfter - 1)
+  expect(isHeld()).toEqual([true, true])
+  await vi.advanceTimersByTimeAsync(1)
+  expect(isHeld()).toEqual([false, false])
+  vi.useRealTimers()
 })

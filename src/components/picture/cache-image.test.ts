@@ -1,9 +1,11 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { download, keepFile } from '@/platform/files'
+import { inShell } from '@/platform/shell'
 import { storage } from '@/platform/storage'
 import CacheImage from './cache-image.vue'
 
+vi.mock('@/platform/shell', async (original) => ({ ...(await original<object>()), inShell: vi.fn(() => true) }))
 vi.mock('@/platform/files', async (original) => ({ ...(await original<object>()), download: vi.fn(), keepFile: vi.fn() }))
 
 const url = 'https://x.example/图标.png'
@@ -25,6 +27,12 @@ test('downloads a picture once and shows the kept file from then on', async () =
   expect((await show()).shown()).toBe(kept)
   expect((await show()).shown()).toBe(kept)
   expect(download).toHaveBeenCalledTimes(1)
+})
+
+test('a browser keeps pictures itself', async () => {
+  vi.mocked(inShell).mockReturnValueOnce(false)
+  expect((await show()).shown()).toBe(url)
+  expect(download).not.toHaveBeenCalled()
 })
 
 test('downloads again when the kept file is gone', async () => {

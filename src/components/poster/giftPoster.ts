@@ -1,6 +1,7 @@
 import { platformInfo } from '@/base/platforms'
 import type { SharePageInfo } from '@/base/sharePresets'
-import { box, type PosterNode, picture, qrCode, row, text } from '@/common/poster'
+import { box, type PosterNode, picture, qrCode, renderPoster, row, text } from '@/common/poster'
+import { shortLinkOf } from '@/common/poster/shortLink'
 
 /** Goods that come with a gift of money for each buyer. */
 export interface GiftPosterInfo {
@@ -24,10 +25,10 @@ const tag = (before: string, amount: string | number | null | undefined, color: 
     text('元', { size: 24, color }),
   ])
 
-export const giftPoster = (info: GiftPosterInfo, link: string): PosterNode => {
+const giftPoster = (info: GiftPosterInfo, link: string): PosterNode => {
   const logo = platformInfo[info.allianceType ?? '']?.logo
   return box({ width: 750, height: 1334, background: '#fff' }, [
-    picture(info.goodsImg ?? '', { height: 750, required: true }),
+    picture(info.goodsImg ?? '', { height: 750, required: !!info.goodsImg }),
     box({ at: { top: 720, left: 0, right: 0, bottom: 0 }, radius: [30, 30, 0, 0], background: '#fff' }, [
       row({ padding: [20, 30], align: 'baseline' }, [
         text('券后', { size: 28, color: red }),
@@ -51,3 +52,6 @@ export const giftPoster = (info: GiftPosterInfo, link: string): PosterNode => {
     ]),
   ])
 }
+
+export const drawGiftPoster = async (info: GiftPosterInfo): Promise<string> =>
+  (await renderPoster(giftPoster(info, await shortLinkOf(info.pageInfo)))).path

@@ -1,13 +1,11 @@
-import { promiseTimeout } from '@vueuse/core'
 import type { GoodsItem } from '@/base/goodsItem'
 import { platformInfo } from '@/base/platforms'
 import type { SharePageInfo } from '@/base/sharePresets'
-import { box, type PosterNode, picture, qrCode, renderPoster, row, text } from '@/common/poster'
+import { within } from '@/base/timeLimit'
+import { box, type PosterNode, picture, qrCode, row, text } from '@/common/poster'
+import { renderChecked } from '@/common/poster/checked'
 import { loadPicture, POSTER_ASSET_TIMEOUT_MS } from '@/common/poster/pictures'
-import { within } from '@/common/poster/timeLimit'
-import { getFileSize } from '@/platform/files'
-import { getNetworkType } from '@/platform/network'
-import { useVidozaroStore } from '@/store/modules/vidozaro'
+import { shortLinkOf } from '@/common/poster/shortLink'
 
 /** The goods, converted for sharing, and the page to which the poster of some platforms leads. */
 export type GoodsPosterInfo = GoodsItem & { pageInfo?: SharePageInfo }
@@ -29,31 +27,16 @@ export const goodsPosterKey = (info: GoodsPosterInfo): string =>
     info.couponAmount,
   ])
 
-const toasts: [part: string, toast: string][] = [
-  ['OFFLINE', '网络不可用，请检查网络后重试'],
-  ['NO_IMAGE', '商品图片还未加载完成，请稍后重试'],
-  ['ASSET_TIMEOUT', '网络较慢，图片加载超时，请稍后重试'],
-  ['RENDER_TIMEOUT', '海报渲染超时，请重试'],
-  ['CORS_TAINT', '图片跨域受限，海报生成失败，请重试'],
-]
-export function posterFailureText(error: unknown): string {
-  const message = error instanceof Error ? error.message : ''
-  return toasts.find(([part]) => message.includes(part))?.[1] ?? '网络不佳，海报生成失败，请重试'
-}
+/** One that hangs is given up in time for what can take its place. */
+const loadOrGoOn = (address: string, retries: number): Promise<HTMLImageElement> =>
+  within(POSTER_ASSET_TIMEOUT_MS, 'DOWNLOAD_TIMEOUT', loadPicture(address, { retries }))
 
-/** Only a clear answer counts. */
-const isOffline = (): Promise<boolean> =>
-  within(800, 'No answer', getNetworkType()).then(
-    (type) => type === 'none',
-    () => false,
-  )
-
-async function loadPosterCover({ imageUrls = [] }: GoodsPosterInfo): Promise<HTMLImageElement> {
-  const covers = imageUrls.filter(Boolean).slice(0, 3)
+async function loadPosterCover({ imageUrls }: GoodsPosterInfo): Promise<HTMLImageElement> {
+  const covers = (imageUrls ?? []).filter(Boolean).slice(0, 3)
   if (!covers.length) throw new Error('POSTER_NO_IMAGE')
   for (const [index, cover] of covers.entries()) {
     try {
-      return await loadPicture(cover, { retries: index ? 1 : 2 })
+      return await loadOrGoOn(cover, index ? 1 : 2)
     } catch (error) {
       console.warn('[poster] 封面图加载失败，换下一张', error)
     }
@@ -61,24 +44,11 @@ async function loadPosterCover({ imageUrls = [] }: GoodsPosterInfo): Promise<HTM
   throw new Error('POSTER_COVER_FAIL')
 }
 
-async function shortLinkOf(pageInfo?: SharePageInfo): Promise<string> {
-  for (let attempt = 1; ; attempt++) {
-    try {
-      const link = await within(POSTER_ASSET_TIMEOUT_MS, 'SHORT_LINK_TIMEOUT', useVidozaroStore().setKzLinkUrl(pageInfo))
-      if (!link) throw new Error('SHORT_LINK_EMPTY')
-      return link
-    } catch (error) {
-      if (attempt === 2) throw error instanceof Error ? error : new Error('SHORT_LINK_FAIL', { cause: error })
-      await promiseTimeout(300)
-    }
-  }
-}
-
 /** The platform's own picture of a code, or the link that ours leads to. */
 async function loadPosterCode({ allianceType, qrCodeUrl, convertedUrl, pageInfo }: GoodsPosterInfo): Promise<HTMLImageElement | string> {
   if (allianceType === 'DOUYIN' && qrCodeUrl) {
     try {
-      return await loadPicture(qrCodeUrl, { retries: 2 })
+      return await loadOrGoOn(qrCodeUrl, 2)
     } catch (error) {
       console.warn('[poster] 抖音服务端二维码下载失败，降级前端菊花码', error)
     }
@@ -149,18 +119,9 @@ const goodsPoster = (info: GoodsPosterInfo, cover: HTMLImageElement, code: HTMLI
   ])
 }
 
-/** A poster that came out as an empty picture is a small file. */
-const isBlank = (path: string): Promise<boolean> =>
-  within(1500, 'No answer', getFileSize(path)).then(
-    (size) => size <= 2048,
-    () => false,
-  )
-
 /** Draws the poster anew. What fails has a message of its own, which `posterFailureText` turns into words. */
-export async function drawGoodsPoster(info: GoodsPosterInfo): Promise<string> {
-  if (await isOffline()) throw new Error('POSTER_OFFLINE')
-  const [cover, code] = await within(15_000, 'POSTER_ASSET_TIMEOUT', Promise.all([loadPosterCover(info), loadPosterCode(info)]))
-  const { path } = await renderPoster(goodsPoster(info, cover, code))
-  if (await isBlank(path)) throw new Error('POSTER_BLANK')
-  return path
-}
+export const drawGoodsPoster = (info: GoodsPosterInfo): Promise<string> =>
+  renderChecked(async () => {
+    const [cover, code] = await Promise.all([loadPosterCover(info), loadPosterCode(info)])
+    return goodsPoster(info, cover, code)
+  })

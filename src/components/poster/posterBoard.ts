@@ -111,7 +111,8 @@ export function posterBoard(info: PosterBoardInfo, code: PosterNode): PosterNode
       padding: boxCss.padding
         ? sidesOf(boxCss.padding)
         : [sizeOf(boxCss.paddingTop) ?? 0, 0, sizeOf(boxCss.paddingBottom) ?? (bgColor === 'transparent' ? 0 : 300), 0],
-      background: colorOf(boxCss) ?? bgColor,
+      // A picture's clear parts turn black in albums and chats.
+      background: colorOf(boxCss) ?? (bgColor === 'transparent' ? '#fff' : bgColor),
       radius: sizeOf(boxCss.borderRadius),
     },
     [

@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { saveMediaToAlbum } from '@/common/phone/album'
 import { renderPoster } from '@/common/poster'
 import { apiClient } from '@/common/service/client'
 import { writeClipboard } from '@/platform/clipboard'
@@ -9,6 +10,7 @@ import SharePosterPopup from './share-poster-popup.vue'
 const toast = vi.hoisted(() => vi.fn())
 vi.mock('@/router/toast', () => ({ toast, hideToast: vi.fn() }))
 vi.mock('@/platform/clipboard', () => ({ writeClipboard: vi.fn(async () => {}) }))
+vi.mock('@/common/phone/album', () => ({ saveMediaToAlbum: vi.fn(async () => {}) }))
 vi.mock('@/common/poster', async (original) => ({ ...(await original<typeof import('@/common/poster')>()), renderPoster: vi.fn() }))
 
 beforeEach(() => {
@@ -26,24 +28,49 @@ const show = (props: InstanceType<typeof SharePosterPopup>['$props']) =>
     global: { stubs: { AppPopup: { props: ['show'], template: '<div v-if="show"><slot /></div>' }, SharePanel: true, VanButton: true } },
   })
 
-it('puts its own link into each poster, keeps it, and copies it with the texts', async () => {
-  const infos = [1, 2].map((id) => ({ title: `第${id}页`, href: '', pageInfo: { pages: `/page-${id}` } }))
-  const popups = infos.map((info) => show({ info }))
-  await Promise.all(popups.map((popup) => popup.vm.open()))
-  const links = ['short:/page-1?kzCode=abc', 'short:/page-2?kzCode=abc']
-  expect(infos.map(({ href }) => href)).toEqual(links)
-  const drawn = vi.mocked(renderPoster).mock.calls.map(([poster]) => JSON.stringify(poster))
-  for (const link of links) expect(drawn.filter((poster) => poster.includes(link))).toHaveLength(1)
-
-  await popups[0]!
+const tap = async (popup: ReturnType<typeof show>, text: string) => {
+  await popup
     .findAll('button')
-    .find((button) => button.text() === '复制文案')!
+    .find((button) => button.text() === text)!
     .trigger('click')
   await flushPromises()
+}
+
+it('puts its own link into each poster and into the copied texts, and keeps it when the page is drawn anew', async () => {
+  // As a page writes it into its template: each drawing makes another record.
+  const infoOf = (id: number) => ({ title: `第${id}页`, href: '', pageInfo: { pages: `/page-${id}` } })
+  const popups = [1, 2].map((id) => show({ info: infoOf(id) }))
+  await Promise.all(popups.map((popup) => popup.vm.open()))
+  const drawn = vi.mocked(renderPoster).mock.calls.map(([poster]) => JSON.stringify(poster))
+  const links = ['short:/page-1?kzCode=abc', 'short:/page-2?kzCode=abc']
+  for (const link of links) expect(drawn.filter((poster) => poster.includes(link))).toHaveLength(1)
+
+  const [popup] = popups
+  await popup!.setProps({ info: infoOf(1) })
+  expect(popup!.getComponent({ name: 'SharePanel' }).props('info')).toMatchObject({ href: links[0], imageUrl: 'blob:poster' })
+  await tap(popup!, '复制文案')
   expect(writeClipboard).toHaveBeenLastCalledWith(`第1页\n👉${links[0]}`)
+  await popup!.vm.open()
+  const shortened = vi.mocked(apiClient.request).mock.calls.filter(([{ url }]) => url.endsWith('genShortUrl'))
+  expect(shortened).toHaveLength(2)
+
+  // A page may set what is shared and open the popup in the same breath.
+  void popup!.setProps({ info: infoOf(3) })
+  await popup!.vm.open()
+  expect(JSON.stringify(vi.mocked(renderPoster).mock.lastCall)).toContain('short:/page-3?kzCode=abc')
+})
+
+it('saves the poster once for a double tap', async () => {
+  const popup = show({ info: {}, posterImage: 'blob:ready' })
+  await popup.vm.open()
+  const button = popup.findAll('button').find((it) => it.text() === '保存海报')!
+  await Promise.all([button.trigger('click'), button.trigger('click')])
+  await vi.waitFor(() => expect(saveMediaToAlbum).toHaveBeenCalledWith('blob:ready'))
+  expect(saveMediaToAlbum).toHaveBeenCalledTimes(1)
 })
 
 it('stays closed when there is no poster, and leaves no overlay', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
   vi.mocked(renderPoster).mockRejectedValue(new Error('POSTER_COVER_FAIL'))
   const popup = show({ info: { href: 'https://a.example' } })
   await popup.vm.open()

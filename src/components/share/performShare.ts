@@ -1,5 +1,4 @@
 import { htmlToPlainText } from '@/base/text'
-import { copyText } from '@/common/clipboard/copyText'
 import { batchSaveMediaToAlbum } from '@/common/phone/album'
 import { isAppInstalled } from '@/platform/apps'
 import { writeClipboard } from '@/platform/clipboard'
@@ -7,7 +6,7 @@ import { shareToQq } from '@/platform/qq'
 import { shareBySystem, shareImagesTo } from '@/platform/share'
 import { isAndroid, isIos } from '@/platform/system'
 import { findWechat, type WechatShare } from '@/platform/wechat'
-import { hideLoading, showLoading, toast } from '@/router'
+import { showLoading, toast } from '@/router'
 import { compressThumb, keepShareImage, localShareImage, prepareShareImages } from './shareImages'
 import type { ShareInfo, ShareTargetItem, ShareType } from './targets'
 
@@ -15,17 +14,20 @@ export interface ShareOrder {
   target: ShareTargetItem['type']
   type: ShareType
   info: ShareInfo
-  /** Copies the title when pictures go to the moments. */
+  /** Copies the title when pictures go to the moments; else the page has copied the `copyText`, if there is one. */
   isCopy: boolean
   /** The moment tab's posts: pictures always go through the album, a web page goes to other apps as its link alone. */
   isMoment: boolean
 }
 
 /**
- * 'stopped': the user has been told why, and the page hears nothing. An object: the pictures lie in the album, and the user
- * posts them himself; `isCopied`: with a text from the clipboard.
+ * 'failed': the user knows why. 'stopped': so, too, and the page hears nothing. An object: the pictures lie in the album, and the
+ * user posts them himself; `isCopied`: with a text from the clipboard.
  */
-export type ShareOutcome = 'done' | 'saved' | 'stopped' | { isCopied: boolean }
+export type ShareOutcome = 'done' | 'saved' | 'failed' | 'stopped' | { isCopied: boolean }
+
+/** Thrown where the user has been told already why nothing is shared. */
+const told = Symbol('told')
 
 const isWechatInstalled = (): Promise<boolean> => isAppInstalled('com.tencent.mm')
 const isQQInstalled = (): Promise<boolean> => isAppInstalled('com.tencent.mobileqq')
@@ -48,25 +50,32 @@ const picturesOf = ({ images, imageUrl }: ShareInfo): string[] => (images ?? [im
 const sendPictures = (app: 'wechat' | 'qq', files: string[]): Promise<void> =>
   isAndroid() ? shareImagesTo(app, files) : shareBySystem({ files })
 
+async function savedPictures(info: ShareInfo): Promise<string[]> {
+  const files = await prepareShareImages(picturesOf(info))
+  if (!files) throw told
+  return files
+}
+
 async function shareImageToWechat(image: string): Promise<void> {
-  const media = await localShareImage(image).catch(() => undefined)
-  if (media) await shareToWechat({ scene: 'WXSceneSession', type: 2, media })
-  else toast('图片准备失败')
+  const media = await localShareImage(image).catch(() => {
+    toast('图片准备失败')
+    throw told
+  })
+  await shareToWechat({ scene: 'WXSceneSession', type: 2, media })
 }
 
 async function sharePicturesToChat({ info, isMoment }: ShareOrder): Promise<void> {
   const pictures = picturesOf(info)
-  if (info.copyText && !isMoment) await copyText(info.copyText, '', false)
+  // As it was typed. Without it the pictures go all the same.
+  if (info.copyText && !isMoment) await writeClipboard(info.copyText).catch(() => {})
   const [only] = pictures
   if (isIos() && only && pictures.length === 1 && !info.copyText && !isMoment) return shareImageToWechat(only)
-  const files = await prepareShareImages(pictures)
-  if (files) await sendPictures('wechat', files)
+  await sendPictures('wechat', await savedPictures(info))
 }
 
 async function preparePost({ info, isCopy, isMoment }: ShareOrder): Promise<ShareOutcome> {
-  if (!(await prepareShareImages(picturesOf(info)))) return 'done'
-  // Then the page has copied a text of its own.
-  if (!isCopy && !isMoment) return { isCopied: true }
+  await savedPictures(info)
+  if (!isCopy && !isMoment) return { isCopied: Boolean(info.copyText) }
   if (!info.title) return { isCopied: false }
   // Not by copyText, which would hide the toast that counts the failed pictures.
   return writeClipboard(info.title).then(
@@ -81,7 +90,7 @@ async function shareWithWechat(order: ShareOrder): Promise<ShareOutcome> {
   const scene = target === 'wx' ? 'WXSceneSession' : 'WXSceneTimeline'
   if (type === 0) await shareToWechat({ scene, type, title, summary, href, thumb: await compressThumb(linkImage) })
   else if (type === 1) await shareToWechat({ scene, type, summary })
-  else if (type === 4) await shareToWechat({ scene, type, title, summary, thumb: linkImage, media: videoUrl })
+  else if (type === 4) await shareToWechat({ scene, type, title, summary, thumb: await compressThumb(linkImage), media: videoUrl })
   else if (target === 'pyq') return preparePost(order)
   else await sharePicturesToChat(order)
   return 'done'
@@ -95,10 +104,7 @@ async function shareWithQq({ type, info, isMoment }: ShareOrder): Promise<ShareO
     const text = `${summary}\n${videoUrl}`
     if (!isMoment) await shareBySystem({ text, href: videoUrl })
     else await (isIos() ? shareBySystem({ text }) : shareToQq({ title, summary: text, href: videoUrl }))
-  } else {
-    const files = await prepareShareImages(picturesOf(info))
-    if (files) await sendPictures('qq', files)
-  }
+  } else await sendPictures('qq', await savedPictures(info))
   return 'done'
 }
 
@@ -124,18 +130,18 @@ async function shareWithOthers({ type, info, isMoment }: ShareOrder): Promise<Sh
 async function saveToAlbum(pictures: string[]): Promise<ShareOutcome> {
   if (!pictures.length) {
     toast('图片准备失败')
-    return 'done'
+    return 'failed'
   }
-  showLoading('保存中')
+  const loading = showLoading('保存中')
   try {
-    const { successCount, failCount } = await batchSaveMediaToAlbum(pictures)
+    const { successCount, failCount } = await loading.until(batchSaveMediaToAlbum(pictures))
     toast(failCount ? `保存完成，成功${successCount}张，失败${failCount}张` : '已保存到相册')
     return 'saved'
   } catch {
-    // Nothing was saved, and the user has been told.
-    return 'done'
+    // Nothing was saved, and the user has been told; or he went back.
+    return 'failed'
   } finally {
-    hideLoading()
+    loading.hide()
   }
 }
 
@@ -151,8 +157,12 @@ export async function performShare(given: ShareOrder): Promise<ShareOutcome> {
     if (target === 'xc') return await saveToAlbum(info.imageUrl ? [info.imageUrl] : picturesOf(info))
     if (target === 'plbc') return await saveToAlbum((info.images ?? []).filter(Boolean))
   } catch (error) {
-    console.warn('Not shared:', error)
-    toast('分享失败')
+    if (error !== told) {
+      console.warn('Not shared:', error)
+      toast('分享失败')
+    }
+    return 'failed'
   }
+  // The page carries it out.
   return 'done'
 }

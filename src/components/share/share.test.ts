@@ -10,7 +10,7 @@ import type { ShareInfo, ShareType } from './targets'
 
 const pictures = ['https://a.example/1.png', 'https://a.example/2.png', 'https://a.example/3.png']
 const page: ShareInfo = { title: '<b>Title</b>', summary: 'Summary', href: 'https://a.example/x' }
-const video: ShareInfo = { title: 'Title', summary: 'Summary', videoUrl: 'https://a.example/x.mp4' }
+const video: ShareInfo = { title: 'Title', summary: 'Summary', videoUrl: 'https://a.example/x.mp4', linkImage: 'https://a.example/t.png' }
 
 beforeEach(() => {
   toastState.text = ''
@@ -37,7 +37,7 @@ const shared = () => handedOver.filter((link) => !link.startsWith('blob:')).map(
 it.each<[target: string, type: ShareType, info: ShareInfo, phone: Partial<StandIns>, got: RegExp]>([
   ['wx', 0, page, {}, /^weixin:.*WXSceneSession.*type=0&title=Title&summary=Summary&href=https:\/\/a.example\/x/],
   ['pyq', 1, page, {}, /^weixin:.*WXSceneTimeline.*type=1&summary=Summary$/],
-  ['wx', 4, video, {}, /^weixin:.*type=4.*media=https:\/\/a.example\/x.mp4/],
+  ['wx', 4, video, {}, /^weixin:.*type=4.*thumb=blob:.*media=https:\/\/a.example\/x.mp4/],
   ['wx', 2, { images: pictures }, {}, /^share:\/\/wechat.*(file=.*){3}/],
   ['wx', 2, { images: pictures }, { system: 'ios' }, /^share:\/\/system.*(file=.*){3}/],
   ['wx', 2, { imageUrl: pictures[0] }, { system: 'ios' }, /^weixin:.*WXSceneSession.*type=2&media=blob/],
@@ -49,7 +49,7 @@ it.each<[target: string, type: ShareType, info: ShareInfo, phone: Partial<StandI
 ])('hands to "%s" the share type %i', async (target, type, info, phone, got) => {
   setStandIns(phone)
   const panel = openPanel({ type, info })
-  await panel.vm.change({ type: target })
+  expect(await panel.vm.change({ type: target })).toBe(true)
   expect(shared()).toEqual([expect.stringMatching(got)])
   expect(toastState.text).toBe('')
   expect(panel.emitted()).toMatchObject({ close: [[]], change: [[{ type: target === 'qt' ? 'more' : target }]] })
@@ -68,7 +68,7 @@ it.each<[string, target: string, ShareInfo, phone: Partial<StandIns>, hint: stri
   setStandIns(phone)
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 500 })
   const panel = openPanel({ info })
-  await panel.vm.change({ type: target })
+  expect(await panel.vm.change({ type: target })).toBe(false)
   vi.useRealTimers()
   expect(toastState.text).toBe(hint)
   expect(shared()).toEqual([])
@@ -102,12 +102,13 @@ it('refuses a second share while one runs', async () => {
 })
 
 it.each([
-  ['the title is copied', true, false, true, 'Title'],
-  ['the page has copied its own text', false, false, true, 'Own text'],
-  ['the clipboard refuses', true, true, false, 'Own text'],
-])('leads to the moments with the pictures in the album; %s', async (_, isCopy, clipboardFails, tellsOfText, copied) => {
+  ['the title is copied', true, '', false, true, 'Title'],
+  ['the page has copied its own text', false, 'Own text', false, true, 'Own text'],
+  ['the page could not copy its own text', false, '', false, false, 'Own text'],
+  ['the clipboard refuses', true, '', true, false, 'Own text'],
+])('leads to the moments with the pictures in the album; %s', async (_, isCopy, copyText, clipboardFails, tellsOfText, copied) => {
   setStandIns({ clipboard: 'Own text', clipboardFails })
-  const panel = openPanel({ info: { ...page, images: pictures }, list: ['wx', 'pyq'], isCopy })
+  const panel = openPanel({ info: { ...page, images: pictures, copyText }, list: ['wx', 'pyq'], isCopy })
   const tap = async (text: string) => {
     await vi.waitFor(() => expect(panel.text()).toContain(text))
     await panel

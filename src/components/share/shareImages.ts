@@ -1,6 +1,8 @@
+import { promiseTimeout } from '@vueuse/core'
+import { within } from '@/base/timeLimit'
 import { saveImageToAlbum } from '@/platform/album'
 import { compressImage, download, getFileSize, getImageInfo, renameFile, writePicture } from '@/platform/files'
-import { hideLoading, showLoading, toast } from '@/router'
+import { showLoading, toast } from '@/router'
 
 const isRemote = (source: string): boolean => /^https?:\/\//i.test(source)
 
@@ -13,20 +15,6 @@ function refusePrivateHosts(url: string): void {
   // In development the goods' pictures come from the developer's own machine.
   const isSample = import.meta.env.DEV && address?.origin === location.origin
   if (!address || (privateHost.test(address.hostname) && !isSample)) throw new Error('IMAGE_URL_BLOCKED')
-}
-
-const pause = (ms: number): Promise<void> => new Promise((done) => setTimeout(done, ms))
-
-async function within<T>(ms: number, failure: string, work: Promise<T>): Promise<T> {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const limit = new Promise<never>((_, fail) => {
-    timer = setTimeout(() => fail(new Error(failure)), ms)
-  })
-  try {
-    return await Promise.race([work, limit])
-  } finally {
-    clearTimeout(timer)
-  }
 }
 
 async function downloaded(url: string, timeout: number): Promise<string> {
@@ -49,22 +37,13 @@ export async function fetchShareImage(url: string, { timeout = 6000, retries = 2
       return await downloaded(url, timeout).catch(() => looked(url, timeout))
     } catch (error) {
       if (attempt >= retries) throw error
-      await pause(attempt ? 900 : 300)
+      await promiseTimeout(attempt ? 900 : 300)
     }
   }
 }
 
 /** Pictures that come with the app lie in no file that another app could read. */
-async function writeOwnPicture(path: string): Promise<string> {
-  const picture = await (await fetch(path)).blob()
-  const dataUrl = await new Promise<string>((done, fail) => {
-    const reader = new FileReader()
-    reader.onload = () => done(String(reader.result))
-    reader.onerror = () => fail(reader.error)
-    reader.readAsDataURL(picture)
-  })
-  return writePicture(dataUrl)
-}
+const writeOwnPicture = async (path: string): Promise<string> => writePicture(await (await fetch(path)).blob())
 
 /** The picture as a file that can be handed over. */
 export async function localShareImage(source: string): Promise<string> {
@@ -107,18 +86,21 @@ async function downloadShareImageToAlbum(url: string): Promise<string | null> {
 export const keepShareImage = async (source: string): Promise<string | null> =>
   isRemote(source) ? downloadShareImageToAlbum(source) : saveLocalImageToAlbum(await localShareImage(source))
 
-/** Saves the pictures to the album and answers the files of those that succeeded; null when there are none. */
+/** Saves the pictures to the album and answers the files of those that succeeded; null when there are none, or when the user went back. */
 export async function prepareShareImages(list: string[]): Promise<string[] | null> {
-  showLoading('准备中...')
+  const loading = showLoading('准备中...')
   try {
-    const kept = await Promise.all(list.map(keepShareImage))
+    const kept = await loading.until(Promise.all(list.map(keepShareImage)))
     const files = kept.filter((file) => file !== null)
     const failures = kept.length - files.length
     if (failures) toast(`${failures}张保存失败`)
     else if (!files.length) toast('图片准备失败')
     return files.length ? files : null
+  } catch (reason) {
+    if (loading.left) return null
+    throw reason
   } finally {
-    hideLoading()
+    loading.hide()
   }
 }
 

@@ -12,7 +12,7 @@ export interface ShareInfo {
   /** The thumbnail of a web page or a video. */
   linkImage?: string
   videoUrl?: string
-  /** Goes to the clipboard before pictures go to a WeChat chat. */
+  /** Goes to the clipboard as it is before pictures go to a WeChat chat. */
   copyText?: string
   /** The page that the link leads to. The panel itself doesn't read it. */
   pageInfo?: SharePageInfo

@@ -66,6 +66,12 @@ it('converts a pasted text, again in another form, and copies it', async () => {
   await vi.waitFor(() => expect(standIns.clipboard).toBe(box()))
   expect(box()).toContain('看看')
   expect(box()).not.toBe(text)
+
+  // Back on such a page, what was copied is left alone.
+  const copied = standIns.clipboard
+  await open()
+  await vi.dynamicImportSettled()
+  expect([sent().length, standIns.clipboard]).toEqual([2, copied])
 })
 
 it('shows the conversion of the newest text, however late the older one is answered', async () => {

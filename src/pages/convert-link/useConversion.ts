@@ -1,15 +1,20 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { copyText } from '@/common/clipboard/copyText'
 import { latest } from '@/common/latest'
 import { openPlatformAuth } from '@/common/popups'
-import { readRemoteSetting } from '@/common/remoteSetting'
+import { isOn, readRemoteSetting } from '@/common/remoteSetting'
 import { failureOf, post } from '@/common/service/client'
 import { type CreateConversionLinkReply, createConversionLink } from '@/common/service/convertLink'
-import { hideLoading, onUnload, showLoading, toast } from '@/router'
+import { type Loading, onUnload, showLoading, toast } from '@/router'
 import { chooseForm, chosenCodes, type LinkChoice, type LinkForms, linkForms, noChoices } from './linkForms'
 import { isSuperPkgSwitchShown } from './times'
 
 /** Answers the switch's label; an empty one when there is no super red packet. */
 const queryTbSuperRedEnabled = () => post<string | null>('/api/convertLink/queryTbSuperRedEnabled')
+
+/** Also on a page that has been closed since. It needs no conversion. */
+let copiedResult = ''
+export const isOwnResult = (copied: string): boolean => copied === copiedResult
 
 export type ConversionStatus = 'waiting' | 'converted' | 'failed'
 
@@ -27,12 +32,7 @@ export function useConversion() {
 
   const ask = latest()
   const askSuperRed = latest()
-  let isRunning = false
-  function setRunning(running: boolean) {
-    if (running) showLoading('转链中...')
-    else if (isRunning) hideLoading()
-    isRunning = running
-  }
+  let loading: Loading | undefined
 
   const has = (platform: string): boolean => (reply.value.platformType ?? []).join().includes(platform)
   const rows = computed(() => linkForms.filter(({ platform }) => has(platform)))
@@ -50,19 +50,20 @@ export function useConversion() {
 
   async function runConvertLink(): Promise<void> {
     const isLatest = ask()
-    setRunning(true)
+    loading?.hide()
+    const mine = showLoading('转链中...')
+    loading = mine
     try {
-      const { data } = await createConversionLink({
+      const request = createConversionLink({
         originalText,
         type: chosenCodes(choices.value),
         ...(superRed.isOn !== undefined && { tbSuperRed: superRed.isOn ? 1 : 0 }),
       })
+      const { data } = await mine.until(request).finally(() => mine.hide())
       if (!isLatest()) return
-      setRunning(false)
       await show(data ?? {})
     } catch (reason) {
-      if (!isLatest()) return
-      setRunning(false)
+      if (mine.left || !isLatest()) return
       const { code } = failureOf(reason)
       // Of any other failure the request client has told.
       if (!code || Number(code) === 2098) toast('转链失败，请检查网络后重试')
@@ -73,7 +74,7 @@ export function useConversion() {
     if (answer.platformType?.includes('TAOBAO')) {
       const isLatest = askSuperRed()
       void loadSuperPkgSwitch(isLatest)
-      void loadSuperRed(isLatest, answer.isUseSupperRed === 1)
+      void loadSuperRed(isLatest, isOn(answer.isUseSupperRed))
     }
     const [unauthorised] = answer.authInfo ?? []
     if (unauthorised) return openPlatformAuth(unauthorised)
@@ -89,7 +90,7 @@ export function useConversion() {
   function reset() {
     ask()
     askSuperRed()
-    setRunning(false)
+    loading?.hide()
     status.value = 'waiting'
     reply.value = {}
     choices.value = noChoices()
@@ -100,6 +101,11 @@ export function useConversion() {
     text.value = value
     originalText = value
   }
+
+  const copy = () =>
+    copyText(text.value, undefined, undefined, (copied) => {
+      copiedResult = copied
+    })
 
   function convertAnew(value?: string) {
     reset()
@@ -121,5 +127,5 @@ export function useConversion() {
 
   onUnload(reset)
 
-  return { status, text, reply, choices, superRed, rows, has, write, reset, runConvertLink, convertAnew, choose, switchSuperRed }
+  return { status, text, reply, choices, superRed, rows, has, write, reset, copy, runConvertLink, convertAnew, choose, switchSuperRed }
 }

@@ -104,7 +104,7 @@ it('buying makes room for the jump screen, and closes the page with it', async (
   const screen = await open(one, '自购省')
   await screen.tap('自购省')
   await vi.waitFor(() => expect(screen.text()).not.toContain('自购省'))
-  expect([purchase.stage, purchase.goods?.originGoodsId, pages().at(-1)]).toEqual(['jumping', first!.originGoodsId, overlay])
+  expect([purchase.stage, purchase.goods?.originGoodsId, ...pages()]).toEqual(['jumping', first!.originGoodsId, beneath, overlay])
   closePurchase()
   await comesTo(beneath)
 })

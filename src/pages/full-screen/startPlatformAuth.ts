@@ -1,6 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { watch } from 'vue'
-import { platformAuthFields } from '@/base/platformAuth'
+import { lacksAuth } from '@/base/platformAuth'
 import { platformInfo } from '@/base/platforms'
 import { settings } from '@/base/settings'
 import { openWebPage } from '@/common/jumps/openWebPage'
@@ -79,7 +79,7 @@ function awaitConsent(platform: string, webPage?: string): void {
     () => user.userInfo,
     (info) => {
       const isSameUser = info.userId === userId
-      if (isSameUser && info[platformAuthFields[platform]!] === 0) return
+      if (isSameUser && lacksAuth(info, platform)) return
       stopWaiting()
       if (!isSameUser) return
       toast('授权成功')

@@ -33,7 +33,7 @@ beforeEach(() => {
 })
 
 async function offer(offered: SampleState['update'], phone: Partial<StandIns> = {}) {
-  setStandIns({ clipboard: '口令', ...phone })
+  setStandIns({ clipboard: '口令', installer: 'installs', ...phone })
   sample.set({ update: offered })
   const screen = await openPage(`/${beneath}`)
   expect(await checkUpdate()).toBe(true)
@@ -50,7 +50,7 @@ async function offer(offered: SampleState['update'], phone: Partial<StandIns> = 
 }
 
 it('a forced update stays until it is installed', async () => {
-  const { screen, tap } = await offer({ isForceUpdate: 1, isForce: 1, content: '更快了' })
+  const { screen, tap } = await offer({ isForceUpdate: 1, isForce: '1', content: '更快了' })
   await vi.waitFor(() => expect(screen.text()).toContain('更快了'))
   expect(screen.text()).not.toContain('取消')
   await nav.userBack()
@@ -77,33 +77,63 @@ it('on iOS the store has the update', async () => {
   expect(installPackage).not.toHaveBeenCalled()
 })
 
-it.each<[string, SampleState['update'], Partial<StandIns>]>([
+const failures: [string, SampleState['update'], Partial<StandIns>, installerFails?: true][] = [
   ['a bad status', {}, { download: 404 }],
   ['a transfer that breaks off', {}, { download: 'fails' }],
   ['an address without https', { url: 'http://other.example/lizhou.apk' }, {}],
-])('%s installs nothing, and says so', async (_name, offered, phone) => {
-  await offer({ isForceUpdate: 1, isHotFix: 1, ...offered }, phone)
-  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '更新失败，请重新打开重试', position: 'bottom' }))
-  expect([pages(), installPackage.mock.calls]).toEqual([[beneath, update], []])
+  ['a cancelled installer', {}, {}, true],
+]
+const failureText = '更新失败，请重新打开重试'
+
+it.each(failures)('after %s the user can try again, or put it off', async (_name, offered, phone, installerFails) => {
+  if (installerFails) installPackage.mockRejectedValue(new Error('The user has cancelled'))
+  const { screen, tap } = await offer({ isForceUpdate: 1, isForce: 0, ...offered }, phone)
+  await tap('更新')
+  await vi.waitFor(() => (installerFails ? expect(installPackage).toHaveBeenCalled() : expect(toastState.text).toBe(failureText)))
+  await vi.waitFor(() => expect(screen.findAll('.update button').map((button) => button.text())).toEqual(['取消', '更新']))
+  expect(restartApp).not.toHaveBeenCalled()
+  await tap('取消')
+  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+})
+
+it.each(failures)('after %s the hot update goes away', async (content, offered, phone, installerFails) => {
+  if (installerFails) installPackage.mockRejectedValue(new Error('The shell refuses'))
+  await offer({ isHotFix: 1, content, ...offered }, phone)
+  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+  expect(restartApp).not.toHaveBeenCalled()
 })
 
 it.each([update, hotUpdate] as const)('%s takes no package from its address', async (route) => {
   sample.set({ update: {} })
+  setStandIns({ clipboard: '口令' })
   await openPage(`/${beneath}`)
   await nav.push(`/${route}`, { url: packageAt('lizhou.apk'), isForceUpdate: 1, isHotFix: 1, isForce: 1 })
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
-  expect([installPackage.mock.calls, standIns.clipboard]).toEqual([[], null])
+  expect([installPackage.mock.calls, standIns.clipboard]).toEqual([[], '口令'])
 })
 
-it('a hot package is installed when our signature verifies', async () => {
+it('a hot package is installed when our signature verifies, and once', async () => {
   await offer({ isHotFix: 1 })
   await vi.waitFor(() => expect(restartApp).toHaveBeenCalledOnce())
   expect(installPackage).toHaveBeenCalledOnce()
+
+  await nav.relaunch(`/${beneath}`)
+  expect(await checkUpdate()).toBe(false)
+  // Offered anew by another address, the same version is fetched, but not taken.
+  await offer({ isHotFix: 1, url: packageAt('again.apk') })
+  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+  expect(installPackage).toHaveBeenCalledOnce()
 })
 
-it('any other is refused, and not offered again', async () => {
-  await offer({ isHotFix: 1, url: packageAt('altered.apk') })
+it.each(['altered', 'older'])('a package that is %s is refused, and not offered again', async (name) => {
+  await offer({ isHotFix: 1, url: packageAt(`${name}.apk`) })
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
   expect(installPackage).not.toHaveBeenCalled()
+  expect(await checkUpdate()).toBe(false)
+})
+
+it('a shell that installs nothing is offered no hot package', async () => {
+  sample.set({ update: { isHotFix: 1 } })
+  await openPage(`/${beneath}`)
   expect(await checkUpdate()).toBe(false)
 })

@@ -5,7 +5,7 @@ import type { CloudMessage, QuickOrderPayload } from '@/common/service/cloudPost
 /** Line breaks come as such, or as markup that was escaped. */
 export const lineBreaksAsMarkup = (text: string): string => text.replace(/\n|&lt;br\s*\/?&gt;/gi, '<br>')
 
-export const isPicture = ({ type }: CommunityMaterial): boolean => type === 2
+export const isPicture = ({ type }: CommunityMaterial): boolean => Number(type) === 2
 
 export const groupMessage = (material: CommunityMaterial): CloudMessage => ({
   messageType: isPicture(material) ? 1 : 0,

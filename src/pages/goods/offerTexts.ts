@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { GoodsItem, GovSubsidy, Yuan } from '@/base/goodsItem'
+import type { CommunityMaterial, GoodsItem, GovSubsidy, Yuan } from '@/base/goodsItem'
 import { asSent, toDecimal } from '@/base/numbers'
 
 /** A share list sells at its own price. */
@@ -18,7 +18,7 @@ export function subsidyText({ maxRebate, minRebate, maxDiscount, minDiscount }: 
 /** What the next member level would earn. */
 export function upgradeText(levelId: number | undefined, earnings: Yuan | undefined): string {
   const amount = `可得佣金约¥${asSent(earnings)}`
-  if (levelId === 3) return `当前为V3，${amount}`
+  if (Number(levelId) === 3) return `当前为V3，${amount}`
   return `现在升级${{ 1: 'V2', 2: 'V3' }[levelId ?? 0] ?? ''}，最高${amount}`
 }
 
@@ -40,9 +40,12 @@ export interface MaterialTab {
   name: string
 }
 
-export function materialTabs({ communityMaterials, momentsMarketingInfo }: GoodsItem, isAuthorised: boolean): MaterialTab[] {
+export const communityMaterialsOf = ({ communityMaterials }: GoodsItem): CommunityMaterial[] =>
+  (communityMaterials?.content ?? []).filter(({ content }) => content)
+
+export function materialTabs(goods: GoodsItem, isAuthorised: boolean): MaterialTab[] {
   const tabs: MaterialTab[] = []
-  if (communityMaterials?.content?.length) tabs.push({ value: 1, name: '社群素材' })
-  if (momentsMarketingInfo && isAuthorised) tabs.push({ value: 2, name: '朋友圈素材' })
+  if (communityMaterialsOf(goods).length) tabs.push({ value: 1, name: '社群素材' })
+  if (goods.momentsMarketingInfo && isAuthorised) tabs.push({ value: 2, name: '朋友圈素材' })
   return tabs
 }

@@ -1,4 +1,4 @@
-import { config, type VueWrapper } from '@vue/test-utils'
+import { config, flushPromises, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import type { GoodsItem } from '@/base/goodsItem'
@@ -19,6 +19,9 @@ vi.mock('@/components/poster/goodsPoster', async (original) => ({
   drawGoodsPoster: async () => 'blob:poster',
 }))
 
+const customCopywriting = vi.hoisted(() => vi.fn(async () => ''))
+vi.mock('@/common/customCopywriting', () => ({ customCopywriting }))
+
 const douyin = searchGoods({ platform: 'DOUYIN' })[0]!
 
 const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) => openPage('/pages/goods/share', { id, platform })
@@ -37,7 +40,6 @@ beforeEach(() => {
   connectSession()
   setStandIns({ clipboard: '' })
   useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', inviteCode: 'LIZI' } })
-  sample.set({ parameters: { 'app.custom.copywriting': {} } })
 })
 
 test('shares the poster, with the text as the user ticked and changed it on the clipboard', async () => {
@@ -48,10 +50,10 @@ test('shares the poster, with the text as the user ticked and changed it on the 
 
   await screen.findAll('[role=checkbox]').at(-1)!.trigger('click')
   expect(text.element.value).toMatch(/\n【邀请码】LIZI$/)
-  await text.setValue('自己写的')
+  await text.setValue('自己写的 <3 <4')
   await tap(screen, '复制文案')
   await reads(screen, '已复制文案')
-  expect(standIns.clipboard).toBe('自己写的')
+  expect(standIns.clipboard).toBe('自己写的 <3 <4')
 
   await tap(screen, '微信')
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^share:\/\/wechat/))
@@ -62,7 +64,26 @@ test('shares the poster, with the text as the user ticked and changed it on the 
   await reads(screen, '请选择要分享的图片')
 })
 
-test('without the goods nothing is shared', async () => {
+test('shows what there is before the operators’ text has come, which leaves alone what was typed', async () => {
+  let answer = (_: string) => {}
+  customCopywriting.mockReturnValueOnce(
+    new Promise((done) => {
+      answer = done
+    }),
+  )
+  const screen = await open(douyin)
+  const text = screen.get<HTMLTextAreaElement>('textarea')
+  await vi.waitFor(() => expect(text.element.value).toContain(douyin.title))
+  expect(screen.findAll('img[alt^=图片]')).not.toHaveLength(0)
+  await text.setValue('自己写的')
+  answer('运营写的')
+  await flushPromises()
+  expect(text.element.value).toBe('自己写的')
+  await screen.findAll('[role=checkbox]').at(-1)!.trigger('click')
+  expect(text.element.value).toMatch(/^运营写的\n/)
+})
+
+test('without the goods nothing is shared; the next tap loads them', async () => {
   sample.set({ failures: { '/api/convertLink/platformLinkConversion': 500 } })
   const screen = await open(douyin)
   await reads(screen, '商品信息加载失败')
@@ -70,4 +91,8 @@ test('without the goods nothing is shared', async () => {
   await tap(screen, '微信')
   await reads(screen, '商品信息加载失败，请重试')
   expect(handedOver).toEqual([])
+
+  sample.set({ failures: {} })
+  await tap(screen, '微信')
+  await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^share:\/\/wechat/))
 })

@@ -2,7 +2,7 @@ import { copyText } from '@/common/clipboard/copyText'
 import { customCopywriting } from '@/common/customCopywriting'
 import { buy, convertToShare } from '@/common/purchase'
 import { useTapAction } from '@/common/tapAction'
-import { hideLoading, nav, showLoading, toast, usePage } from '@/router'
+import { nav, showLoading, toast, usePage } from '@/router'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
 import { addGoodsCollection, cancelGoodsCollection } from './goodsDetail'
@@ -26,13 +26,13 @@ export function useGoodsActions({ platform, parked, info, update, refresh }: Goo
 
   const copyGoodsShareText = useTapAction(async () => {
     if (!user.isAuth(platform.value)) return
-    showLoading('请求中...')
+    const loading = showLoading('请求中...')
     try {
-      const link = await convertToShare(info.value)
-      const text = await customCopywriting('short', info.value, link)
+      const link = await loading.until(convertToShare(info.value))
+      const text = await loading.until(customCopywriting('short', info.value, link))
       await copyText(text || (copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl), '已复制到剪切板')
     } finally {
-      hideLoading()
+      loading.hide()
     }
   })
 

@@ -107,7 +107,7 @@ test('a user who agreed sees the goods meant for him first, then the general one
   )
   expect(paths).toEqual([...Array(3).fill('getTaoBaoGuessYouLike'), 'getTaoBaoRecommendGoods'])
 
-  feed.currentTab.value = 'pdd'
+  void feed.switchTab('pdd')
   await nextTick()
   await flushPromises()
   await vi.waitFor(() => expect(feed.getCurrentState().data[0]?.allianceType).toBe('PDD'))

@@ -1,6 +1,6 @@
-import { ref, watch } from 'vue'
+import { watch } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
-import { type Pagination, pageOf, usePagination } from '@/common/paging'
+import { type ListTab, type PageAnswer, pageOf, tabPagination } from '@/common/paging'
 import { getAdvertisingId } from '@/common/phone/deviceIds'
 import type { ListRequest } from '@/common/service/lists'
 import { useSystemStore } from '@/store/modules/system'
@@ -16,14 +16,11 @@ import {
 } from './homeRequests'
 import { mapTaobaoGuessItem } from './taobaoGuess'
 
-export const homeFeedTabs = [
-  { id: 'tb', name: '淘宝', text: '为你推荐' },
-  { id: 'jd', name: '京东', text: '品质好货' },
-  { id: 'pdd', name: '拼多多', text: '热销爆品' },
-  { id: 'dy', name: '抖音', text: '超值推荐' },
-  { id: 'wph', name: '唯品会', text: '大牌一折' },
-] as const
-export type HomeFeedTab = (typeof homeFeedTabs)[number]['id']
+export interface HomeFeedTab extends ListTab {
+  /** Under the name. */
+  text: string
+  load(body: ListRequest): Promise<PageAnswer<GoodsItem>>
+}
 
 const pageSize = 20
 
@@ -48,31 +45,28 @@ function personalFirst(
   general: (body: { currentPage: number; pageSize: number }) => ReturnType<typeof getJDBrandGood>,
 ) {
   let state = { isGeneral: false, generalPage: 1 }
-  const list = usePagination(async ({ currentPage = 1 }: ListRequest) => {
-    if (currentPage === 1) state = { isGeneral: false, generalPage: 1 }
-    const mine = state
-    if (!mine.isGeneral) {
-      const device = wantsPersonalGoods() ? await advertisingId() : ''
-      const personal = device ? await guess(currentPage, device).catch(() => []) : []
-      if (personal.length) return { list: personal }
-      mine.isGeneral = true
-    }
-    const page = pageOf(await general({ currentPage: mine.generalPage, pageSize }))
-    if (page.list?.length) mine.generalPage++
-    return page
-  })
-  // The id can come late: then the goods meant for this user take the place of the general ones.
-  watch(
-    () => useSystemStore().advertisingId,
-    (id, before) => {
-      if (id && !before && state.isGeneral && wantsPersonalGoods()) void list.refresh()
+  return {
+    isGeneral: () => state.isGeneral,
+    async load({ currentPage = 1 }: ListRequest) {
+      if (currentPage === 1) state = { isGeneral: false, generalPage: 1 }
+      const mine = state
+      if (!mine.isGeneral) {
+        const device = wantsPersonalGoods() ? await advertisingId() : ''
+        const personal = device ? await guess(currentPage, device).catch(() => []) : []
+        if (personal.length) return { list: personal }
+        mine.isGeneral = true
+      }
+      const page = pageOf(await general({ currentPage: mine.generalPage, pageSize }))
+      if (page.list?.length) mine.generalPage++
+      return page
     },
-  )
-  return list
+  }
 }
 
-const byRequestId = (request: typeof getPddHOTGood) =>
-  usePagination((body: ListRequest) => request(body).then(pageOf), { pageField: { requestId: 'requestId' } })
+const byRequestId = (request: typeof getPddHOTGood) => ({
+  load: (body: ListRequest) => request(body).then(pageOf),
+  pageField: { requestId: 'requestId' },
+})
 
 async function guessTaobao(pageNo: number, deviceValue: string): Promise<GoodsItem[]> {
   const deviceType = useSystemStore().advertisingType.toUpperCase()
@@ -87,30 +81,60 @@ async function guessJd(pageNo: number, userId: string): Promise<GoodsItem[]> {
   return data?.resultList ?? []
 }
 
-/** A list for each platform. Only the one that shows loads; its form is the one that `ScrollList` takes. */
-export function useHomeFeed() {
-  const lists: Record<HomeFeedTab, Pagination<GoodsItem>> = {
-    tb: personalFirst(guessTaobao, getTaoBaoRecommendGoods),
-    jd: personalFirst(guessJd, getJDBrandGood),
-    pdd: byRequestId(getPddHOTGood),
-    dy: byRequestId(getPddGreatValueRecommendation),
-    wph: byRequestId(getVipMajorSuit),
-  }
-  const currentTab = ref<HomeFeedTab>('tb')
-  const current = () => lists[currentTab.value]
-  const refreshCurrentTab = () => current().refreshCallback()
+const taobaoGoods = () => personalFirst(guessTaobao, getTaoBaoRecommendGoods)
 
-  watch(currentTab, () => {
-    if (!current().state.initialized) void refreshCurrentTab()
-  })
+/** What `askForFirstGoods` has asked for. */
+let early: { goods: ReturnType<typeof taobaoGoods>; page: Promise<PageAnswer<GoodsItem>> } | undefined
+
+/** At the start of the app: the home page's first goods are on their way while it is still being drawn. */
+export function askForFirstGoods(): void {
+  const goods = taobaoGoods()
+  early = { goods, page: goods.load({ currentPage: 1, pageSize }) }
+  early.page.catch(() => {})
+}
+
+/** A list for each platform. Only the one that shows loads. */
+export function useHomeFeed() {
+  const taobao = early?.goods ?? taobaoGoods()
+  let firstPage = early?.page
+  early = undefined
+  async function loadTaobao(body: ListRequest): Promise<PageAnswer<GoodsItem>> {
+    const page = firstPage
+    if (!page) return taobao.load(body)
+    firstPage = undefined
+    // The page shows its blocks first: drawing both takes too long for one picture.
+    await new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
+    return page
+  }
+  const jd = personalFirst(guessJd, getJDBrandGood)
+  const feed = tabPagination((body: ListRequest, { load }: HomeFeedTab) => load(body), { pageSize })
+  feed.initTabs([
+    { key: 'tb', name: '淘宝', text: '为你推荐', load: loadTaobao },
+    { key: 'jd', name: '京东', text: '品质好货', load: jd.load },
+    { key: 'pdd', name: '拼多多', text: '热销爆品', ...byRequestId(getPddHOTGood) },
+    { key: 'dy', name: '抖音', text: '超值推荐', ...byRequestId(getPddGreatValueRecommendation) },
+    { key: 'wph', name: '唯品会', text: '大牌一折', ...byRequestId(getVipMajorSuit) },
+  ])
+  void feed.switchTab('tb')
+
   watch(
-    () => useUserStore().isLogin,
+    () => useUserStore().hasProfile,
     () => {
-      for (const list of Object.values(lists)) list.resetState()
-      void refreshCurrentTab()
+      feed.clearAllCache()
+      void feed.switchTab(feed.currentTab.value, true)
     },
   )
-  void refreshCurrentTab()
-
-  return { currentTab, getCurrentState: () => current().state, refreshCurrentTab, loadNextPage: () => current().loadNextPage() }
+  // The id can come late: then the goods meant for this user take the place of the general ones.
+  watch(
+    () => useSystemStore().advertisingId,
+    (id, before) => {
+      if (!id || before || !wantsPersonalGoods()) return
+      for (const [key, { isGeneral }] of Object.entries({ tb: taobao, jd })) {
+        if (!isGeneral()) continue
+        if (key === feed.currentTab.value) void feed.refreshCurrentTab()
+        else feed.clearTabCache(key)
+      }
+    },
+  )
+  return feed
 }

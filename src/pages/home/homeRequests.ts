@@ -1,5 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { JumpAction } from '@/base/jumpAction'
+import type { TaobaoRecord } from '@/base/taobaoRecord'
 import type { BannerItem } from '@/common/service/banners'
 import { get, post } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
@@ -33,8 +34,8 @@ export interface HomeIconItem extends JumpAction {
   badgeUrl?: string
   badgeText?: string
   badgeBgColor?: string
-  /** 1: it opens a box of further icons. */
-  popWinEnable?: number
+  /** On: it opens a box of further icons. */
+  popWinEnable?: number | string
   popWinBackground?: string
   popWinTitle?: string
   popWinList?: HomeIconItem[]
@@ -44,51 +45,18 @@ export interface HomeIconItem extends JumpAction {
 export interface HomeIconCategory {
   categoryType: number | string
   categoryTypeName: string
-  items?: HomeIconItem[]
+  items?: HomeIconItem[] | null
   /** How many icons the category's first pages hold. */
-  pageSizes?: number[]
+  pageSizes?: number[] | null
 }
 export const getRozModuleByDBV2 = () => post<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2')
-
-export const queryUserTypeMessages = () => get<{ unreadCount?: number }[] | null>('/api/msg/queryUserTypeMessages')
 
 /** Vipshop's own start page, with the user's promotion. */
 export const queryLandingPage = () => get<{ url?: string } | null>('/api/roz/wph/queryLandingPage')
 
 // The feed: goods meant for this user, which need his consent and the phone's advertising id, and goods for everybody.
 
-interface Promotion {
-  promotionTitle?: string
-  promotionDesc?: string
-  promotionFee?: number | string
-}
-export interface TaobaoGuessItem {
-  itemId: string
-  taoGoldCoin?: string
-  itemBasicInfo?: {
-    title?: string
-    shortTitle?: string
-    shopTitle?: string
-    pictUrl?: string
-    whiteImage?: string
-    annualVol?: number
-    volume?: number
-    userType?: number
-    categoryId?: number | string
-  }
-  pricePromotionInfo?: {
-    zkFinalPrice?: number | string
-    finalPromotionPrice?: number | string
-    finalPromotionPathList?: Promotion[]
-    morePromotionList?: Promotion[]
-    promotionTagList?: { tagName?: string }[]
-  }
-  publishInfo?: {
-    clickUrl?: string
-    couponShareUrl?: string
-    incomeInfo?: { commissionAmount?: number | string; subsidyAmount?: number | string }
-  }
-}
+export type TaobaoGuessItem = TaobaoRecord
 export const getTaoBaoGuessYouLike = (body: { pageNo: number; pageSize: number; deviceType: string; deviceValue: string }) =>
   post<ListAnswer<TaobaoGuessItem> | null>('/api/homePage/getTaoBaoGuessYouLike', body)
 export const getJdGuessYouLike = (body: { pageNo: number; pageSize: number; userIdType?: number; userId?: string }) =>

@@ -10,7 +10,9 @@ const usualSize = 20
 
 /** Each category begins a new page; its first pages are as long as it asks for. */
 export const iconPages = (categories: readonly HomeIconCategory[]): IconPage[] =>
-  categories.flatMap(({ items = [], pageSizes = [] }, category) => {
+  categories.flatMap((each, category) => {
+    const items = each.items ?? []
+    const pageSizes = each.pageSizes ?? []
     const pages: IconPage[] = []
     for (let from = 0, size: number; from < items.length || !pages.length; from += size) {
       size = Number(pageSizes[pages.length]) || usualSize
@@ -23,5 +25,5 @@ export const iconPages = (categories: readonly HomeIconCategory[]): IconPage[] =
 export const iconPageHeight = ({ items }: IconPage): number => 52 + 160 * Math.max(1, Math.ceil(items.length / 5))
 
 /** How many seconds a text badge is ahead of its animation, so that neighbours don't pop up together. */
-export const badgeHeadStart = ({ id, badgeText = '' }: HomeIconItem, place: number): string =>
-  (0.5 * ((7 * (typeof id === 'number' ? id : place) + 3 * badgeText.length) % 12)).toFixed(2)
+export const badgeHeadStart = ({ id, badgeText }: HomeIconItem, place: number): string =>
+  (0.5 * ((7 * (typeof id === 'number' ? id : place) + 3 * (badgeText?.length ?? 0)) % 12)).toFixed(2)

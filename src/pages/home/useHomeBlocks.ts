@@ -1,8 +1,12 @@
+import { promiseTimeout } from '@vueuse/core'
 import { reactive, ref } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import { latest } from '@/common/latest'
+import { parseRemoteSetting } from '@/common/remoteSetting'
 import { type BannerItem, queryBannerRegions } from '@/common/service/banners'
 import type { ApiResponse } from '@/common/service/client'
+import { withoutNullRows } from '@/common/service/nullRows'
+import { getByKey } from '@/common/service/systemParam'
 import { storage } from '@/platform/storage'
 import {
   getHomeUpperSection,
@@ -12,6 +16,7 @@ import {
   type HomeIconCategory,
   queryHeadlines,
 } from './homeRequests'
+import { parseBubbleNavConfig } from './strips'
 
 /** What the blocks over the feed show; kept on the phone, so that the next start shows it at once. */
 export interface HomeDataCache {
@@ -39,9 +44,11 @@ const noBlocks = (): HomeDataCache => ({
 })
 
 const storedBlocks = (): Partial<HomeDataCache> =>
-  Object.fromEntries(Object.entries(Object(storage.get('homeData'))).filter(([name, list]) => name in noBlocks() && Array.isArray(list)))
+  Object.fromEntries(
+    Object.entries(Object(withoutNullRows(storage.get('homeData')))).filter(([name, list]) => name in noBlocks() && Array.isArray(list)),
+  )
 const storedIcons = (): HomeIconCategory[] => {
-  const icons = storage.get('homeSwiperList')
+  const icons = withoutNullRows(storage.get('homeSwiperList'))
   return Array.isArray(icons) ? icons : []
 }
 
@@ -54,6 +61,7 @@ const answer = <T>(request: Promise<ApiResponse<T>>) => request.catch(() => null
 export function useHomeBlocks() {
   const blocks = reactive({ ...noBlocks(), ...storedBlocks() }) as HomeDataCache
   const icons = ref(storedIcons())
+  const bubbles = ref(parseBubbleNavConfig(storage.get('homeBubbles')))
   const isCached = [blocks.bannerList, blocks.hotGoodsData, blocks.squareList, blocks.bbList, icons.value].some(({ length }) => length > 0)
   const isLoaded = ref(false)
   /** False when nearly everything failed: the next show tries again. */
@@ -84,7 +92,6 @@ export function useHomeBlocks() {
     }
     Object.assign(blocks, { hotGoodsData: [], bbList: [], squareList: [] }, answered)
     storage.set('homeData', { ...storedBlocks(), ...answered })
-    isLoaded.value = true
     isUpperOk.value = Boolean(upper || hot || headlines)
   }
 
@@ -95,5 +102,20 @@ export function useHomeBlocks() {
     storage.set('homeSwiperList', icons.value)
   }
 
-  return { blocks, icons, isCached, isLoaded, isUpperOk, loadHomeUpperSection, loadHomeIconGrid }
+  async function loadBubbles(): Promise<void> {
+    const reply = await answer(getByKey('app.home.bubble.nav.config'))
+    if (!reply) return
+    const config = parseRemoteSetting<unknown>(reply.data, null)
+    bubbles.value = parseBubbleNavConfig(config)
+    storage.set('homeBubbles', config)
+  }
+
+  /** On the first start all blocks appear together: one that came later would push away what the user is about to tap. */
+  async function loadBlocks(): Promise<void> {
+    const others = Promise.all([loadHomeIconGrid(), loadBubbles()])
+    await Promise.all([loadHomeUpperSection(), Promise.race([others, promiseTimeout(1000)])])
+    isLoaded.value = true
+  }
+
+  return { blocks, icons, bubbles, isCached, isLoaded, isUpperOk, loadBlocks, loadHomeUpperSection, loadHomeIconGrid, loadBubbles }
 }

@@ -1,6 +1,7 @@
 import { config } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
+import * as service from '@/common/service/user'
 import { registerGlobalComponents } from '@/components/global'
 import { nav } from '@/router'
 import { registerOverlays } from '@/router/overlays'
@@ -43,8 +44,10 @@ it('a code that nobody has shows no inviter and leaves no toast; binding it tell
   const { screen, field } = await open()
   await field.setValue('LZ7001')
   await vi.waitFor(() => expect(screen.text()).toContain('邀请您加入'))
+  const lookUp = vi.spyOn(service, 'getInviterByCode')
   await field.setValue('LZ7001X')
-  await vi.waitFor(() => expect(screen.text()).not.toContain('邀请您加入'))
+  expect(screen.text()).not.toContain('邀请您加入')
+  await vi.waitFor(() => expect(lookUp.mock.settledResults[0]?.type).toBe('rejected'))
   expect(toastState.show).toBe(false)
   await screen.get('form').trigger('submit')
   await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '没有找到这个邀请码，请核对后再试' }))

@@ -44,7 +44,7 @@ test('signs in once the agreements are accepted; after a failure the form is sti
   await screen.get('[name=smsCode]').setValue('123456')
   await screen.get('form').trigger('submit')
   expect(loginByPhone).not.toHaveBeenCalled()
-  const agree = await vi.waitFor(() => screen.findAll('button').find((button) => button.text() === '同意')!)
+  const agree = await vi.waitUntil(() => screen.findAll('button').find((button) => button.text() === '同意'))
   await agree.trigger('click')
   await vi.waitFor(() =>
     expect(loginByPhone.mock.calls).toEqual([[{ mobile: '13800138000', smsCode: '123456', smsSendType: 0, captchaVerifyParam: '' }]]),
@@ -56,11 +56,14 @@ test.each<[string, PageRoute[], 'back' | 'switchTab']>([
   ['to an open page', ['pages/home/index', 'pages/goods/detail'], 'back'],
   ['home instead of to a page that needs a login', ['pages/home/index', 'pages/my/order'], 'switchTab'],
   ['home when nothing lies beneath', [], 'switchTab'],
-])('the close icon leads %s', async (_name, beneath, way) => {
+])('the close icon and the back key lead %s', async (_name, beneath, way) => {
   const screen = await openForm()
   const routes: PageRoute[] = [...beneath, 'pages/login/index']
   vi.spyOn(nav, 'pages').mockReturnValue(routes.map((route) => ({ key: route, route, query: {} })))
   const ways = { back: vi.spyOn(nav, 'back').mockResolvedValue('done'), switchTab: vi.spyOn(nav, 'switchTab').mockResolvedValue('done') }
-  await screen.get('[aria-label=关闭]').trigger('click')
-  expect([ways.back.mock.calls.length, ways.switchTab.mock.calls]).toEqual(way === 'back' ? [1, []] : [0, [['/pages/home/index']]])
+  for (const press of [() => screen.get('[aria-label=关闭]').trigger('click'), () => nav.userBack()]) {
+    vi.clearAllMocks()
+    await press()
+    expect([ways.back.mock.calls.length, ways.switchTab.mock.calls]).toEqual(way === 'back' ? [1, []] : [0, [['/pages/home/index']]])
+  }
 })

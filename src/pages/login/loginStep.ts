@@ -10,7 +10,9 @@ export async function loginStep(step: Promise<unknown>): Promise<void> {
     const expired = ['2005', '2018'].includes(String(failureOf(failure).code))
     if (expired && useUserStore().pendingToken) {
       toast('登录已过期，请重新登录')
-      void nav.redirect('/pages/login/index')
+      const pages = nav.pages()
+      const login = pages.findLastIndex(({ route }) => route === 'pages/login/index')
+      void (login < 0 ? nav.redirect('/pages/login/index') : nav.back(pages.length - 1 - login))
     }
     throw failure
   }

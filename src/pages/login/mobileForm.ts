@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
 import { mobileProblem } from '@/base/mobileNumber'
-import { useTapAction } from '@/common/tapAction'
-import { toast } from '@/router'
+import { refuse, useTapAction } from '@/common/tapAction'
 
 /** As the gateway takes it; a password goes as `smsCode` too. */
 export interface MobileForm {
@@ -16,7 +15,7 @@ export function useMobileForm(send: (form: MobileForm) => Promise<unknown>, init
   const form = reactive<MobileForm>({ mobile: initialMobile, smsCode: '', smsSendType: 0, captchaVerifyParam: '' })
   const submit = useTapAction(async () => {
     const problem = mobileProblem(form.mobile) ?? (form.smsCode ? undefined : '请填写验证码')
-    if (problem) return toast(problem)
+    if (problem) return refuse(problem)
     await send({ ...form })
   })
   return { form, submit }

@@ -3,7 +3,7 @@ import { checkOneClickSupported, forgetOneClickCheck, isOneClickReady } from '@/
 import { failureOf } from '@/common/service/client'
 import { closeOneClickPage, loginByOneClick, OneClickFailure } from '@/platform/oneClick'
 import { getPackageName } from '@/platform/system'
-import { hideLoading, onUnload, showLoading, toast } from '@/router'
+import { onUnload, showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { oneClickPage } from './oneClickPage'
 
@@ -15,7 +15,7 @@ interface Ways {
   /** The user has to sign in on the login page itself. */
   showForm: () => void
   loginByWechat: () => void
-  leave: () => void
+  leave: () => unknown
 }
 
 /** The carriers' one-click login, which shows a page of its own over ours. */
@@ -47,13 +47,13 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
       void closePage()
       return askForSms()
     }
-    showLoading('登录中...')
+    const loading = showLoading('登录中...')
     try {
-      await useUserStore().loginByUnion({ channel: 4, accessToken, openid, dcloudAppid: getPackageName() })
+      await loading.until(useUserStore().loginByUnion({ channel: 4, accessToken, openid, dcloudAppid: getPackageName() }))
     } catch (failure) {
-      askForSms(failureOf(failure).msg || smsHint)
+      if (!loading.left) askForSms(failureOf(failure).msg || smsHint)
     } finally {
-      hideLoading()
+      loading.hide()
       setTimeout(() => {
         void closePage()
         // The user may come back from the next step of the login.
@@ -64,7 +64,7 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
 
   function giveUp(failure: unknown) {
     const { code, provider } = failure instanceof OneClickFailure ? failure : {}
-    if (code === pageClosed) return leave()
+    if (code === pageClosed) return void leave()
     // Ours lies beneath.
     void closePage()
     showForm()

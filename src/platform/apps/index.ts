@@ -11,12 +11,13 @@ export interface AppsContract {
   isAppInstalled(name: string): Promise<boolean>
   /** The app's own page in the system's settings. */
   openAppSettings(): Promise<void>
-  /** Android: has the system install a downloaded package. Fails when the user or the system refuses. */
+  canInstallPackages(): Promise<boolean>
+  /** Installs a downloaded package: a hot one, on Android also the whole app. Fails when the user or the system refuses. */
   installPackage(path: string): Promise<void>
 }
 
 const apps = lazily<AppsContract>(() => (inShell() ? import('./native') : import('./web')))
-export const { isAppInstalled, openAppSettings, installPackage } = apps
+export const { isAppInstalled, openAppSettings, canInstallPackages, installPackage } = apps
 
 /** Schemes that run or read something inside the app or on the phone, and open no app. */
 const refusedScheme = /^(javascript|data|vbscript|blob|file|content):/i

@@ -1,8 +1,8 @@
 import { AppLauncher } from '@capacitor/app-launcher'
 import { toFileUrl } from '../files'
-import { shellSystem } from '../shell'
+import { shellHas, shellSystem } from '../shell'
 import type { AppsContract } from '.'
-import { AndroidApp } from './plugin'
+import { AndroidApp, PackageInstaller } from './plugin'
 
 export const openUrl: AppsContract['openUrl'] = async (url) => {
   if (!(await AppLauncher.openUrl({ url })).completed) throw new Error('No app takes this address')
@@ -14,4 +14,7 @@ export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) =>
 export const openAppSettings: AppsContract['openAppSettings'] = () =>
   shellSystem() === 'ios' ? openUrl('app-settings:') : AndroidApp.openAppSettings()
 
-export const installPackage: AppsContract['installPackage'] = async (path) => AndroidApp.installPackage({ path: await toFileUrl(path) })
+export const canInstallPackages: AppsContract['canInstallPackages'] = async () => shellHas('PackageInstaller')
+
+export const installPackage: AppsContract['installPackage'] = async (path) =>
+  PackageInstaller.installPackage({ path: await toFileUrl(path) })

@@ -4,8 +4,17 @@ import { registerPlugin } from '@capacitor/core'
 export interface AndroidAppPlugin {
   /** The app's details in the system's settings; where that page is missing, the settings themselves. Rejects when neither opens. */
   openAppSettings(): Promise<void>
-  /** `path`: an absolute "file://" address. Resolves once the package is installed, rejects when it is refused. */
-  installPackage(options: { path: string }): Promise<void>
 }
 
 export const AndroidApp = registerPlugin<AndroidAppPlugin>('AndroidApp')
+
+/** To be implemented by the native shell. A shell without it is offered no hot packages. */
+export interface PackageInstallerPlugin {
+  /**
+   * `path`: an absolute "file://" address of a hot package, on Android also of the whole app. A hot package's last 80 bytes are
+   * its version and its signature, and no part of what is installed. Resolves once that is done, rejects when it is refused.
+   */
+  installPackage(options: { path: string }): Promise<void>
+}
+
+export const PackageInstaller = registerPlugin<PackageInstallerPlugin>('PackageInstaller')

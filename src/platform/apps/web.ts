@@ -18,6 +18,8 @@ export const openAppSettings: AppsContract['openAppSettings'] = async () => {
   if (!standIns.appSettings) throw new Unavailable("The app's settings page")
 }
 
+export const canInstallPackages: AppsContract['canInstallPackages'] = async () => standIns.installer !== 'missing'
+
 export const installPackage: AppsContract['installPackage'] = async () => {
   if (standIns.installer === 'missing') throw new Unavailable('Installing a package')
   if (standIns.installer === 'refuses') throw new Error('The package was refused')

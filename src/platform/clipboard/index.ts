@@ -10,6 +10,15 @@ export interface ClipboardContract {
   pasteboardChangeCount(): Promise<number | undefined>
 }
 
-export const { writeClipboard, readClipboard, pasteboardChangeCount } = lazily<ClipboardContract>(() =>
-  inShell() ? import('./native') : import('./web'),
-)
+const clipboard = lazily<ClipboardContract>(() => (inShell() ? import('./native') : import('./web')))
+export const { readClipboard, pasteboardChangeCount } = clipboard
+
+let written = ''
+
+export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) => {
+  await clipboard.writeClipboard(text)
+  written = text
+}
+
+/** Whether it is what the app itself has copied last. That is kept in memory alone. */
+export const isOwnText = (text: string): boolean => text !== '' && text === written

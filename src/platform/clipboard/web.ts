@@ -14,18 +14,24 @@ const copySelection = (text: string): boolean => {
   return copied
 }
 
+async function copyInBrowser(text: string): Promise<void> {
+  if (navigator.clipboard) await navigator.clipboard.writeText(text)
+  else if (!copySelection(text)) throw new Unavailable('The clipboard')
+}
+
+/**
+ * The browser's own clipboard belongs to whoever sits before it, and holds what he copied for other work: it gets what he
+ * copies here. What the app reads and empties by itself is a stand-in.
+ */
 export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) => {
   if (standIns.clipboardFails) throw new Error('The clipboard refuses')
-  if (standIns.clipboard !== null) standIns.clipboard = text
-  else if (navigator.clipboard) await navigator.clipboard.writeText(text)
-  else if (!copySelection(text)) throw new Unavailable('The clipboard')
+  if (text && import.meta.env.MODE !== 'test') await copyInBrowser(text)
+  standIns.clipboard = text
 }
 
 export const readClipboard: ClipboardContract['readClipboard'] = async () => {
   if (standIns.clipboardFails) throw new Error('The clipboard refuses')
-  if (standIns.clipboard !== null) return standIns.clipboard
-  if (!navigator.clipboard) throw new Unavailable('Reading the clipboard')
-  return navigator.clipboard.readText()
+  return standIns.clipboard
 }
 
 export const pasteboardChangeCount: ClipboardContract['pasteboardChangeCount'] = async () =>

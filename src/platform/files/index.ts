@@ -59,7 +59,7 @@ export interface ImageInfo {
 export interface FilesContract {
   /** Fails when the transfer breaks off; an answer with a bad status is no failure. */
   download(url: string, options?: DownloadOptions): Promise<Download>
-  /** Sends one file as a form. Fails when no answer comes; an answer with a bad status is no failure. */
+  /** Sends one file as a form. It follows no redirect. Fails when no answer comes; an answer with a bad status is no failure. */
   upload(options: UploadOptions): Promise<Upload>
   /** Fails for what is no picture. */
   getImageInfo(source: string): Promise<ImageInfo>
@@ -71,13 +71,15 @@ export interface FilesContract {
   renameFile(path: string, name: string): Promise<string>
   /** Keeps a temporary file for good, and answers an address that pages can show. Browsers can't. */
   keepFile(path: string): Promise<string>
-  /** Writes a picture given as a Base64 data URL into a PNG file of the app's own folder. Fails on damaged data. */
-  writePicture(dataUrl: string): Promise<string>
+  /** Deletes a temporary file that nobody shall find later, such as a picture of the user's papers. It never fails. */
+  discardFile(path: string): Promise<void>
+  /** Writes a picture, which may come as a Base64 data URL, into a temporary PNG file. Fails on damaged data. */
+  writePicture(picture: Blob | string): Promise<string>
   /** The absolute "file://" address of a path. Browsers have none. */
   toFileUrl(path: string): Promise<string>
 }
 
-export const { download, upload, getImageInfo, getFileSize, compressImage, renameFile, keepFile, writePicture, toFileUrl } =
+export const { download, upload, getImageInfo, getFileSize, compressImage, renameFile, keepFile, discardFile, writePicture, toFileUrl } =
   lazily<FilesContract>(() => (inShell() ? import('./native') : import('./web')))
 
 /** What an `<img>` or `<video>` needs to show a path. */

@@ -92,6 +92,7 @@ export const upload = async (options: UploadOptions): Promise<Upload> => {
         path,
         fileKey: name,
         headers,
+        disableRedirects: true,
         progress: Boolean(onProgress),
         connectTimeout: timeout,
         readTimeout: timeout,
@@ -144,4 +145,9 @@ export const keepFile = async (path: string): Promise<string> => {
   return shownFile(uri)
 }
 
-export const writePicture = async (dataUrl: string): Promise<string> => write(await pngOf(dataUrl), freshName('png'), Directory.Data)
+export const discardFile: FilesContract['discardFile'] = async (path) => {
+  // The system may have been faster.
+  await Filesystem.deleteFile({ path: await toFileUrl(path) }).catch(() => {})
+}
+
+export const writePicture: FilesContract['writePicture'] = async (picture) => write(await pngOf(picture), freshName('png'), Directory.Cache)

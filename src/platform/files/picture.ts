@@ -48,11 +48,15 @@ export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: n
     )
   })
 
-/** A picture given as a Base64 data URL, as PNG. */
-export async function pngOf(dataUrl: string): Promise<Blob> {
+function decoded(dataUrl: string): Blob {
   const [, base64] = /^data:image\/[^,]*;base64,(.+)$/s.exec(dataUrl) ?? []
   if (!base64) throw new Error('The text holds no Base64 picture')
-  const file = new Blob([Uint8Array.from(atob(base64), (char) => char.charCodeAt(0))])
+  return new Blob([Uint8Array.from(atob(base64), (char) => char.charCodeAt(0))])
+}
+
+/** A picture, which may come as a Base64 data URL, as PNG. */
+export async function pngOf(picture: Blob | string): Promise<Blob> {
+  const file = typeof picture === 'string' ? decoded(picture) : picture
   return (await pictureType(file)) === 'png' ? file : redraw(file, 'image/png')
 }
 

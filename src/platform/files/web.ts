@@ -1,4 +1,5 @@
 import axios from 'axios'
+import { exchange } from '../http'
 import { standIns } from '../standIns'
 import { Unavailable } from '../unavailable'
 import type { Download, DownloadOptions, FilesContract, ImageInfo, Upload, UploadOptions } from '.'
@@ -60,14 +61,10 @@ export const download = async (url: string, options?: DownloadOptions): Promise<
 export const upload = async ({ url, filePath, name, fileName, headers, timeout = 60_000, onProgress }: UploadOptions): Promise<Upload> => {
   const form = new FormData()
   form.append(name, await read(filePath), fileName || filePath.split('#')[1] || freshName(extensionOf(filePath) || 'tmp'))
-  const { status, data } = await axios.post<string>(url, form, {
-    headers,
-    timeout,
-    responseType: 'text',
-    validateStatus: null,
-    onUploadProgress: ({ progress = 0 }) => onProgress?.(Math.round(progress * 100)),
-  })
-  return { status, body: data }
+  // No browser tells how far a request is that follows no redirect.
+  const { status, body } = await exchange({ method: 'POST', url, headers, body: form, timeout })
+  onProgress?.(100)
+  return { status, body: String(body) }
 }
 
 export const getImageInfo = async (source: string): Promise<ImageInfo> => {
@@ -87,7 +84,11 @@ export const keepFile: FilesContract['keepFile'] = async () => {
   throw new Unavailable('Keeping a file')
 }
 
-export const writePicture = async (dataUrl: string): Promise<string> => addFile(await pngOf(dataUrl), freshName('png'))
+export const discardFile: FilesContract['discardFile'] = async (path) => {
+  if (files.delete(path)) URL.revokeObjectURL(path)
+}
+
+export const writePicture: FilesContract['writePicture'] = async (picture) => addFile(await pngOf(picture), freshName('png'))
 
 export const toFileUrl: FilesContract['toFileUrl'] = async () => {
   throw new Unavailable('A file address')

@@ -9,6 +9,7 @@ export interface LifeEvents {
   foreground: Listeners<void>
   background: Listeners<void>
   hardwareBack: Listeners<void>
+  statusBarTap: Listeners<void>
   newArguments: Listeners<void>
 }
 
@@ -17,6 +18,7 @@ const events: LifeEvents = {
   foreground: createListeners(),
   background: createListeners(),
   hardwareBack: createListeners(),
+  statusBarTap: createListeners(),
   newArguments: createListeners(),
 }
 
@@ -27,6 +29,8 @@ export const onBackground = events.background.add
 export const onExit = exit.add
 /** Android's back key or gesture; the system does nothing of its own then. */
 export const onHardwareBack = events.hardwareBack.add
+/** A tap on the clock, which on iOS leads to the top. */
+export const onStatusBarTap = events.statusBarTap.add
 
 let native: typeof import('./native') | undefined
 

@@ -1,5 +1,6 @@
 import { App } from '@capacitor/app'
 import { SplashScreen } from '@capacitor/splash-screen'
+import { StatusBar } from '@capacitor/status-bar'
 import { shellSystem } from '../shell'
 import type { LifeEvents } from '.'
 
@@ -28,6 +29,9 @@ export async function connect(events: LifeEvents): Promise<void> {
   }
   // iOS calls the app inactive under every system dialog, Android only once it is hidden.
   if (shellSystem() === 'ios') {
+    // There pages know how high the status bar is, and lie under it. The shell's configuration holds for Android, too.
+    await StatusBar.setOverlaysWebView({ overlay: true }).catch(() => {})
+    addEventListener('statusTap', () => events.statusBarTap.tell())
     await App.addListener('pause', () => show(false))
     await App.addListener('resume', () => show(true))
   } else {

@@ -17,3 +17,9 @@ export const requestPermissions = async (names: string[]): Promise<string[]> =>
 
 /** iOS: what the user has allowed, as the system says it: "authorized", "limited", "denied" or another word. */
 export const getIosAuthorizations = async (): Promise<IosAuthorizations> => (await load()).Permissions.getIosAuthorizations()
+
+/** Whether the system lets the app notify the user. */
+export const mayNotify = async (): Promise<boolean> => (await (await load()).Permissions.mayNotify()).allowed
+
+/** Opens the system's page on which the user lets the app notify him. Fails where none opens. */
+export const openNotificationSettings = async (): Promise<void> => (await load()).Permissions.openNotificationSettings()

@@ -17,6 +17,14 @@ export interface PermissionsPlugin {
   /** Asks the user. `granted`: those of the names that are granted now. */
   request(options: { names: string[] }): Promise<{ granted: string[] }>
   getIosAuthorizations(): Promise<IosAuthorizations>
+  /** Also false while the user hasn't been asked, and where he has switched all of the app's notifications off. */
+  mayNotify(): Promise<{ allowed: boolean }>
+  /**
+   * Android: the action "android.settings.APP_NOTIFICATION_SETTINGS". From 8.0 on it takes the package's name as the extra
+   * "android.provider.extra.APP_PACKAGE", from 5.0 on as "app_package", beside the app's "app_uid". Before that, and on any other
+   * system: the app's own page in the settings.
+   */
+  openNotificationSettings(): Promise<void>
 }
 
 export const Permissions = registerPlugin<PermissionsPlugin>('Permissions', { web: () => import('./web') })

@@ -1,4 +1,5 @@
 import { standIns } from '../standIns'
+import { Unavailable } from '../unavailable'
 import type { PermissionsPlugin } from './plugin'
 
 const stateOf = (name: string) => standIns.permissions[name] ?? standIns.permissions['*'] ?? 'ask'
@@ -19,3 +20,13 @@ export const getIosAuthorizations: PermissionsPlugin['getIosAuthorizations'] = a
   photoLibrary: iosWords[stateOf('photoLibrary')],
   album: iosWords[stateOf('album')],
 })
+
+const notifications = 'android.permission.POST_NOTIFICATIONS'
+
+export const mayNotify: PermissionsPlugin['mayNotify'] = async () => ({ allowed: isGrantedNow(notifications) })
+
+/** The user allows them there. */
+export const openNotificationSettings: PermissionsPlugin['openNotificationSettings'] = async () => {
+  if (!standIns.appSettings) throw new Unavailable('The notification settings')
+  standIns.permissions[notifications] = 'granted'
+}

@@ -1,15 +1,13 @@
 import type { PushMessage } from './plugin'
 
-export type { PushMessage }
-
 const load = () => import('./plugin')
 
 /** The id by which the push service reaches this phone. Fails while there is none. */
 export const getPushClientId = async (): Promise<string> => (await (await load()).Push.getClientId()).clientId
 
-/** Returns the function that stops listening. */
-export function onPushMessage(listener: (message: PushMessage) => void): () => void {
-  const handle = load().then(({ Push }) => Push.addListener('message', listener))
+/** The user has tapped a push. Returns the function that stops listening. */
+export function onPushTap(listener: (message: PushMessage) => void): () => void {
+  const handle = load().then(({ Push }) => Push.addListener('tap', listener))
   handle.catch((error: unknown) => console.warn('No pushes arrive', error))
   return () => void handle.then(({ remove }) => remove())
 }

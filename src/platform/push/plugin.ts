@@ -12,8 +12,8 @@ export interface PushPlugin {
   clearNotifications(): Promise<void>
   /** The number on the app's icon; 0 removes it. */
   setBadge(options: { count: number }): Promise<void>
-  /** Every message, whether it came while the app ran or was tapped. One that started the app waits for the first listener. */
-  addListener(event: 'message', listener: (message: PushMessage) => void): Promise<PluginListenerHandle>
+  /** The user has tapped a notification; one that merely arrives tells nothing. The tap that started the app waits for the first listener. */
+  addListener(event: 'tap', listener: (message: PushMessage) => void): Promise<PluginListenerHandle>
 }
 
 export const Push = registerPlugin<PushPlugin>('Push', { web: () => import('./web') })

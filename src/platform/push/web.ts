@@ -16,8 +16,13 @@ export const setBadge: PushPlugin['setBadge'] = async ({ count }) => {
 }
 
 export const addListener: PushPlugin['addListener'] = async (_, listener) => {
+  const tell = (payload: unknown): void => {
+    standIns.pushPayload = undefined
+    listener({ data: { payload } })
+  }
+  if (standIns.pushPayload !== undefined) tell(standIns.pushPayload)
   const stop = watchStandIns((changes) => {
-    if ('pushPayload' in changes) listener({ data: { payload: changes.pushPayload } })
+    if ('pushPayload' in changes) tell(changes.pushPayload)
   })
   return { remove: async () => stop() }
 }

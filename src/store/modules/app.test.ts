@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { getAppCheckConfig } from '@/common/service/homePage'
 import { storage } from '@/platform/storage'
-import { useAppStore } from './app'
+import { useAppStore, useEmergencyFlags } from './app'
 
 vi.mock('@/common/service/homePage')
 
@@ -17,6 +17,7 @@ test('a version counts as known from its second start on', () => {
 
 test('the app check sets all its flags, and none when it fails', async () => {
   const store = useAppStore()
+  const { myFlag } = useEmergencyFlags()
   vi.mocked(getAppCheckConfig).mockResolvedValueOnce({ data: { myFlag: true } })
   await store.fetchAppCheckConfig()
   vi.mocked(getAppCheckConfig).mockResolvedValueOnce({ data: undefined as never })
@@ -24,4 +25,5 @@ test('the app check sets all its flags, and none when it fails', async () => {
   vi.mocked(getAppCheckConfig).mockRejectedValueOnce({ errMsg: 'request:fail' })
   await expect(store.fetchAppCheckConfig()).rejects.toEqual({ errMsg: 'request:fail' })
   expect(store.emergencyFlags).toEqual({ myFlag: true, orderFlag: false, notifyFlag: false })
+  expect(myFlag.value).toBe(true)
 })

@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { defineStore, storeToRefs } from 'pinia'
 import { getAppCheckConfig } from '@/common/service/homePage'
 import { storage } from '@/platform/storage'
 
@@ -60,3 +60,9 @@ export const useAppStore = defineStore('app', {
     },
   },
 })
+
+/** The flags for a page or a part of one: they follow the gateway's answer, also while the page is open. */
+export function useEmergencyFlags() {
+  const { getMyFlag: myFlag, getOrderFlag: orderFlag, getNotifyFlag: notifyFlag } = storeToRefs(useAppStore())
+  return { myFlag, orderFlag, notifyFlag }
+}

@@ -1,22 +1,7 @@
 import { defineStore } from 'pinia'
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-
-/** A Taobao brand, as its channel lists it. */
-export interface BrandInfo {
-  brandId?: string | number
-  id?: string | number
-  /** May hold two names joined by "/". */
-  brandName?: string
-  brandIcon?: string
-  /** In place of a missing `brandIcon`. */
-  brandImage?: string
-  fansNum?: number
-  /** A short tag. */
-  brandPlain?: string
-  introduce?: string
-  brandGoodsListRespDTOS?: (GoodsItem & { productImage?: string })[]
-}
+import type { TaobaoBrand } from '@/common/service/goodsLists'
 
 export interface GiftMoneyCampaign {
   id?: string | number
@@ -36,14 +21,14 @@ export interface GiftMoneyCampaign {
 export const useGoodsStore = defineStore('goods', {
   state: () => ({
     goodsInfoTemp: {} as GoodsItem,
-    brandInfo: {} as BrandInfo,
+    brandInfo: {} as TaobaoBrand,
     ljGoodsInfo: {} as GiftMoneyCampaign,
   }),
   actions: {
     setGoodsInfoTemp(item: GoodsItem) {
       this.goodsInfoTemp = item
     },
-    setBrandInfo(info: BrandInfo) {
+    setBrandInfo(info: TaobaoBrand) {
       this.brandInfo = info
     },
     setLjGoodsInfo(info: GiftMoneyCampaign) {

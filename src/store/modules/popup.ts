@@ -10,6 +10,8 @@ export const usePopupStore = defineStore('popup', {
     myPopupIsInit: false,
     /** The my tab has set up the user's own popup … */
     individualPopupIsInit: false,
+    /** … it is due, once its contact is there … */
+    individualPopupIsShow: false,
     /** … and it is closed, or isn't due. */
     individualPopupIsShowEnd: true,
     /** The clipboard holds a buy text that the user still needs. */
@@ -31,6 +33,9 @@ export const usePopupStore = defineStore('popup', {
     },
     setIndividualPopupIsInit(value: boolean) {
       this.individualPopupIsInit = value
+    },
+    setIndividualPopupIsShow(value: boolean) {
+      this.individualPopupIsShow = value
     },
     setIndividualPopupIsShowEnd(value: boolean) {
       this.individualPopupIsShowEnd = value

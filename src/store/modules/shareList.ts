@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import type { Yuan } from '@/base/goodsItem'
-import type { ShareListReason } from '@/common/service/shareLists'
+import type { ShareListReason, ShareListTexts } from '@/common/service/shareLists'
 
 /** Goods as the editor of share lists takes them. */
 export interface ShareListGoods {
@@ -16,14 +16,23 @@ export interface ShareListGoods {
   salesVolume: number | string
   showCoupon: boolean
   reasons: ShareListReason[]
+  /** It was added by a pasted link or command. */
   link: boolean
   goodsUrl: string
+  couponId?: string
+  couponLink?: string
+  /** What the gateway shows as the reason; without it, it is the first of `reasons`. */
+  reasonContent?: string
 }
 
 /** The share list being edited; a new one has the id "draft". */
-export interface ShareListDraft {
+export interface ShareListDraft extends ShareListTexts {
   shareListId?: string
   goods?: ShareListGoods[]
+  goodsCount?: number
+  updateTime?: string | number
+  createTime?: string | number
+  href?: string
 }
 
 const shareListId = (): string => `sl_${Date.now()}_${Math.random().toString(36).slice(2, 8)}`

@@ -15,6 +15,7 @@ const target = (url: string, query: Record<string, string> = {}) => ({ url, quer
 const form = { mobile: '13800138000', smsCode: '123456' }
 
 beforeEach(async () => {
+  vi.restoreAllMocks()
   vi.useRealTimers()
   sample.reset()
   connectSession()
@@ -25,10 +26,10 @@ describe('login', () => {
   it('by phone: signed in before the invite code is entered', async () => {
     sample.set({ showBindInviteCode: true })
     const user = useUserStore()
+    await nav.push('/pages/login/index')
     await user.loginByPhone(form)
-    expect(user.isLogin).toBe(true)
-    expect(user.userInfo).toEqual({})
-    await vi.waitFor(() => expect(nav.pages()).toMatchObject([{}, { route: 'pages/login/code', query: { skipBindInviteCode: '1' } }]))
+    expect(user.hasProfile).toBe(true)
+    await vi.waitFor(() => expect(nav.pages()).toMatchObject([{}, {}, { route: 'pages/login/code', query: { skipBindInviteCode: '1' } }]))
     await user.bindInviteCode({ inviteCode: 'LZ7001' })
     expect(user.getUserPhone).toBe(form.mobile)
     await vi.waitFor(() => expect(routes()).toEqual(['pages/my/index']))
@@ -37,6 +38,7 @@ describe('login', () => {
   it('by WeChat: signed in only after the last step, and no page query holds the token', async () => {
     sample.set({ needMobile: true, showBindInviteCode: true })
     const user = useUserStore()
+    await nav.push('/pages/login/index')
     await user.loginByUnion({ channel: 0, code: 'wechat' })
     await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/bind-mobile'))
     await user.unionBindMobile(form)
@@ -55,6 +57,17 @@ describe('login', () => {
     await expect(user.loginByPhone(form)).rejects.toMatchObject({ code: 1001 })
     expect(user.isLogin).toBe(false)
     expect(routes()).toEqual(['pages/home/index'])
+  })
+
+  it('leads nowhere once the user has left the login page', async () => {
+    sample.set({ needMobile: true })
+    await nav.push('/pages/goods/detail')
+    await nav.push('/pages/login/index')
+    const login = useUserStore().loginByUnion({ channel: 0, code: 'wechat' })
+    await nav.back()
+    await login
+    await navigated()
+    expect(routes()).toEqual(['pages/home/index', 'pages/goods/detail'])
   })
 
   it('returns to the page that is still open beneath the login pages', async () => {
@@ -107,7 +120,7 @@ describe('what others hear', () => {
     user.logOut(true)
     await vi.advanceTimersByTimeAsync(0)
     expect(user).toMatchObject({ accessToken: '', userInfo: {}, individualInfo: {}, logoutInProgress: false })
-    expect(new Headers((request.mock.lastCall![0] as Request).headers).get('accessToken')).toBe('old')
+    expect(request.mock.lastCall![1]!.headers).toMatchObject({ accessToken: 'old' })
     await vi.advanceTimersByTimeAsync(300)
     expect(routes()).toEqual(['pages/home/index'])
     expect(heard).toEqual([
@@ -132,6 +145,26 @@ describe('an expired session', () => {
     expect(await signOut(400)).toBe('old')
     expect(await signOut(0)).toBe('')
     expect(routes()).toEqual(['pages/home/index', 'pages/login/index'])
+  })
+
+  it('profiles that overtake each other: the newest request counts, for all who asked', async () => {
+    const user = useUserStore()
+    user.accessToken = newToken()
+    const answers: ((taobaoAuth: number) => void)[] = []
+    vi.spyOn(globalThis, 'fetch').mockImplementation(
+      () =>
+        new Promise((answer) => {
+          answers.push((taobaoAuth) => answer(Response.json({ error: { code: 0 }, data: { userId: '1', taobaoAuth } })))
+        }),
+    )
+    const before = user.getUserInfo()
+    const after = user.getUserInfo()
+    const waiting = user.awaitUserInfo()
+    await vi.waitFor(() => expect(answers).toHaveLength(2))
+    answers[1]!(1)
+    await after
+    answers[0]!(0)
+    expect([(await before).taobaoAuth, (await waiting).taobaoAuth, user.userInfo.taobaoAuth]).toEqual([1, 1, 1])
   })
 
   it('a profile that arrives too late is dropped', async () => {

@@ -1,15 +1,18 @@
 import { defineStore } from 'pinia'
 import { bus } from '@/base/bus'
-import { platformAuthFields } from '@/base/platformAuth'
+import { lacksAuth } from '@/base/platformAuth'
 import type { LoginReply, UserInfo } from '@/common/service/login'
 import * as service from '@/common/service/login'
-import { hideLoading, nav } from '@/router'
+import { nav } from '@/router'
 import { isTabBarPage, loginOverlayPages, loginPages } from '@/router/pageLists'
 import type { PagePath } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
 import type { NavigationTarget } from '@/router/types'
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
+
+/** The newest request for the profile. */
+let profileRequest: { token: string; isOver: boolean; answer: Promise<UserInfo> } | undefined
 
 export const useUserStore = defineStore('user', {
   state: () => ({
@@ -32,7 +35,9 @@ export const useUserStore = defineStore('user', {
     getToken: (state) => state.accessToken,
     getUserId: (state) => state.userInfo.userId,
     getUserPhone: (state) => state.userInfo.mobile,
+    /** The profile may still be on its way: what shows something of the user waits for `hasProfile`. */
     isLogin: (state) => state.accessToken !== '',
+    hasProfile: (state) => Boolean(state.accessToken && state.userInfo.userId),
     getToPath: (state) => state.toPath,
   },
   actions: {
@@ -41,7 +46,7 @@ export const useUserStore = defineStore('user', {
       const { data } = await service.login({ ...form, cid: this.cid, noDefaultPid: true })
       this.setUserToken(data.accessToken)
       this.afterLogin(data, data.accessToken)
-      if (!data.showBindInviteCode) await this.getUserInfo()
+      await this.getUserInfo()
     },
 
     /** By the carrier's one-click login or WeChat. */
@@ -73,7 +78,8 @@ export const useUserStore = defineStore('user', {
 
     async fillInviteCodeAfterLogin({ inviteCode }: { inviteCode: string }): Promise<void> {
       await service.fillInviteCode({ inviteCode })
-      await this.getUserInfo()
+      // The code is bound, also when the profile can't be read now.
+      await this.getUserInfo().catch(() => {})
     },
 
     async completeLogin(token: string): Promise<void> {
@@ -82,16 +88,32 @@ export const useUserStore = defineStore('user', {
       await this.getUserInfo()
     },
 
-    async getUserInfo(): Promise<UserInfo> {
+    /** Always asks anew. Answers may overtake each other: whoever asked before gets the newest one, too. */
+    getUserInfo(): Promise<UserInfo> {
       const token = this.accessToken
-      const { data } = await service.getBaseInfo()
-      // The answer may come after a logout or another login, and is not that user's.
-      if (token === this.accessToken) this.setUserInfo(data)
-      return data
+      const request = service.getBaseInfo()
+      const settle = async (): Promise<UserInfo> => {
+        if (profileRequest !== mine) return profileRequest!.answer
+        mine.isOver = true
+        const { data } = await request
+        // The answer may come after a logout or another login, and is not that user's.
+        if (token === this.accessToken) this.setUserInfo(data)
+        return data
+      }
+      const mine = { token, isOver: false, answer: request.then(settle, settle) }
+      profileRequest = mine
+      return mine.answer
     },
 
-    /** Leads to the next step of the login, or back to where the user wanted to go. */
+    /** For who merely needs a profile: one that is on its way is enough. */
+    awaitUserInfo(): Promise<UserInfo> {
+      const isUnderWay = profileRequest?.isOver === false && profileRequest.token === this.accessToken
+      return isUnderWay ? profileRequest!.answer : this.getUserInfo()
+    },
+
+    /** Leads to the next step of the login, or back to where the user wanted to go. Who has left the login meanwhile stays where he is. */
     afterLogin(reply: Partial<LoginReply>, token = ''): void {
+      if (!nav.pages().some(({ route }) => loginPages.includes(route))) return
       if (reply.needMobile || reply.showBindInviteCode) this.pendingToken = token
       if (reply.needMobile) void nav.push('/pages/login/bind-mobile')
       else if (reply.showBindInviteCode) {
@@ -167,12 +189,10 @@ export const useUserStore = defineStore('user', {
     /** Whether the user has authorised a platform. When not, the page for that opens, unless `silent`; without a user the login page does. */
     isAuth(platform: string, silent = false): boolean {
       if (!('userId' in this.userInfo)) {
-        hideLoading()
         void pushOnce('/pages/login/index')
         return false
       }
-      const flag = platformAuthFields[platform]
-      if (!flag || this.userInfo[flag] !== 0) return true
+      if (!lacksAuth(this.userInfo, platform)) return true
       if (!silent) void pushOnce('/pages/full-screen/auth', { platform }, { animation: 'fade-in' })
       return false
     },

@@ -1,4 +1,3 @@
-import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import { nextTick, reactive, ref, useTemplateRef, watch } from 'vue'
 import { copyText } from '@/common/clipboard/copyText'
 import { jumpByType } from '@/common/jumps/jumpByType'
@@ -11,11 +10,12 @@ import type SharePanel from '@/components/share/index.vue'
 import type { ShareInfo, ShareType } from '@/components/share/targets'
 import { saveImageToAlbum } from '@/platform/album'
 import { writePicture } from '@/platform/files'
-import { getSystemInfo, isAndroid } from '@/platform/system'
-import { nav, toast, usePage } from '@/router'
+import { isAndroid } from '@/platform/system'
+import { toast } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
-import { useSystemStore } from '@/store/modules/system'
 import { useUserStore } from '@/store/modules/user'
+import { systemNotice } from '../systemNotice'
+import { useWebMessages, type WebContent } from '../webMessages'
 import { bridgeAllowList } from './bridgeAllowList'
 import type { OpenAppData, RequestParams, WebViewNotice } from './protocol'
 import { trustedOrigins } from './trustedOrigins'
@@ -23,19 +23,11 @@ import { webMedia, webPicture } from './webMedia'
 
 type Handlers = { [Type in keyof RequestParams]: (params: RequestParams[Type], apiName?: string) => unknown }
 
-interface WebContent {
-  /** The window of the frame in which the web page runs. */
-  contentWindow(): Window | null | undefined
-  closeContent(): void
-}
-
 /** Carries out what the web page in a host asks for, and tells it the news. See protocol.ts. */
-export function webviewBridge({ contentWindow, closeContent }: WebContent) {
-  const page = usePage()
+export function webviewBridge(content: WebContent) {
   const user = useUserStore()
   const life = useLifeStore()
   const { permissionModalShow, currentPermissionType, ...permission } = usePermission()
-  const systemInfo = getSystemInfo()
 
   const shareInfo = ref<ShareInfo>({})
   const shareType = ref<ShareType>(2)
@@ -45,27 +37,9 @@ export function webviewBridge({ contentWindow, closeContent }: WebContent) {
   let origins: Promise<string[]> | undefined
   const findOrigins = () => (origins ??= trustedOrigins())
 
-  async function postMessage(notice: WebViewNotice): Promise<void> {
-    // What stores hold can't be posted as it is.
-    const message = JSON.parse(JSON.stringify(notice))
-    // The web page may have led on to another site: the browser delivers only what is meant for the one that it shows.
-    for (const origin of await findOrigins()) contentWindow()?.postMessage(message, origin)
-  }
-
-  function postSystemInfo(): Promise<void> {
-    const { appStoreChannel, appPackageName, deviceId, ...system } = useSystemStore()
-    const appInfo = {
-      appStoreChannel,
-      appVersion: system.getAppVersion,
-      appVersionCode: system.getAppVersionCode,
-      appID: system.getAppID,
-      appName: system.getAppName,
-      platform: system.getPlatform,
-      appPackageName,
-      deviceId,
-    }
-    return postMessage({ type: 'getSystemInfo', data: { ...systemInfo, appInfo } })
-  }
+  const web = useWebMessages(content, { origins: findOrigins, handle: runRequest })
+  const postMessage = (notice: WebViewNotice): Promise<void> => web.post(notice)
+  const postSystemInfo = () => postMessage(systemNotice())
 
   const postLocation = (): Promise<void> =>
     postMessage({
@@ -91,13 +65,6 @@ export function webviewBridge({ contentWindow, closeContent }: WebContent) {
   watch(
     (['taobaoAuth', 'pddAuth', 'vip', 'jdAuth'] as const).map((flag) => () => user.userInfo[flag]),
     () => postMessage({ type: 'getUserInfo' }),
-  )
-
-  const { start: leaveSoon } = useTimeoutFn(
-    // After a reload the page can be all there is.
-    () => (nav.pages()[0]?.key === page.key ? nav.userBack() : page.close()),
-    20,
-    { immediate: false },
   )
 
   async function saveImageData(picture: string): Promise<void> {
@@ -132,8 +99,8 @@ export function webviewBridge({ contentWindow, closeContent }: WebContent) {
     getUserInfo: () => user.getUserInfo(),
     getSystemInfo: postSystemInfo,
     back() {
-      closeContent()
-      leaveSoon()
+      web.closeContent()
+      web.leaveSoon()
     },
     app(params, apiName) {
       if (apiName === 'saveImage') return saveImageData(params as string)
@@ -156,18 +123,9 @@ export function webviewBridge({ contentWindow, closeContent }: WebContent) {
     plus: runListed,
   }
 
-  async function handleAppMessage({ source, origin, data }: MessageEvent): Promise<void> {
-    if (!source || source !== contentWindow() || !(await findOrigins()).includes(origin)) return
-    const { apiType, apiName, params } = Object([data].flat()[0])
-    if (!Object.hasOwn(handlers, apiType)) return
-    try {
-      await handlers[apiType as keyof Handlers](params as never, apiName)
-    } catch (error) {
-      // The user has heard of what concerns him.
-      console.debug('网页的请求没有完成:', apiType, error)
-    }
+  function runRequest({ apiType, apiName, params }: Readonly<Record<string, unknown>>): unknown {
+    if (Object.hasOwn(handlers, String(apiType))) return handlers[apiType as keyof Handlers](params as never, apiName as string)
   }
-  useEventListener(window, 'message', handleAppMessage)
 
   return reactive({ shareInfo, shareType, handleLoad: postSystemInfo })
 }

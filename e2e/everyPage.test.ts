@@ -1,0 +1,9 @@
+import { describe } from 'vitest'
+import { useApp } from './app'
+import { testEveryPage } from './everyPage'
+
+useApp()
+
+describe('as usual', () => testEveryPage(() => ({})))
+describe('with null in place of each list', () => testEveryPage(() => ({ sample: { nullLists: true } })))
+describe('offline', () => testEveryPage(() => ({ sample: { offline: true }, standIns: { network: 'none' } })))

@@ -1,0 +1,129 @@
+import type { CDPSession, Page } from 'playwright-core'
+import { afterEach, beforeAll, expect, test } from 'vitest'
+import { startApp, useApp } from './app'
+
+useApp()
+
+const statusBar = 47
+let page: Page
+let session: CDPSession
+/** Whose goods the lists have asked for. */
+let asked: string[] = []
+
+// The style guide holds a list page of each kind.
+beforeAll(async () => {
+  page = await startApp({
+    isSignedIn: true,
+    // As in the engine of iPhones, which doesn't keep the reader's place when something above it grows.
+    prepare: (context) => context.addInitScript(() => Object.assign(CSS, { supports: () => false })),
+  })
+  session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: statusBar } })
+  await page.evaluate(() => window.lizhou.nav.push('/pages/standard/index', {}, { animation: 'none' }))
+  page.on('request', (request) => request.url().includes('Waterfall') && asked.push(request.url().split('/').at(-2)!))
+})
+// The back press closes the sample.
+afterEach(async () => {
+  await page.evaluate(() => window.lizhou.nav.userBack())
+})
+
+const rows = () => page.locator('.scroll-area .goods-row')
+const tab = (name: string) => page.locator('.scroll-area').getByRole('tab', { name, exact: true })
+const topOf = (selector: string) =>
+  page.locator(`.scroll-area ${selector}`).evaluate((element) => Math.round(element.getBoundingClientRect().top))
+
+async function openSample(name: string) {
+  asked = []
+  await page.getByRole('button', { name, exact: true }).tap()
+  await rows().first().waitFor()
+}
+
+/** Of the list that shows. */
+const scrolled = (to?: number) =>
+  page.evaluate((wanted) => {
+    const lists = [...document.querySelectorAll('.scroll-area .scroll-list')]
+    const scroller = lists.find((list) => Math.abs(list.getBoundingClientRect().left) < 5)?.closest('.scroll-area > div')
+    if (scroller && wanted !== undefined) scroller.scrollTop = wanted
+    return scroller?.scrollTop
+  }, to)
+
+async function swipe(from: number, to: number) {
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', { x: from, y: 500 })
+  for (let step = 1; step <= 10; step++) await touch('touchMove', { x: from + ((to - from) * step) / 10, y: 501 })
+  await touch('touchEnd')
+}
+
+test('tabs that fill the screen: a swipe leads on, each keeps its place, and those that nobody has seen ask for nothing', async () => {
+  await openSample('搜索结果')
+  await scrolled(900)
+  await swipe(330, 60)
+  await expect.poll(() => tab('京东').getAttribute('aria-selected')).toBe('true')
+  await expect.poll(() => scrolled()).toBe(0)
+  await swipe(60, 330)
+  await expect.poll(() => tab('淘宝').getAttribute('aria-selected')).toBe('true')
+  await expect.poll(() => scrolled()).toBe(900)
+  expect([...new Set(asked)]).toEqual(['taoBao', 'jd'])
+})
+
+test("two rows of tabs stick below the page's own bar, also over an empty list", async () => {
+  await openSample('两行标签')
+  for (const name of ['销量', '无']) {
+    await tab(name).tap()
+    if (name === '无') await page.getByText('还没有买过东西～').waitFor()
+    await scrolled(2000)
+    await expect.poll(() => topOf('.sticky-header')).toBe(statusBar + 44)
+  }
+  // Nor can the little that there is be scrolled away.
+  expect(await topOf('.scroll-list-content')).toBeGreaterThan(statusBar + 44 + 80)
+})
+
+test('the rows that follow take the place of deleted ones, and the list ends above the bar at the bottom', async () => {
+  await openSample('收藏')
+  await page.getByText('管理').tap()
+  const first = await rows().first().innerText()
+  await rows().first().tap()
+  await page.getByRole('button', { name: '删除' }).tap()
+  await expect.poll(() => rows().first().innerText()).not.toBe(first)
+
+  const end = page.locator('.scroll-area').getByText('没有更多了')
+  const isThere = async () => {
+    await scrolled(1e6)
+    return end.isVisible()
+  }
+  await expect.poll(isThere, { timeout: 60_000 }).toBe(true)
+  await scrolled(1e6)
+  const { y, height } = (await end.boundingBox())!
+  expect(y + height).toBeLessThanOrEqual(await topOf('.bottom-bar'))
+})
+
+test('a list in a sheet loads no more than it shows', async () => {
+  await openSample('弹层选择')
+  await page.waitForTimeout(1000)
+  expect(await rows().count()).toBeGreaterThan(3)
+  expect(asked.length).toBeLessThanOrEqual(2)
+})
+
+test('banners that come late move nobody who reads the rows, and push away no block in sight', async () => {
+  await openSample('频道')
+  /** How far the rows move when something above them grows by 300 px. */
+  const moved = (from: number) =>
+    page.evaluate(async (wanted) => {
+      const scroller = document.querySelector<HTMLElement>('.scroll-area > div')!
+      const list = scroller.querySelector('.scroll-list-content')!
+      const banner = document.createElement('div')
+      banner.style.height = '300px'
+      scroller.style.overflowAnchor = 'none'
+      scroller.scrollTop = wanted
+      const before = list.getBoundingClientRect().top
+      scroller.querySelector('.scroll-list-header')!.prepend(banner)
+      await new Promise((done) => setTimeout(done, 300))
+      const after = list.getBoundingClientRect().top
+      banner.remove()
+      await new Promise((done) => setTimeout(done, 300))
+      return Math.round(after - before)
+    }, from)
+  expect(await moved(600)).toBe(0)
+  expect(await moved(20)).toBe(300)
+})

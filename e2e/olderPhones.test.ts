@@ -1,0 +1,62 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { BrowserContext } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { useApp } from './app'
+import { testEveryPage } from './everyPage'
+
+/*
+ * iOS 14 and Android's WebView 87 are the oldest that the app runs on (docs/architecture.md). Where one of these tests fails,
+ * the app uses something newer: write it in another way, or add a function to src/base/olderPhones.ts.
+ */
+useApp()
+
+/** What came with later versions, by where it hangs. */
+const newer = {
+  'Array.prototype': 'at findLast findLastIndex toReversed toSorted toSpliced with',
+  'Int8Array.prototype.__proto__': 'at findLast findLastIndex toReversed toSorted with toBase64 toHex',
+  'String.prototype': 'at isWellFormed toWellFormed',
+  'Set.prototype': 'union intersection difference symmetricDifference isSubsetOf isSupersetOf isDisjointFrom',
+  'ResizeObserverEntry.prototype': 'borderBoxSize contentBoxSize devicePixelContentBoxSize',
+  'CanvasRenderingContext2D.prototype': 'roundRect reset',
+  'Element.prototype': 'checkVisibility',
+  'HTMLElement.prototype': 'popover showPopover hidePopover',
+  'AbortSignal.prototype': 'throwIfAborted reason',
+  'Crypto.prototype': 'randomUUID',
+  AbortSignal: 'abort any timeout',
+  Array: 'fromAsync',
+  Map: 'groupBy',
+  Object: 'groupBy hasOwn',
+  Promise: 'withResolvers try',
+  URL: 'canParse parse',
+  window: 'structuredClone navigation scheduler requestIdleCallback reportError Iterator URLPattern EyeDropper CompressionStream',
+}
+
+/** Styles that are unknown there. What looks right without them may use them. */
+const newerButHarmless = /(?<=[;{(])(contain|content-visibility|overscroll-behavior[\w-]*|scrollbar-gutter|text-wrap|hyphens)(?=:)/g
+
+async function makeOld(context: BrowserContext): Promise<void> {
+  await context.addInitScript(`for (const [owner, names] of Object.entries(${JSON.stringify(newer)}))
+    for (const name of names.split(' ')) delete eval(owner)[name]`)
+  await context.route(/\.css$/, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace(newerButHarmless, 'unknown-$1') })
+  })
+}
+
+testEveryPage(() => ({ prepare: makeOld }))
+
+test('no file holds a style that would change the looks there, or an expression that breaks the whole script', () => {
+  const styles = /:has\(|:where\(|color-mix\(|oklch\(|@layer|@container|@scope|[;{](aspect-ratio|translate|rotate|scale):|\d[sdl]v[hw]\b/
+  const expressions = /\(\?<[=!]/
+  const folder = join(inject('builtApp'), 'assets')
+  const found = (extension: string, text: RegExp) =>
+    readdirSync(folder)
+      .filter((name) => name.endsWith(extension))
+      .flatMap((name) => {
+        const content = readFileSync(join(folder, name), 'utf8')
+        const at = content.search(text)
+        return at < 0 ? [] : [`${name}: ${content.slice(at, at + 60)}`]
+      })
+  expect([...found('.css', styles), ...found('.js', expressions)]).toEqual([])
+})

@@ -1,0 +1,52 @@
+import { existsSync } from 'node:fs'
+import { goods } from '../gateway/data/goods'
+import type { SampleState } from '../gateway/state'
+import { type PageRoute, pageTable } from '../src/router/pageTable'
+import type { QueryInput } from '../src/router/types'
+
+/** How the tests of all pages open one. */
+export interface Visit {
+  route: PageRoute
+  /** What begins with "/sample/" gets the sample's host. */
+  query?: QueryInput
+  /** A state of the sample gateway that the page needs. */
+  sample?: Partial<SampleState>
+  /** What else has to be there first. Runs in the browser. */
+  before?: () => unknown
+  /** Where the page leads when it closes or moves on by itself. */
+  leadsTo?: PageRoute
+  leadsOffline?: PageRoute
+  /** The back key does nothing: it has a button for that. */
+  holds?: boolean
+}
+
+const item = goods.find(({ allianceType }) => allianceType === 'JD')!
+export const goodsToShare = { id: item.originGoodsId, platform: item.allianceType }
+const recognised = JSON.stringify({ status: 'success', link: item.title, goodsList: [item] })
+
+/** What a page needs to be opened as the app opens it. Pages that stand as they are have no row. */
+const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
+  'pages/full-screen/auth': { query: { platform: 'TAOBAO' } },
+  'pages/full-screen/box': { query: { data: JSON.stringify({ title: '更多优惠', popWinList: [{ name: '分类', imageUrl: item.image }] }) } },
+  'pages/full-screen/goods': { query: { data: recognised } },
+  'pages/full-screen/hot-update': { leadsTo: 'pages/home/index' },
+  'pages/full-screen/update': { sample: { update: { isForceUpdate: 1 } }, leadsOffline: 'pages/home/index', holds: true },
+  'pages/goods/detail': { query: goodsToShare },
+  'pages/goods/gov-subsidy-region': { query: goodsToShare },
+  'pages/goods/share': { query: goodsToShare },
+  'pages/platform/dy-recommend': { query: { productId: item.originGoodsId } },
+  'pages/login/bind-mobile': { before: () => window.lizhou.beginLogin() },
+  'pages/login/code': { before: () => window.lizhou.beginLogin() },
+  'pages/verification-code/index': { holds: true },
+  'pages/my/upload-avatar': { query: { imgFilePath: '/static/images/common/avatar.png' } },
+  'pages/video/index': { query: { url: '/sample/video.webm' } },
+  'pages/webview/alipay': { query: { url: '/sample/venue' } },
+  'pages/webview/auto': { query: { url: '/sample/venue' } },
+  'pages/webview/index': { query: { url: '/sample/venue' } },
+  'pages/webview/native': { query: { url: '/sample/venue' } },
+}
+
+/** Every page whose file stands, in the order of the page table. */
+export const builtPages: readonly Visit[] = (Object.keys(pageTable) as PageRoute[])
+  .filter((route) => existsSync(`src/${route}.vue`))
+  .map((route) => ({ route, ...visits[route] }))

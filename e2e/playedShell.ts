@@ -1,0 +1,151 @@
+/** What lies on the played phone, and what the app has asked of it. */
+export interface PlayedPhone {
+  clipboard: string
+  /** Saved pictures and videos, by path. */
+  album: string[]
+  /** What the share sheet got. */
+  shared: { text?: string; url?: string; files?: string[] }[]
+}
+
+declare global {
+  interface Window {
+    phone: PlayedPhone
+  }
+}
+
+type Options = Record<string, string>
+
+/**
+ * Plays the iOS side of the native shell: with this before the app's own scripts, the built app runs on its native half
+ * (src/platform/…/native.ts). Plugins that are missing here answer as one that the shell doesn't implement.
+ */
+export function playIphone(): void {
+  const phone: PlayedPhone = { clipboard: '', album: [], shared: [] }
+  const files = new Map<string, Blob>()
+  const shown = new Map<string, string>()
+
+  const put = (path: string, file: Blob): string => {
+    files.set(path, file)
+    shown.set(path, URL.createObjectURL(file))
+    return path
+  }
+  const fileAt = (path: string): Blob => {
+    const file = files.get(path)
+    if (!file) throw new Error(`File does not exist: ${path}`)
+    return file
+  }
+  const pathOf = ({ path = '', directory }: Options): string => (directory ? `file:///phone/${directory}/${path}` : path)
+  const base64 = async (file: Blob): Promise<string> => {
+    const bytes = new Uint8Array(await file.arrayBuffer())
+    return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))
+  }
+  /** The sample's pictures are drawn as SVG, which no album takes. */
+  const asPixels = async (file: Blob): Promise<Blob> => {
+    if (!file.type.includes('svg')) return file
+    const picture = new Image()
+    picture.src = URL.createObjectURL(file)
+    await picture.decode()
+    const canvas = document.createElement('canvas')
+    canvas.width = picture.naturalWidth
+    canvas.height = picture.naturalHeight
+    canvas.getContext('2d')!.drawImage(picture, 0, 0)
+    return new Promise((done) => canvas.toBlob((drawn) => done(drawn!)))
+  }
+  const save = ({ path = '' }: Options) => {
+    fileAt(path)
+    phone.album.push(path)
+    return { identifier: path }
+  }
+
+  const plugins: Record<string, Record<string, (options: Options) => unknown>> = {
+    App: {
+      getInfo: () => ({ name: '栗舟', id: 'app.lizhou', version: '3.0.2', build: '41' }),
+      getLaunchUrl: () => ({}),
+    },
+    AppLauncher: { canOpenUrl: () => ({ value: true }), openUrl: () => ({ completed: true }) },
+    CapacitorHttp: {
+      async request({ url = '', method, headers, data }) {
+        const answer = await fetch(url, { method, headers: Object(headers), body: data, redirect: 'error' })
+        const isJson = answer.headers.get('content-type')?.includes('json')
+        return { status: answer.status, headers: {}, url, data: isJson ? await answer.json() : await answer.text() }
+      },
+    },
+    Clipboard: {
+      write({ string = '' }) {
+        phone.clipboard = string
+      },
+      read() {
+        if (!phone.clipboard) throw new Error('There is no data on the clipboard')
+        return { value: phone.clipboard, type: 'text/plain' }
+      },
+    },
+    Device: {
+      getInfo: () => ({ platform: 'ios', operatingSystem: 'ios', osVersion: '17.5', manufacturer: 'Apple', model: 'iPhone14,5' }),
+      getId: () => ({ identifier: 'played-phone' }),
+    },
+    FileTransfer: {
+      async downloadFile({ url = '', path = '' }) {
+        const answer = await fetch(url)
+        if (!answer.ok) throw Object.assign(new Error('HTTP'), { data: { httpStatus: answer.status } })
+        return { path: put(path, await asPixels(await answer.blob())) }
+      },
+    },
+    Filesystem: {
+      getUri: (options) => ({ uri: pathOf(options) }),
+      readFile: async (options) => ({ data: await base64(fileAt(pathOf(options))) }),
+      writeFile: async (options) => ({ uri: put(pathOf(options), await (await fetch(`data:;base64,${options.data}`)).blob()) }),
+      stat: (options) => ({ size: fileAt(pathOf(options)).size }),
+      readdir: () => ({ files: [] }),
+      rename({ from = '', to = '' }) {
+        put(to, fileAt(from))
+        files.delete(from)
+      },
+    },
+    Media: { savePhoto: save, saveVideo: save },
+    Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
+    Preferences: {
+      keys: () => ({ keys: Object.keys(localStorage) }),
+      get: ({ key = '' }) => ({ value: localStorage.getItem(key) }),
+      set: ({ key = '', value = '' }) => localStorage.setItem(key, value),
+      remove: ({ key = '' }) => localStorage.removeItem(key),
+    },
+    SecureStorage: {
+      setDefaultKeychainAccess() {},
+      internalGetItem: ({ prefixedKey = '' }) => ({ data: sessionStorage.getItem(prefixedKey) }),
+      internalSetItem: ({ prefixedKey = '', data = '' }) => sessionStorage.setItem(prefixedKey, data),
+      internalRemoveItem({ prefixedKey = '' }) {
+        sessionStorage.removeItem(prefixedKey)
+        return { success: true }
+      },
+    },
+    Share: {
+      share(content) {
+        phone.shared.push(content)
+        return { activityType: 'played' }
+      },
+    },
+    SplashScreen: { hide() {} },
+    StatusBar: { setOverlaysWebView() {} },
+  }
+
+  const listening = ['addListener', 'removeListener', 'removeAllListeners']
+  Object.assign(window, {
+    phone,
+    Capacitor: {
+      isNativePlatform: () => true,
+      getPlatform: () => 'ios',
+      isPluginAvailable: (name: string) => name in plugins,
+      PluginHeaders: Object.entries(plugins).map(([name, functions]) => ({
+        name,
+        methods: [...Object.keys(functions), ...listening].map((method) => ({
+          name: method,
+          rtype: method === 'addListener' ? 'callback' : 'promise',
+        })),
+      })),
+      nativePromise: async (plugin: string, method: string, options: Options = {}) => plugins[plugin]?.[method]?.(options),
+      nativeCallback: async () => 'listener',
+      convertFileSrc: (path: string) => shown.get(path) ?? path,
+    },
+  })
+  Object.defineProperty(window, 'webkit', { configurable: true, value: { messageHandlers: { bridge: { postMessage() {} } } } })
+}

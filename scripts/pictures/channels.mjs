@@ -1,0 +1,37 @@
+import { ACCENT, at, box, disc, fade, glyph, picture, words } from './draw/shapes.mjs'
+
+/** The title of a channel's home, on its coloured bar. */
+const barTitle = (text, color = '#fff') => picture(66 * text.length, 66, words(text, 33 * text.length, 33, 54, color))
+/** The title of a panel. */
+const panelTitle = (text, color) => picture(46 * text.length, 54, words(text, 23 * text.length, 27, 42, color))
+const number = (text) => picture(60, 60, disc(60, fade('#FF7BA5', ACCENT, 'down')), words(text, 30, 30, 38))
+
+export default {
+  '/static/images/platform/tb/navbar_title.png': barTitle('淘宝×天猫'),
+  '/static/images/platform/tb/number_1.png': number('1'),
+  '/static/images/platform/tb/number_2.png': number('2'),
+  '/static/images/platform/tb/number_3.png': number('3'),
+  '/static/images/platform/tb/title_time.png': panelTitle('限时抢购', '#FF2D35'),
+  '/static/images/platform/tb/title_hot.png': panelTitle('热销榜单', '#FF7A1A'),
+  '/static/images/platform/tb/buy_btn.png': picture(
+    180,
+    78,
+    box(180, 78, 39, fade('#FF7BA5', ACCENT, 'right')),
+    words('去抢购', 90, 39, 36),
+  ),
+  '/static/images/platform/tb/tmgj_share_btn.png': picture(
+    600,
+    168,
+    box(600, 168, 84, fade('#FF8AE2', '#8B3DFF', 'right')),
+    at(96, 42, glyph('tabler:share-3', 84, '#fff')),
+    words('分享福利社', 372, 84, 64),
+  ),
+  '/static/images/platform/tb/bybt_title.png': picture(
+    1125,
+    360,
+    box(1125, 360, 0, fade('#FF4B4B', '#FF8A3D', 'right')),
+    words('百亿补贴', 390, 140, 120),
+    words('大牌正品 点我领补贴', 390, 258, 48),
+    at(800, 60, glyph('emoji:money-bag', 240)),
+  ),
+}

@@ -1,0 +1,33 @@
+import { ACCENT, at, box, disc, fade, GREEN, glyph, INK, icon, PALE, picture, RED, words } from './draw/shapes.mjs'
+
+/** A card of papers, 240 by 152, with what tells its sides apart. */
+const card = (...parts) => picture(264, 176, at(12, 12, box(240, 152, 16, '#FFEFF5') + parts.join('')))
+const lines = (x, ...widths) => widths.map((width, n) => at(x, 42 + n * 26, box(width, 12, 6, '#F9C3D5'))).join('')
+
+const review = (name, color) => icon(name, color, { size: 168, stroke: 1.6 })
+
+const field = (y, name, value) =>
+  at(48, y, box(504, 84, 16, '#fff')) + words(name, 110, y + 42, 26, '#888') + words(value, 400, y + 42, 28, INK)
+
+export default {
+  '/static/images/my/set/upload_yyzz.png': card(
+    at(26, 34, glyph('tabler:certificate', 84, ACCENT, { stroke: 1.6 })),
+    lines(128, 84, 84, 52),
+  ),
+  '/static/images/my/set/upload_sfz_rn.png': card(lines(24, 84, 84, 56), at(132, 32, glyph('tabler:user-filled', 88, ACCENT))),
+  '/static/images/my/set/upload_sfz_gh.png': card(at(22, 40, glyph('tabler:shield-filled', 72, ACCENT)), lines(112, 104, 104, 64)),
+
+  '/static/images/my/set/review_0.png': review('tabler:hourglass-high', '#0084FF'),
+  '/static/images/my/set/review_1.png': review('tabler:circle-check', GREEN),
+  '/static/images/my/set/review_2.png': review('tabler:circle-x', RED),
+
+  // Where the payment app shows the name and the account that have to be typed.
+  '/static/images/my/zfb-help.png': picture(
+    600,
+    340,
+    box(600, 340, 0, fade('#E3F0FF', '#C9E1FF', 'down')),
+    at(252, 24, disc(96, '#fff') + at(20, 20, glyph('tabler:user-filled', 56, PALE))),
+    field(140, '姓名', '李**'),
+    field(236, '账号', '138****8000'),
+  ),
+}

@@ -1,0 +1,25 @@
+import { expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { nav, pageStack } from '@/router'
+import { loadingState } from '@/router/loading'
+import { useUserStore } from '@/store/modules/user'
+import { newToken } from '../../gateway/data/users'
+import { sample } from '../../gateway/state'
+import { bindMiddleButton } from './middleButton'
+
+it('shows that it is at work, and opens one page however long that takes', async () => {
+  connectSession()
+  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1' } })
+  sample.set({ delay: 100 })
+  await nav.relaunch('/pages/home/index')
+  bindMiddleButton()
+  const now = vi.spyOn(Date, 'now')
+  pageStack.middleButtonTap.tell()
+  await vi.waitFor(() => expect(loadingState.show).toBe(true))
+  now.mockReturnValue(Date.now() + 10_000)
+  pageStack.middleButtonTap.tell()
+  now.mockRestore()
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/webview/auto'))
+  await new Promise((done) => setTimeout(done, 150))
+  expect([nav.pages().length, loadingState.show]).toEqual([2, false])
+})

@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest'
+import { readTime, spanParts, timeText } from './times'
+
+it.each<[unknown, string]>([
+  ['2027-01-02 03:04:05', '2027-01-02 03:04'],
+  [' 2027/1/2 ', '2027-01-02 00:00'],
+  [new Date(2027, 0, 2, 3, 4).getTime(), '2027-01-02 03:04'],
+  [String(new Date(2027, 0, 2, 3, 4).getTime()), '2027-01-02 03:04'],
+  ['', ''],
+  [null, ''],
+  ['昨天', ''],
+])('the time %j reads "%s"', (value, text) => {
+  expect(timeText(value)).toBe(text)
+})
+
+it('reads a zone with and without a colon', () => {
+  expect(readTime('2027-01-02T03:04:05.000+0800')?.valueOf()).toBe(Date.UTC(2027, 0, 1, 19, 4, 5))
+  expect(readTime('2027-01-02T03:04:05+08:00')?.valueOf()).toBe(Date.UTC(2027, 0, 1, 19, 4, 5))
+})
+
+it('takes a span of time apart', () => {
+  expect(spanParts(90_061_000)).toEqual({ days: 1, hours: 1, allHours: 25, minutes: 1, seconds: 1 })
+  expect(spanParts(-5)).toMatchObject({ allHours: 0, minutes: 0, seconds: 0 })
+})

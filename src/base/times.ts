@@ -1,0 +1,22 @@
+import dayjs, { type Dayjs } from 'dayjs'
+
+/** The gateway sends times as texts in the phone's own zone ("2027-01-02 08:00:00"), with a zone, or in ms. Nothing where there is none. */
+export function readTime(value: unknown): Dayjs | null {
+  const text = String(value ?? '').trim()
+  if (!text) return null
+  // Older WebKit wants a colon in the zone.
+  const time = dayjs(Number.isNaN(Number(text)) ? text.replace(/(:\d\d(?:\.\d+)?[+-]\d\d)(\d\d)$/, '$1:$2') : Number(text))
+  return time.isValid() ? time : null
+}
+
+/** "2027-01-02 08:00"; empty where there is no time. */
+export const timeText = (value: unknown, pattern = 'YYYY-MM-DD HH:mm'): string => readTime(value)?.format(pattern) ?? ''
+
+export const twoDigits = (count: number): string => String(count).padStart(2, '0')
+
+/** A span of time in whole seconds, taken apart. Where no days are shown, `allHours` counts on. */
+export function spanParts(ms: number) {
+  const all = Math.max(Math.ceil((ms || 0) / 1000), 0)
+  const allHours = Math.floor(all / 3600)
+  return { days: Math.floor(allHours / 24), hours: allHours % 24, allHours, minutes: Math.floor(all / 60) % 60, seconds: all % 60 }
+}

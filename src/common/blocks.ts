@@ -1,0 +1,84 @@
+import { computed, type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, shallowRef, watch } from 'vue'
+import { storage } from '@/platform/storage'
+import { latest } from './latest'
+import { type BannerItem, queryBannerRegions } from './service/banners'
+import type { ApiResponse } from './service/client'
+import { withoutNullRows } from './service/nullRows'
+
+const BLOCKS: InjectionKey<Set<() => Promise<void>>> = Symbol('blocks')
+
+/** For the page around its blocks: asks again for those that haven't come. */
+export function provideBlocks(): () => Promise<unknown> {
+  const blocks = new Set<() => Promise<void>>()
+  provide(BLOCKS, blocks)
+  return () => Promise.all([...blocks].map((load) => load()))
+}
+
+/** What `load` brings is asked for again with the list, unless it is there: when the page is pulled down, or its first load repeated. */
+export function loadWithList(load: () => Promise<void>): void {
+  const blocks = inject(BLOCKS, undefined)
+  blocks?.add(load)
+  onScopeDispose(() => blocks?.delete(load))
+}
+
+/**
+ * What a block over a list shows: `const { data, isLoading } = useBlock(() => queryActivityList())`. It is asked for at once, and where
+ * that failed again with the list.
+ */
+export function useBlock<Data>(ask: () => Promise<ApiResponse<Data | null>>) {
+  const data = shallowRef<Data | null>(null)
+  const isLoading = ref(false)
+  let hasCome = false
+  const newest = latest()
+
+  async function load(): Promise<void> {
+    if (hasCome || isLoading.value) return
+    const isLatest = newest()
+    isLoading.value = true
+    // What fails has shown its toast, and leaves its place to the others.
+    const answer = await ask().catch(() => null)
+    if (!isLatest()) return
+    isLoading.value = false
+    hasCome = Boolean(answer)
+    data.value = answer?.data ?? null
+  }
+  function reload(): Promise<void> {
+    hasCome = isLoading.value = false
+    return load()
+  }
+
+  loadWithList(load)
+  void load()
+  return { data: data as Readonly<Ref<Data | null>>, isLoading: isLoading as Readonly<Ref<boolean>>, reload }
+}
+
+/** The entries of a banner region. */
+export function useRegion(region: () => number) {
+  const { data, isLoading, reload } = useBlock<BannerItem[]>(() => queryBannerRegions({ region: region() }))
+  watch(region, reload)
+  return { data, isLoading }
+}
+
+/**
+ * The entries of a banner region that stays on the phone, under `name` and the region's number: they show at once, and go on
+ * showing where the gateway doesn't answer.
+ */
+export function useKeptRegion(region: () => number, name: string) {
+  const readKept = (): BannerItem[] => {
+    const kept = withoutNullRows(storage.get(name + region()))
+    return Array.isArray(kept) ? kept : []
+  }
+  const { data, isLoading, reload } = useBlock(async () => {
+    const asked = region()
+    const { data: sent } = await queryBannerRegions({ region: asked })
+    const items = Array.isArray(sent) ? sent : []
+    if (items.length) storage.set(name + asked, items)
+    else storage.remove(name + asked)
+    return { data: { asked, items } }
+  })
+  watch(region, reload)
+  const items = computed(() => (data.value?.asked === region() ? data.value.items : readKept()))
+  /** Nothing to show yet. */
+  const isWaiting = computed(() => isLoading.value && !items.value.length)
+  return { items, isWaiting }
+}

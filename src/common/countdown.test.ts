@@ -1,0 +1,33 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { useCountdown } from './countdown'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const onEnd = vi.fn()
+const start = () => {
+  onEnd.mockClear()
+  return effectScope().run(() => useCountdown(onEnd))!
+}
+
+it('follows the clock, also after the phone has slept, and ends once', () => {
+  const { left, countTo } = start()
+  countTo(Date.now() + 60_500)
+  vi.advanceTimersByTime(500)
+  expect(left.value).toBe(60_000)
+  vi.setSystemTime(Date.now() + 50_000)
+  vi.advanceTimersByTime(1000)
+  expect(left.value).toBe(9000)
+  vi.advanceTimersByTime(20_000)
+  expect(left.value).toBe(0)
+  expect(onEnd).toHaveBeenCalledTimes(1)
+})
+
+it('a moment that has passed, or is none, ends nothing', () => {
+  const { left, countTo } = start()
+  for (const moment of [Date.now() - 1000, Number.NaN]) countTo(moment)
+  vi.advanceTimersByTime(5000)
+  expect(left.value).toBe(0)
+  expect(onEnd).not.toHaveBeenCalled()
+})

@@ -1,0 +1,16 @@
+import { promiseTimeout } from '@vueuse/core'
+import { nav, toast, usePage } from '@/router'
+
+/**
+ * For a page whose work is done, such as a saved form: `const doneAndBack = useDoneAndBack()`, then `await doneAndBack('修改成功')`
+ * says so and closes the page when the toast ends. The button that waits for it can't send again meanwhile.
+ */
+export function useDoneAndBack() {
+  const page = usePage()
+  return async (text: string, duration = 1500): Promise<void> => {
+    toast(text, { image: '/static/images/icon/zl_s.png', duration })
+    await promiseTimeout(duration)
+    // A page with none beneath leads home. Who has left meanwhile stays where he is.
+    if ((await page.close()) === 'failed' && nav.pages().at(-1)?.key === page.key) void nav.userBack()
+  }
+}

@@ -1,0 +1,142 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import type { PopupAdConfig } from '@/common/service/popups'
+import { download } from '@/platform/files'
+import { storage } from '@/platform/storage'
+import { nav } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+import { sample } from '../../../gateway/state'
+import { continuePopupQueue, dismissPopupForever, initPopups, popupLock, resetPopupState, schedulePopupQueue } from '.'
+
+vi.mock('@/platform/files', async (original) => ({ ...(await original<object>()), download: vi.fn() }))
+
+const popup = (id: number, fields: Partial<PopupAdConfig> = {}): PopupAdConfig => ({
+  id,
+  showPosition: 0,
+  showCount: 1,
+  timeMode: 1,
+  startTime: 0,
+  endTime: 23,
+  ...fields,
+})
+
+beforeEach(async () => {
+  connectSession()
+  localStorage.clear()
+  resetPopupState()
+  await nav.relaunch('/pages/home/index')
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+const openPopup = (): PopupAdConfig | undefined => {
+  const { route, query } = nav.pages().at(-1)!
+  return route === 'pages/full-screen/popup' ? JSON.parse(query.data!) : undefined
+}
+/** The ids in the order in which they show, each closed by the user. */
+async function showAll(): Promise<unknown[]> {
+  const shown: unknown[] = []
+  await initPopups()
+  for (;;) {
+    await vi.waitFor(() => expect(openPopup()).toBeDefined(), 100).catch(() => {})
+    const open = openPopup()
+    if (!open) return shown
+    shown.push(open.id)
+    await nav.back()
+    schedulePopupQueue()
+  }
+}
+
+it('shows the heaviest first, and only what is due', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-03-01T18:59:59') })
+  dismissPopupForever(popup(10))
+  sample.set({
+    popups: [
+      popup(1),
+      popup(2, { weight: 5, startTime: 9, endTime: 18 }),
+      popup(3),
+      popup(4, { showPosition: 1 }),
+      popup(5, { startTime: 19, endTime: 20 }),
+      popup(6, { timeMode: 0, fixStartTime: '2027-03-01 08:00:00', fixEndTime: '2027-03-01 18:59:59' }),
+      popup(7, { timeMode: 0, fixStartTime: '2027-03-01 08:00:00', fixEndTime: 'soon' }),
+      popup(8, { timeMode: 2 }),
+      popup(9, { showCount: undefined }),
+      popup(10),
+    ],
+  })
+  expect(await showAll()).toEqual([2, 1, 3, 6])
+  await initPopups()
+  expect(openPopup()).toBeUndefined()
+})
+
+it('counts the shows of a day where the gateway does not, and anew after a change', async () => {
+  const restart = async (updateTime: number) => {
+    sample.set({ popups: [popup(1, { showAudienceType: 4, showCount: 2, updateTime })] })
+    const counters = storage.get('popup_cache')
+    resetPopupState()
+    storage.set('popup_cache', counters)
+    return (await showAll()).length
+  }
+  expect([await restart(1), await restart(1), await restart(1), await restart(2)]).toEqual([1, 1, 0, 1])
+})
+
+it('a dismissal holds for one user', async () => {
+  sample.set({ popups: [popup(1)] })
+  useUserStore().userInfo = { userId: '7' }
+  dismissPopupForever(popup(1))
+  expect(await showAll()).toEqual([])
+  useUserStore().userInfo = {}
+  expect(await showAll()).toEqual([1])
+})
+
+/** Its picture comes when the test says so. */
+function slowPicture(): (path: string) => void {
+  let finish = (_path: string) => {}
+  vi.mocked(download).mockImplementationOnce(
+    () =>
+      new Promise((resolve) => {
+        finish = (path) => resolve({ status: 200, path })
+      }),
+  )
+  return (path) => finish(path)
+}
+
+it('waits for the user who leaves while the picture comes, or opens something else', async () => {
+  sample.set({ popups: [popup(1, { imgUrl: '/a.png' })] })
+  const pictureCame = slowPicture()
+  await initPopups()
+  await nav.push('/pages/home/search')
+  pictureCame('/first.png')
+  await nav.settled()
+  expect(openPopup()).toBeUndefined()
+
+  await nav.back()
+  const lock = popupLock()
+  lock.take()
+  continuePopupQueue()
+  await new Promise((done) => setTimeout(done, 700))
+  expect(openPopup()).toBeUndefined()
+
+  lock.release()
+  vi.mocked(download).mockResolvedValueOnce({ status: 404, path: '' })
+  continuePopupQueue()
+  await vi.waitFor(() => expect(openPopup()).toMatchObject({ id: 1, imgUrl: '/a.png' }))
+  expect(openPopup()).not.toHaveProperty('localImgPath')
+})
+
+it('a login while the picture comes ends the old run, and leaves the new one alone', async () => {
+  sample.set({ popups: [popup(1, { imgUrl: '/a.png' })] })
+  const oldPictureCame = slowPicture()
+  await initPopups()
+  resetPopupState()
+  sample.set({ popups: [popup(2, { imgUrl: '/b.png' }), popup(3)] })
+  const newPictureCame = slowPicture()
+  await initPopups()
+  oldPictureCame('/old.png')
+  await new Promise((done) => setTimeout(done, 50))
+  expect(openPopup()).toBeUndefined()
+  newPictureCame('/new.png')
+  await vi.waitFor(() => expect(openPopup()).toMatchObject({ id: 2, localImgPath: '/new.png' }))
+  expect(storage.get('popup_queue')).toMatchObject({ home: [{ id: 3 }] })
+})

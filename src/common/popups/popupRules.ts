@@ -1,0 +1,56 @@
+import { readTime, timeText } from '@/base/times'
+import { type PopupAdConfig, saveAdPop } from '@/common/service/popups'
+import { storage } from '@/platform/storage'
+import { useUserStore } from '@/store/modules/user'
+
+/** Whether operators let it show at this hour. The last hour of a day counts in full. */
+export function isInPopupTimeWindow({ timeMode, fixStartTime, fixEndTime, startTime, endTime }: PopupAdConfig): boolean {
+  const now = new Date()
+  if (timeMode === 1) return now.getHours() >= startTime! && now.getHours() <= endTime!
+  const [start, end] = [readTime(fixStartTime), readTime(fixEndTime)]
+  return timeMode === 0 && start !== null && end !== null && +now >= +start && +now <= +end
+}
+
+/** For these the phone counts the shows of a day; for all others the gateway does. */
+const isCountedHere = ({ showAudienceType }: PopupAdConfig): boolean => showAudienceType === 4
+
+type DayCounters = Record<string, { remainingCount: number; updateTime?: unknown } | undefined>
+const dayCounters = (): DayCounters => Object(storage.get('popup_cache'))
+const getPopupDay = (): string => timeText(Date.now(), 'YYYY-MM-DD')
+const dayCounterKey = ({ id }: PopupAdConfig): string => `${id}_${getPopupDay()}`
+
+/** A popup begins to count anew with each day, and when operators have changed it. */
+export function syncDayCounters(configs: readonly PopupAdConfig[]): void {
+  const today = Object.entries(dayCounters()).filter(([key]) => key.endsWith(`_${getPopupDay()}`))
+  const counters: DayCounters = Object.fromEntries(today)
+  for (const config of configs.filter(isCountedHere)) {
+    const { showCount = 0, updateTime } = config
+    const key = dayCounterKey(config)
+    const counter = counters[key]
+    if (!counter || counter.updateTime !== updateTime) counters[key] = { remainingCount: showCount, updateTime }
+  }
+  storage.set('popup_cache', counters)
+}
+
+export function getRemainingShowCount(config: PopupAdConfig): number {
+  if (!isCountedHere(config)) return config.showCount ?? 0
+  return dayCounters()[dayCounterKey(config)]?.remainingCount ?? 0
+}
+
+export function consumePopupCount(config: PopupAdConfig): void {
+  if (!isCountedHere(config)) return void saveAdPop({ id: config.id }).catch(() => {})
+  const counters = dayCounters()
+  const counter = counters[dayCounterKey(config)]
+  if (!counter) return
+  counter.remainingCount -= 1
+  storage.set('popup_cache', counters)
+}
+
+const dismissed = (): Record<string, unknown> => Object(storage.get('popup_dismissed'))
+const dismissalKey = ({ id }: PopupAdConfig): string => `${id}_${useUserStore().userInfo.userId || 'guest'}`
+
+/** This user never wants to see it again. */
+export const dismissPopupForever = (config: PopupAdConfig): void =>
+  storage.set('popup_dismissed', { ...dismissed(), [dismissalKey(config)]: { dismissTime: Date.now() } })
+
+export const isPopupDismissed = (config: PopupAdConfig): boolean => dismissalKey(config) in dismissed()

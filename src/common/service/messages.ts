@@ -1,0 +1,4 @@
+import { get } from './client'
+
+/** A record for each kind of message. */
+export const queryUserTypeMessages = () => get<{ unreadCount?: number }[] | null>('/api/msg/queryUserTypeMessages')

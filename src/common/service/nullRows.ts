@@ -1,0 +1,17 @@
+/**
+ * A row that the gateway has lost arrives as null, which no list expects. Among figures a null keeps its place: there it is a gap
+ * in a curve. Every answer goes through this, so records are changed as they are, and not copied.
+ */
+export function withoutNullRows(value: unknown): unknown {
+  if (Array.isArray(value)) {
+    const rows = value.some((row) => typeof row === 'number') ? value : value.filter((row) => row !== null)
+    return rows.map(withoutNullRows)
+  }
+  if (value && typeof value === 'object') {
+    const record = value as Record<string, unknown>
+    for (const name of Object.keys(record)) {
+      if (typeof record[name] === 'object') record[name] = withoutNullRows(record[name])
+    }
+  }
+  return value
+}

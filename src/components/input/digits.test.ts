@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest'
+import { amountOf } from './digits'
+
+it.each([
+  ['1.2.3', '1.23'],
+  ['.5', '0.5'],
+  ['12.345', '12.34'],
+  ['¥1,280元', '1280'],
+  ['8.', '8.'],
+  ['-5', '5'],
+  ['12345678901', '1234567890'],
+])('of %s a field for an amount keeps %s', (typed, kept) => {
+  expect(amountOf(typed)).toBe(kept)
+})

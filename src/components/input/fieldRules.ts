@@ -1,0 +1,9 @@
+import type { FieldRule } from 'vant'
+
+/** Rules of a form's fields: `:rules="[required('请输入手机号'), meets(mobileProblem)]"`. */
+export const required = (message: string): FieldRule => ({ required: true, message })
+
+/** From a function that says what is wrong with the value, if anything. */
+export const meets = <Value = string>(problemOf: (value: Value) => string | undefined): FieldRule => ({
+  validator: (value: Value) => problemOf(value) ?? true,
+})

@@ -1,0 +1,53 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import Vant from 'vant'
+import { expect, it, vi } from 'vitest'
+import { defineComponent, ref } from 'vue'
+import { toastState } from '@/router/toast'
+import FormPage from './form-page.vue'
+
+it('tells the first fault, then sends once', async () => {
+  let end = (): void => {}
+  const send = vi.fn(
+    () =>
+      new Promise<void>((resolve) => {
+        end = resolve
+      }),
+  )
+  const form = mount(
+    defineComponent({
+      components: { FormPage },
+      setup: () => ({ name: ref(''), mail: ref(''), send, rules: (message: string) => [{ required: true, message }] }),
+      template: `<FormPage button="保存" :ready="name !== 'off'" :send="send">
+        <van-field v-model="name" name="name" :rules="rules('请输入姓名')" />
+        <van-field v-model="mail" name="mail" :rules="[{ pattern: /@/, message: '邮箱不正确' }]" />
+      </FormPage>`,
+    }),
+    { global: { plugins: [Vant] } },
+  )
+  const submit = async () => {
+    await form.get('form').trigger('submit')
+    await flushPromises()
+  }
+  const [name, mail] = form.findAll('input')
+  await submit()
+  expect(toastState.text).toBe('请输入姓名')
+  await mail!.setValue('栗子')
+  await mail!.trigger('focusout')
+  await flushPromises()
+  expect(toastState.text).toBe('邮箱不正确')
+
+  await mail!.setValue('a@b.cn')
+  await name!.setValue('off')
+  expect(form.get('button').attributes()).toHaveProperty('disabled')
+  await submit()
+  expect(send).not.toHaveBeenCalled()
+
+  await name!.setValue('栗子')
+  await submit()
+  await submit()
+  expect(send).toHaveBeenCalledTimes(1)
+  end()
+  await flushPromises()
+  await submit()
+  expect(send).toHaveBeenCalledTimes(2)
+})

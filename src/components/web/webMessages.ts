@@ -1,0 +1,60 @@
+import { useEventListener, useTimeoutFn } from '@vueuse/core'
+import { nav, usePage } from '@/router'
+
+/** The frame in which a host shows a web page. */
+export interface WebContent {
+  contentWindow(): Window | null | undefined
+  closeContent(): void
+  /** The web page has said something that counts: so it shows. */
+  heard(): void
+}
+
+export interface WebConnection {
+  /** Tells the web page something. */
+  post(message: object): Promise<void>
+  closeContent(): void
+  /** Closes the page that holds the web page, a moment later. */
+  leaveSoon(): void
+}
+
+/** What a kind of web page and the app say to each other. */
+export interface WebProtocol {
+  /** The sites that are heard and answered. No other one is, also when the web page has led on to it. */
+  origins(): readonly string[] | Promise<readonly string[]>
+  /** Carries out what the web page asks for. */
+  handle(request: Readonly<Record<string, unknown>>, web: WebConnection): unknown
+}
+
+export function useWebMessages({ contentWindow, closeContent, heard }: WebContent, { origins, handle }: WebProtocol): WebConnection {
+  const page = usePage()
+  const { start: leaveSoon } = useTimeoutFn(
+    // After a reload the page can be all there is.
+    () => (nav.pages()[0]?.key === page.key ? nav.userBack() : page.close()),
+    20,
+    { immediate: false },
+  )
+
+  const web: WebConnection = {
+    async post(message) {
+      // What stores hold can't be posted as it is.
+      const plain = JSON.parse(JSON.stringify(message))
+      // The browser delivers only what is meant for the site that it shows.
+      for (const origin of await origins()) contentWindow()?.postMessage(plain, origin)
+    },
+    closeContent,
+    leaveSoon,
+  }
+
+  useEventListener(window, 'message', async ({ source, origin, data }: MessageEvent) => {
+    if (!source || source !== contentWindow() || !(await origins()).includes(origin)) return
+    heard()
+    const request = Object([data].flat()[0])
+    try {
+      await handle(request, web)
+    } catch (error) {
+      // The user has heard of what concerns him.
+      console.debug('网页的请求没有完成:', request.apiType, error)
+    }
+  })
+  return web
+}

@@ -1,0 +1,46 @@
+import { expect, it, vi } from 'vitest'
+import { tracker } from '@/common/tracking'
+import { nav } from '@/router'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+vi.mock('@/components/web/web-host.vue', () => ({ default: { render: () => null } }))
+vi.mock('@/pages/home/index.vue', () => ({ default: { render: () => null } }))
+
+const jump = { type: 0, data: { route: '/pages/video/index?title=a' } }
+const popWinList = [
+  { id: 7, name: '聚划算', ...jump },
+  { id: 8, name: '唯品会', ...jump },
+]
+
+async function openBox() {
+  const screen = await openPage('/pages/home/index', {}, { signedIn: true })
+  const record = vi.spyOn(tracker, 'record').mockClear()
+  await nav.push('/pages/full-screen/box', { data: JSON.stringify({ popWinList, title: null, iconId: null }) })
+  const icon = (name: string) => screen.findAll('[role=dialog] button').find((button) => button.text() === name)!
+  await vi.waitFor(() => expect(screen.text()).toContain('聚划算'))
+  return { icon, told: () => record.mock.calls.map(([, , fields]) => fields) }
+}
+const pages = () => nav.pages().map(({ route }) => route)
+
+it.each([
+  ['聚划算', 7, 'pages/video/index'],
+  ['唯品会', 8, 'pages/webview/index'],
+])('%s takes the place of the box', async (name, itemId, route) => {
+  const { icon, told } = await openBox()
+  const tapped = icon(name)
+  void tapped.trigger('click')
+  void tapped.trigger('click')
+  await vi.waitFor(() => expect(pages()).toEqual(['pages/home/index', route]))
+  expect(told()).toMatchObject([
+    { id: 'box', action: 'show' },
+    { id: 'box', action: 'click', item: name, itemId },
+  ])
+})
+
+it('stays open until Vipshop is authorised', async () => {
+  sample.set({ refusedPlatforms: ['VIP'] })
+  const { icon } = await openBox()
+  await icon('唯品会').trigger('click')
+  await vi.waitFor(() => expect(pages()).toEqual(['pages/home/index', 'pages/full-screen/box', 'pages/full-screen/auth']))
+})

@@ -1,0 +1,93 @@
+import { toDecimal } from '@/base/numbers'
+import { isOn, readRemoteSetting } from '@/common/remoteSetting'
+
+/** One part of the home page that a newcomer is shown. Lengths are in px; a picture without a size has its own. */
+export interface GuideStep {
+  selector: string
+  image: string
+  imageWidth?: number
+  imageHeight?: number
+  /** Shift the message from its place. */
+  imageOffsetX?: number
+  imageOffsetY?: number
+  /** How far the highlight reaches beyond the element. */
+  paddingTop?: number
+  paddingBottom?: number
+  paddingLeft?: number
+  paddingRight?: number
+  radius?: number
+  guideMessage: string
+  btnImage: string
+}
+
+export interface GuideConfig {
+  enable: boolean
+  /** Once it has been finished or skipped, it doesn't come again: `onceKey` then holds "1". */
+  once: boolean
+  onceKey: string
+  allowSkip: boolean
+  skipText: string
+  /** For steps without one of their own. */
+  btnImage: string
+  steps: GuideStep[]
+}
+
+const textOf = (value: unknown): string => String(value ?? '').trim()
+const lengthOf = (value: unknown): number | undefined => toDecimal(value)?.toNumber()
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
+/** Names for selectors: a list of `{ key, selector }`, or a record. */
+const anchorsOf = (anchors: unknown): Map<string, string> =>
+  new Map(
+    (Array.isArray(anchors) ? anchors.map((anchor) => [Object(anchor).key, Object(anchor).selector]) : Object.entries(Object(anchors))).map(
+      ([key, selector]) => [textOf(key), textOf(selector)],
+    ),
+  )
+
+function parseStep(value: unknown, anchors: ReadonlyMap<string, string>): GuideStep {
+  const step = Object(value)
+  return {
+    selector: textOf(step.selector) || (anchors.get(textOf(step.anchor)) ?? ''),
+    image: textOf(step.image),
+    imageWidth: lengthOf(step.imageWidth),
+    imageHeight: lengthOf(step.imageHeight),
+    imageOffsetX: lengthOf(step.imageOffsetX),
+    imageOffsetY: lengthOf(step.imageOffsetY),
+    paddingTop: lengthOf(step.paddingTop),
+    paddingBottom: lengthOf(step.paddingBottom),
+    paddingLeft: lengthOf(step.paddingLeft),
+    paddingRight: lengthOf(step.paddingRight),
+    radius: lengthOf(step.radius),
+    guideMessage: textOf(step.guideMessage),
+    btnImage: textOf(step.btnImage),
+  }
+}
+
+/** Reads what operators wrote, as a record or as its JSON text. */
+export function parseGuideConfig(value: unknown): GuideConfig {
+  const fields = Object(typeof value === 'string' ? parsed(value) : value)
+  const anchors = anchorsOf(fields.anchors)
+  const entries: unknown[] = Array.isArray(fields.steps) ? fields.steps : []
+  const steps = entries.map((entry) => parseStep(entry, anchors)).filter(({ selector }) => selector)
+  const onceKey = textOf(fields.onceKey)
+  return {
+    enable: isOn(fields.enable) && steps.length > 0,
+    once: onceKey !== '' && (textOf(fields.once) === '' || isOn(fields.once)),
+    onceKey,
+    allowSkip: isOn(fields.allowSkip),
+    skipText: textOf(fields.skipText),
+    btnImage: textOf(fields.btnImage),
+    steps,
+  }
+}
+
+/** Never fails: without a sound one there is no guide. */
+export const loadHomeGuideConfig = async (): Promise<GuideConfig> =>
+  parseGuideConfig(await readRemoteSetting<unknown>('app.home.guide.config', null, { hasStatus: true }))

@@ -1,0 +1,141 @@
+import { flushPromises, type VueWrapper } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest'
+import { apiClient } from '@/common/service/client'
+import { setStandIns } from '@/platform/standIns'
+import { storage } from '@/platform/storage'
+import { nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { useSystemStore } from '@/store/modules/system'
+import { sample } from '../../../../gateway/state'
+import { openPage, signIn } from '../../../../test/openPage'
+import { searchParams, searchPlatform } from './searchPlatforms'
+
+const request = vi.spyOn(apiClient, 'request')
+beforeEach(() => {
+  request.mockClear()
+})
+afterEach(() => {
+  sample.reset()
+})
+
+/** The lists that were asked for since the last look: their platform and what was sent. */
+function asked() {
+  const lists = request.mock.calls.flatMap(([{ url, data }]) => {
+    const platform = /roz\/(\w+)\//.exec(url)?.[1]
+    return platform ? [[platform, (data as { queryParams: object }).queryParams]] : []
+  })
+  request.mockClear()
+  return lists
+}
+const pages = () => nav.pages().map(({ route }) => route.replace('pages/', ''))
+const rows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+async function tap(screen: VueWrapper, name: string) {
+  await screen
+    .findAll('button, [role=tab]')
+    .find((button) => button.text() === name)!
+    .trigger('click')
+  await flushPromises()
+}
+async function search(screen: VueWrapper, text: string) {
+  const input = screen.findAll('input[type=search]').at(-1)!
+  await input.setValue(text)
+  await input.trigger('submit')
+  await flushPromises()
+}
+
+describe('what a platform is asked', () => {
+  const wishes = { sort: 0, hasCoupon: false, owner: false }
+  const filters = { priceLowerLimit: '20', priceUpperLimit: '', tmall: 1, freeshipRemoteDistrict: '' } as const
+  it.each([
+    ['jd', { sort: 0 }, { searchType: '' }],
+    ['jd', { sort: 8, owner: true }, { searchType: 5, owner: true }],
+    ['pdd', { sort: 8, hasCoupon: true }, { searchType: 14, hasCoupon: 1 }],
+    ['dy', { sort: 7 }, { searchType: 7 }],
+    ['tb', { sort: 2 }, { searchType: 2, ...filters, deviceType: 'imei', deviceValue: '' }],
+    ['zh', {}, { searchType: 0, ...filters, deviceType: 'imei', deviceValue: '' }],
+  ])('%s for %o', (key, changed, sent) => {
+    const params = searchParams(searchPlatform(key), { ...wishes, ...changed }, '茶', filters)
+    expect(JSON.parse(JSON.stringify(params))).toEqual({ keyword: '茶', ...sent })
+  })
+  it('an iPhone sends the id that it allows', () => {
+    setStandIns({ system: 'ios' })
+    useSystemStore().advertisingId = 'idfa-1'
+    expect(searchParams(searchPlatform('tb'), wishes, '茶')).toMatchObject({ deviceType: 'idfa', deviceValue: 'idfa-1' })
+  })
+})
+
+describe('the start page', () => {
+  it('finds what was typed as it stands there, and what was searched before', async () => {
+    storage.set('search_tags', ['茶'])
+    const screen = await openPage('/pages/home/search-history', { platform: 'jd' })
+    await search(screen, '  ')
+    expect(pages()).toEqual(['home/search-history'])
+    await search(screen, ' 100%纯棉 a&b ')
+    await vi.waitFor(() => expect(nav.pages().at(-1)?.query).toEqual({ keyword: '100%纯棉 a&b', key: 'jd' }))
+    await nav.back()
+    await tap(screen, '茶')
+    await vi.waitFor(() => expect(nav.pages().at(-1)?.query).toEqual({ keyword: '茶', key: 'jd' }))
+    expect(storage.get('search_tags')).toEqual(['茶', '100%纯棉 a&b'])
+    await nav.back()
+    await screen.get('[aria-label=清空]').trigger('click')
+  })
+
+  it.each([
+    ['shows three hot lists', {}, {}, ['热门活动', '热搜榜', '天猫热搜']],
+    ['none of them when one fails', {}, { failures: { '/api/search/getSearchTop': 500 } }, []],
+    ['none of them during a review', { source: 'review' }, {}, []],
+  ])('%s', async (_, query, state, names) => {
+    sample.set(state)
+    const screen = await openPage('/pages/home/search-history', query)
+    await vi.waitFor(() => expect(screen.text()).toContain('连衣裙'))
+    await vi.waitFor(() => expect(screen.find('.skeleton-list').exists()).toBe(false))
+    expect(screen.findAll('.hot-lists header > img').map((heading) => heading.attributes('alt'))).toEqual(names)
+  })
+})
+
+describe('the results', () => {
+  it('each platform loads when it shows, and anew for another keyword; a blank one changes nothing', async () => {
+    const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'dy' })
+    await rows(screen)
+    await tap(screen, '唯品会')
+    await rows(screen)
+    expect(asked()).toEqual([
+      ['douYin', { keyword: '茶', searchType: 0 }],
+      ['wph', { keyword: '茶', searchType: 0 }],
+    ])
+    await search(screen, ' ')
+    expect(toastState.text).toBe('输入商品标题搜索隐藏优惠券')
+    expect(asked()).toEqual([])
+    await search(screen, '耳机')
+    await tap(screen, '抖音')
+    expect(asked()).toEqual([
+      ['wph', { keyword: '耳机', searchType: 0 }],
+      ['douYin', { keyword: '耳机', searchType: 0 }],
+    ])
+    expect(storage.get('search_tags')).toContain('耳机')
+  })
+
+  test('a guest is asked for JD once a visit, and once more as a user', async () => {
+    const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'jd' })
+    await vi.waitFor(() => expect(pages()).toEqual(['home/search', 'login/index']))
+    await nav.back()
+    await rows(screen)
+    await tap(screen, '价格')
+    await rows(screen)
+    expect(asked()).toHaveLength(2)
+    expect(pages()).toEqual(['home/search'])
+
+    sample.set({ refusedPlatforms: ['JD'] })
+    signIn()
+    await vi.waitFor(() => expect(pages()).toEqual(['home/search', 'full-screen/auth']))
+    expect(asked()).toHaveLength(1)
+  })
+
+  test('a platform that was left meanwhile asks for nothing', async () => {
+    sample.set({ delay: 50 })
+    const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'jd' })
+    await tap(screen, '快手')
+    await rows(screen)
+    expect(pages()).toEqual(['home/search'])
+  })
+})

@@ -1,0 +1,18 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import type { AllianceType } from '@/base/platforms'
+import { get, post } from '@/common/service/client'
+
+export interface SearchActivity {
+  id: number | string
+  coverImage?: string
+  /** Name and description, joined by "-". */
+  title?: string
+}
+
+export const getSearchActivity = () => get<SearchActivity[] | null>('/api/search/getSearchActivityV2')
+export const getSearchTop = () => get<GoodsItem[] | null>('/api/search/getSearchTop')
+export const getTianMaoHotSearchRecords = () => get<GoodsItem[] | null>('/api/search/getTianMaoHotSearchRecords')
+
+/** Whether the user, being new, may have goods that fit the keyword for nothing, and of which activity. */
+export const checkFirstOrderZeroMoneyReceivable = (search: { keyword: string; allianceType: AllianceType }) =>
+  post<{ receivable?: boolean; activityId?: number | string } | null>('/api/homePage/checkFirstOrderZeroMoneyReceivable', search)

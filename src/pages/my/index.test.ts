@@ -1,0 +1,145 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { saveMediaToAlbum } from '@/common/phone/album'
+import { resetPopupState } from '@/common/popups'
+import * as service from '@/common/service/withdrawAccount'
+import { setStandIns } from '@/platform/standIns'
+import { storage } from '@/platform/storage'
+import { nav } from '@/router'
+import { previewState } from '@/router/picturePreview'
+import { useUserStore } from '@/store/modules/user'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+vi.mock('@/common/phone/album', () => ({ saveMediaToAlbum: vi.fn() }))
+beforeEach(() => {
+  localStorage.clear()
+  resetPopupState()
+  vi.restoreAllMocks()
+})
+afterEach(() => nav.settled())
+
+const open = () => openPage('/pages/my/index', {}, { signedIn: true })
+type Screen = Awaited<ReturnType<typeof open>>
+const figures = (screen: Screen) => screen.findAll('.earnings b').map((figure) => figure.text())
+const tap = (screen: Screen, text: string) =>
+  screen
+    .findAll('button')
+    .find((button) => button.text() === text)!
+    .trigger('click')
+/** Another page, and back. */
+const showAgain = async () => {
+  await nav.push('/pages/my/set/about')
+  await nav.back()
+}
+const unknown = Array(5).fill('--')
+
+it('shows amounts only while they are known, cut to two decimals', async () => {
+  const balance = vi.spyOn(service, 'getAccountAvailableBalance').mockRejectedValueOnce({ errMsg: 'request:fail' })
+  const screen = await open()
+  expect(figures(screen)).toEqual(unknown)
+  await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
+  balance.mockResolvedValue({
+    data: { todayProfit: '5.1', balance: 12.349, yesterdayProfit: -3.5, thisMonthProfit: 'abc', lastMonthProfit: null } as never,
+  })
+  await tap(screen, '重新加载')
+  await vi.waitFor(() => expect(figures(screen)).toEqual(['5.10', '12.34', '-3.50', '0.00', '0.00']))
+  balance.mockRejectedValueOnce({ errMsg: 'request:fail' })
+  await showAgain()
+  await vi.waitFor(() => expect(figures(screen)).toEqual(unknown))
+})
+
+it('a sign-out takes everything of the user away, also what comes late', async () => {
+  const screen = await open()
+  await vi.waitFor(() => expect(figures(screen)).not.toContain('--'))
+  let answerLate = (_reply: unknown) => {}
+  vi.spyOn(service, 'getAccountAvailableBalance').mockReturnValueOnce(
+    new Promise((resolve) => {
+      answerLate = resolve as never
+    }),
+  )
+  await showAgain()
+  await useUserStore().logOut(true)
+  await vi.waitFor(() => expect(figures(screen)).toEqual(unknown))
+  answerLate({ data: { balance: 999 } })
+  await nav.settled()
+  expect(figures(screen)).toEqual(unknown)
+  expect(screen.find('.my-bar .van-badge').exists()).toBe(false)
+})
+
+it.each([
+  [0, false, ''],
+  [2, false, '去升级'],
+  [3, false, '去查看'],
+  [3, true, ''],
+])('level %i, myFlag %s: "%s"', async (levelId, myFlag, text) => {
+  sample.set({ user: { levelId }, emergencyFlags: { myFlag } })
+  const { useAppStore } = await import('@/store/modules/app')
+  useAppStore().emergencyFlags.myFlag = myFlag
+  const screen = await open()
+  const level = screen.find('.my-level')
+  expect([level.exists(), level.exists() && level.text()]).toEqual([levelId > 0, levelId > 0 && text])
+})
+
+it.each([
+  ['never closed', undefined, {}, true],
+  ['closed 23 hours ago', 23, {}, false],
+  ['closed 25 hours ago', 25, {}, true],
+  ['notifications allowed', undefined, { '*': 'granted' } as const, false],
+])('the way to the notifications: %s', async (_, hours, permissions, shown) => {
+  if (hours) storage.set('pushtips', Date.now() - hours * 3_600_000)
+  setStandIns({ permissions })
+  const screen = await open()
+  await vi.waitFor(() => expect(figures(screen)).not.toContain('--'))
+  await vi.dynamicImportSettled()
+  expect(screen.text().includes('去开启')).toBe(shown)
+})
+
+const popups = [{ id: 1, showPosition: 1, showCount: 1, timeMode: 1, startTime: 0, endTime: 23 }]
+const waitForAd = () => vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/popup'))
+
+it('a new promoter sees his superior first, then the operators’ popups', async () => {
+  sample.set({ user: { levelId: 1 }, popups })
+  const screen = await open()
+  await vi.waitFor(() => expect(screen.text()).toContain('微信号：banli_jiejie'))
+  await new Promise((done) => setTimeout(done, 700))
+  expect(nav.topRoute()).toBe('pages/my/index')
+  await screen.find('.individual .van-checkbox').trigger('click')
+  await tap(screen, '关闭')
+  await waitForAd()
+  expect(storage.get('individualPopupIsShow')).toEqual([{ userId: '800001', isShow: false }])
+})
+
+it('who has seen enough of his superior gets the operators’ popups at once', async () => {
+  storage.set('individualPopupIsShow', [{ userId: '800001', isShow: false }])
+  sample.set({ user: { levelId: 1 }, popups })
+  const screen = await open()
+  await waitForAd()
+  expect(screen.text()).not.toContain('扫码添加上级')
+})
+
+it('the superior’s contact stays wanted until its picture is in the album', async () => {
+  sample.set({ user: { levelId: 1 } })
+  const screen = await open()
+  await vi.waitFor(() => expect(screen.text()).toContain('长按保存二维码'))
+  const press = async () => {
+    await screen.find('.individual-picture').trigger('pointerdown')
+    await vi.waitFor(() => expect(previewState.show).toBe(true))
+    previewState.onMenu!(0, previewState.urls[0]!)
+    previewState.show = false
+    await vi.waitFor(() => expect(saveMediaToAlbum).toHaveBeenCalled())
+    await new Promise((done) => setTimeout(done))
+  }
+  vi.mocked(saveMediaToAlbum).mockRejectedValueOnce(new Error('refused'))
+  await press()
+  expect(storage.get('individualPopupIsShow')).toBeUndefined()
+  vi.mocked(saveMediaToAlbum).mockReset().mockResolvedValueOnce()
+  await press()
+  expect(storage.get('individualPopupIsShow')).toMatchObject([{ isShow: false }])
+})
+
+it('shows the mentor’s WeChat, where there is one', async () => {
+  const screen = await open()
+  await vi.waitFor(() => expect(screen.text()).toContain('导师微信'))
+  await tap(screen, '导师微信')
+  await vi.waitFor(() => expect(screen.text()).toContain('微信号：banli_jiejie'))
+})

@@ -1,0 +1,70 @@
+import { get, post } from '@/common/service/client'
+import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import { getTipAuthLink, type TipLink, type TipsConfig } from '@/common/tipsConfig'
+
+/** 1 a natural person, 2 an individual business, 3 a company. */
+export type IdentityType = 1 | 2 | 3
+
+/** In whose name the user gets his money, in the words for each type. */
+export const identityTypes = {
+  1: { name: '自然人' },
+  2: { name: '个体工商户', companyLabel: '个体工商户名称', person: '经营者' },
+  3: { name: '企业', companyLabel: '企业名称', person: '法人' },
+} as const
+
+export const authStates: Readonly<Record<number, { name: string; color: string }>> = {
+  0: { name: '待审核', color: '#0084FF' },
+  1: { name: '审核通过', color: '#2FA700' },
+  2: { name: '审核失败', color: '#FF2D35' },
+}
+
+export const isIdentityType = (type: unknown): type is IdentityType => Object.hasOwn(identityTypes, String(type))
+
+interface Person {
+  realName: string
+  idCardNo: string
+}
+interface Company {
+  companyName: string
+  creditCode: string
+  legalPersonName: string
+  legalPersonIdCard: string
+  legalPersonIdCardFrontImg: string
+  legalPersonIdCardBackImg: string
+}
+
+/** What the form holds; each type sends its own fields. */
+export interface IdentityAuthForm extends Person, Company {
+  identityType: IdentityType
+  businessLicenseList: string[]
+}
+
+export interface IdentityAuthInfo extends Partial<Person & Company> {
+  identityType?: IdentityType
+  /** A key of authStates. */
+  authStatus?: number
+  submitTime?: string
+  /** Why it was rejected. */
+  authRemark?: string
+  businessLicenseImgList?: string[]
+}
+
+export type IdentityAuthRecord = Pick<IdentityAuthInfo, 'identityType' | 'authStatus'> & { createTime?: string }
+
+export function submissionOf({ identityType, realName, idCardNo, ...company }: IdentityAuthForm) {
+  const head = { supportYzh: true, identityType }
+  return identityType === 1 ? { ...head, realName, idCardNo } : { ...head, ...company }
+}
+
+/** A person's check may go on at the web page that the answer names. */
+export const submitIdentity = (body: ReturnType<typeof submissionOf>) => post<{ url?: string }>('/api/userIdentityAuth/submit', body)
+export const getIdentityInfo = () => get<IdentityAuthInfo>('/api/userIdentityAuth/getInfo')
+export const queryIdentityRecords = (body: ListRequest) => post<ListAnswer<IdentityAuthRecord>>('/api/userIdentityAuth/pageQuery', body)
+
+/** A resident's number of 18 characters; permits of those from elsewhere are numbered alike. */
+export const idCardProblem = (number: string): string | undefined =>
+  /^[1-9]\d{5}(19|20)\d\d(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dX]$/i.test(number) ? undefined : '请输入正确的身份证号'
+
+/** What a user of this type agrees to. */
+export const agreementOf = (config: TipsConfig | null, type: IdentityType | undefined): TipLink =>
+  getTipAuthLink(config, type) ?? { text: '《认证服务协议》', url: '/pages/my/set/identity-rule' }

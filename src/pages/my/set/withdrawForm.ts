@@ -1,0 +1,38 @@
+import type { IdentityStatus, WithdrawConfig } from '@/common/service/account'
+import type { WithdrawAccount } from '@/common/service/withdrawAccount'
+
+/** What the user types to say where his money goes. */
+export const emptyWithdrawForm = { realName: '', alipayAccount: '', smsCode: '', bankNo: '', bankName: '', bankBranchName: '' }
+
+export const nameProblem = (name: string): string | undefined => {
+  if (!name) return '请输入真实姓名'
+  if (name.length > 100) return '真实姓名长度不合法'
+}
+export const alipayProblem = (account: string): string | undefined => {
+  if (!account) return '请输入支付宝账号'
+  if (!/^(1\d{10}|[\w.%+-]+@[A-Za-z\d.-]+\.[A-Za-z]{2,})$/.test(account)) return '支付宝账号格式需是手机号或邮箱'
+}
+
+/** Which form the user gets, and the name in which he can have his money, where his identity settles that. */
+export type WithdrawWay = { form: 'alipay'; name?: string } | { form: 'bank'; name: string } | { form: 'none' }
+
+export function withdrawWayOf(identity: IdentityStatus, { withdrawIdentityAuthEnable }: WithdrawConfig): WithdrawWay {
+  if (String(withdrawIdentityAuthEnable) !== '0') return { form: 'alipay' }
+  switch (Number(identity.identityType)) {
+    case 1:
+      return { form: 'alipay', name: identity.realName ?? '' }
+    case 2:
+      return { form: 'alipay', name: identity.legalPersonName ?? '' }
+    case 3:
+      return { form: 'bank', name: identity.companyName ?? '' }
+    default:
+      return { form: 'none' }
+  }
+}
+
+/** What the form begins with: the account that is bound already. */
+export function savedFields({ exist, ...saved }: WithdrawAccount, way: WithdrawWay): Partial<typeof emptyWithdrawForm> {
+  if (exist !== 0) return {}
+  if (way.form === 'alipay') return { realName: saved.realName ?? '', alipayAccount: saved.withdrawTo ?? '' }
+  return { bankNo: saved.bankNo ?? '', bankName: saved.bankName ?? '', bankBranchName: saved.bankBranchName ?? '' }
+}

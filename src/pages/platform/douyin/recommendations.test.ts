@@ -1,0 +1,42 @@
+import { expect, it, vi } from 'vitest'
+import { parkIntentionGoods } from '@/common/intentionGoods'
+import { handedOver } from '@/platform/standIns'
+import { nav } from '@/router'
+import { goods } from '../../../../gateway/data/goods'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+
+const product = goods.find(({ allianceType }) => allianceType === 'DOUYIN')!
+const byPlatform = (platform: string) => goods.find(({ allianceType, selfPurchaseOnly }) => allianceType === platform && !selfPurchaseOnly)!
+
+it('goods of the same style open in Douyin with the user’s own link', async () => {
+  const screen = await openPage('/pages/platform/dy-recommend', { productId: product.originGoodsId }, { signedIn: true })
+  await (await vi.waitFor(() => screen.get('article'))).trigger('click')
+  await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^snssdk1128:/), 3000)
+})
+
+it('asks for nothing without a product', async () => {
+  const asked = vi.spyOn(globalThis, 'fetch')
+  const screen = await openPage('/pages/platform/dy-recommend', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.find('.load-more-empty').exists()).toBe(true))
+  expect(asked).not.toHaveBeenCalled()
+})
+
+it('shows first what was recommended, and buys it only where the platform is authorised', async () => {
+  sample.set({ refusedPlatforms: ['JD'] })
+  parkIntentionGoods([byPlatform('JD'), byPlatform('PDD')])
+  const screen = await openPage('/pages/platform/intention', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.findAll('article')).toHaveLength(2))
+  const buttons = screen.findAll('button').filter((button) => button.text() === '去购买')
+  await buttons[1]!.trigger('click')
+  await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^pinduoduo:/))
+
+  sample.set({ failures: { '/api/convertLink/platformLinkConversion': 500 } })
+  await new Promise((done) => setTimeout(done, 1000))
+  await buttons[1]!.trigger('click')
+  await vi.waitFor(() => expect(screen.text()).toContain('转链失败，请稍后再试'))
+
+  await buttons[0]!.trigger('click')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
+  expect(handedOver).toHaveLength(1)
+})

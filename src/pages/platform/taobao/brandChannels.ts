@@ -1,0 +1,33 @@
+import { post } from '@/common/service/client'
+import type { BrandGoods, TaobaoBrand } from '@/common/service/goodsLists'
+import type { ListAnswer } from '@/common/service/lists'
+import type { ChannelGoods, ChannelList } from '../channel/channels'
+import { brandGoods } from './brands'
+import ListPphh from './component/list-pphh.vue'
+import ListPphhGoods from './component/list-pphh-goods.vue'
+
+const names = '全部 母婴童品 美味零食 居家日用 美妆洗护 品质男装 舒适内衣 男女鞋靴 数码家电'.split(' ')
+
+/** Brand after brand, each with some of its goods. */
+export const brands: ChannelGoods = {
+  async load(body) {
+    const { data } = await post<ListAnswer<TaobaoBrand> | null>('/api/roz/taoBao/queryBrandGoods', body)
+    // An absent id doesn't end the list.
+    return { data: { ...data, requestId: data?.requestId ?? 0 } }
+  },
+  byRequestId: true,
+  categories: names.map((name, key) => ({ key, name })),
+  categoryFilter: 'channelId',
+  rows: ListPphh,
+}
+
+/** All goods of one brand. What else the answer holds tells of the brand. */
+export const goodsOfBrand = (brandGoodsId: string | undefined): ChannelList => ({
+  async load(body) {
+    const { data } = await post<ListAnswer<BrandGoods> | null>('/api/roz/taoBao/queryBrandGoodsZoneList', body)
+    return { data: { ...data, resultList: (data?.resultList ?? []).map(brandGoods) } }
+  },
+  byRequestId: true,
+  filters: { brandGoodsId },
+  rows: ListPphhGoods,
+})

@@ -1,0 +1,22 @@
+import { expect, it, vi } from 'vitest'
+import { storage } from '@/platform/storage'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+
+it('finds what was typed without the spaces around it, and keeps it for this search alone', async () => {
+  const asked = watchRequest('/api/search/getSearchTopMore')
+  const screen = await openPage('/pages/platform/rxjh-search')
+  const search = async (text: string) => {
+    await screen.get('input').setValue(text)
+    await screen.get('form').trigger('submit')
+  }
+  await search('  ')
+  await vi.waitFor(() => expect(document.body.textContent).toContain('请输入搜索关键词'))
+  expect(asked()).toEqual([])
+
+  for (const word of [' 耳机 ', '100%']) await search(word)
+  await vi.waitFor(() => expect(screen.find('.load-more-empty').exists()).toBe(true))
+  expect(asked()).toEqual([{ keyword: '耳机' }, { keyword: '100%' }])
+  expect([storage.get('search_rxjh_tags'), storage.get('search_mcbk_tags')]).toEqual([['100%', '耳机'], undefined])
+  vi.restoreAllMocks()
+})

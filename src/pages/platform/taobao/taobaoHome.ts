@@ -1,0 +1,19 @@
+import { readTime } from '@/base/times'
+import { queryClassification, queryTaoBaoGoodsWaterfall } from '@/common/service/goodsLists'
+import type { ChannelHome } from '../channel/channels'
+import type { FlashSale } from './taobaoRequests'
+
+export const taobao: ChannelHome = {
+  title: '淘宝×天猫',
+  titlePicture: '/static/images/platform/tb/navbar_title.png',
+  background: 'linear-gradient(90deg, #ff7a1a, #ff3b2f)',
+  search: { platform: 'tb' },
+  load: queryTaoBaoGoodsWaterfall,
+  filters: { searchType: 0, leaveType: 1 },
+  categories: async () => ((await queryClassification()).data ?? []).map(({ cid, cName }) => ({ key: cid, name: cName })),
+  priceFilter: true,
+}
+
+/** When the next flash sale begins, in ms; 0 when none is planned. */
+export const nextFlashSale = (sale: FlashSale | null): number =>
+  readTime(sale?.flashSaleGoodsTimeRespDTOList?.find(({ status }) => status === 2)?.ddqTime)?.valueOf() ?? 0

@@ -1,0 +1,3 @@
+import { Haptics, ImpactStyle } from '@capacitor/haptics'
+
+export const vibrate = (): Promise<void> => Haptics.impact({ style: ImpactStyle.Light })

@@ -1,0 +1,46 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { nav } from '.'
+import { loadingState, showLoading } from './loading'
+
+vi.mock('./pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+
+const never = new Promise(() => {})
+const routes = () => nav.pages().map(({ route }) => route)
+
+beforeEach(async () => {
+  await nav.relaunch('/pages/home/index')
+})
+
+test('the back press ends the waiting and leaves the page; without one beneath it only ends the waiting', async () => {
+  const onHome = showLoading('加载中')
+  await nav.push('/pages/goods/detail')
+  expect(loadingState.show, 'it belongs to the page beneath').toBe(false)
+  const loading = showLoading('请求中')
+  expect(await loading.until(Promise.resolve('已保存'))).toBe('已保存')
+  const waiting = expect(loading.until(never)).rejects.not.toBeInstanceOf(Error)
+
+  expect(await nav.userBack()).toBe('done')
+  await waiting
+  await expect(loading.until(Promise.resolve())).rejects.toBeDefined()
+  expect([routes(), loadingState]).toEqual([['pages/home/index'], { show: true, title: '加载中', mask: true }])
+  expect(await nav.userBack()).toBe('refused')
+  expect([onHome.left, loadingState.show]).toEqual([true, false])
+})
+
+test('a payment can not be left', async () => {
+  await nav.push('/pages/goods/detail')
+  const loading = showLoading('支付中', { locked: true })
+  expect(await nav.userBack()).toBe('refused')
+  expect([routes().length, loading.left, loadingState.show]).toEqual([2, false, true])
+  loading.hide()
+})
+
+test('whoever hides a loading hides only his own', () => {
+  const list = showLoading('加载中')
+  const copy = showLoading('复制中')
+  list.hide()
+  list.hide()
+  expect(loadingState).toMatchObject({ show: true, title: '复制中' })
+  copy.hide()
+  expect(loadingState.show).toBe(false)
+})

@@ -1,0 +1,12 @@
+import { vi } from 'vitest'
+import { apiClient } from '@/common/service/client'
+
+/** The bodies that one request was sent with since the last look: `const asked = watchRequest('/api/…')`, then `asked()`. */
+export function watchRequest<Body = Record<string, unknown>>(path: string): () => Body[] {
+  const request = vi.spyOn(apiClient, 'request')
+  return () => {
+    const asked = request.mock.calls.flatMap(([{ url, data }]) => (url === path ? [data as Body] : []))
+    request.mockClear()
+    return asked
+  }
+}
