@@ -7,9 +7,15 @@ import type { CapacitorConfig } from '@capacitor/cli'
  *   shows other people's web pages, unless it is told to ignore what doesn't come from the main frame;
  * - declare the apps and schemes that the app asks for or opens (Android: queries, iOS: LSApplicationQueriesSchemes);
  * - say in iOS's Info.plist why the app asks for photos (NSPhotoLibraryUsageDescription to read them,
- *   NSPhotoLibraryAddUsageDescription to save them), the camera (NSCameraUsageDescription), the place
- *   (NSLocationWhenInUseUsageDescription) and the advertising id (NSUserTrackingUsageDescription): iOS ends an app that asks
- *   without a reason;
+ *   NSPhotoLibraryAddUsageDescription to save them), the camera (NSCameraUsageDescription), the microphone, for web pages that
+ *   check who somebody is (NSMicrophoneUsageDescription), the place (NSLocationWhenInUseUsageDescription) and the advertising id
+ *   (NSUserTrackingUsageDescription): iOS ends an app that asks without a reason; on Android declare CAMERA, RECORD_AUDIO and
+ *   MODIFY_AUDIO_SETTINGS;
+ * - let web views load plain http, which some shops' links still use (Android: usesCleartextTraffic, iOS:
+ *   NSAllowsArbitraryLoadsInWebContent);
+ * - reckon with what the view for other people's web pages (src/platform/webview) lets any of them do: learn where the user is, once
+ *   the app itself may; and open any screen of the app by an "intent:" link, also one that isn't exported. So no screen may act on
+ *   what it is opened with before the user has agreed;
  * - implement the plugins of our own: each src/platform/<capability>/plugin.ts is the contract of one.
  */
 const config: CapacitorConfig = {
@@ -17,6 +23,8 @@ const config: CapacitorConfig = {
   appName: '栗舟',
   webDir: 'dist',
   backgroundColor: '#ffffff',
+  // By this word the service's web pages know the app.
+  appendUserAgent: 'lizhou',
   // Android's web view doesn't tell pages how high the system bars are: there the page lies between them.
   // An older web view than the app runs on shows the error page.
   android: { adjustMarginsForEdgeToEdge: 'auto', minWebViewVersion: 87 },

@@ -101,6 +101,8 @@ export default defineConfig(({ mode }) => {
     base: './',
     plugins: [devGateway, firstSteps, vue(), iconFont],
     resolve: { alias: { '@': `${root}src` } },
+    // Web pages of the sample come under the machine's other name, as another site's: both "localhost" and "127.0.0.1" lead here.
+    server: { host: '127.0.0.1' },
     css: { postcss: { plugins: [rpx] } },
     // All pages' packages are prepared at the start: one found later would reload the page.
     optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
@@ -118,9 +120,9 @@ export default defineConfig(({ mode }) => {
               // All that the first page needs. The test leaves out index.html, which then names each file.
               { name: 'start', tags: ['$initial'], test: /\.(ts|js|vue|css)/ },
               // Later pages bring one or two files: their own, and what their area shares.
-              { name: 'phone', test: /src[\\/]platform[\\/]|node_modules[\\/]@(capacitor|capgo|aparajita)/ },
+              { name: 'phone', test: /src[\\/]platform[\\/](?!files[\\/]web)/ },
               { name: 'shared', test: /src[\\/](common|components|store|base|router)[\\/]/, minShareCount: 3 },
-              { name: (file) => /src[\\/]pages[\\/]([\w-]+)/.exec(file)?.[1], minShareCount: 2 },
+              { debugName: 'area', name: (file) => /src[\\/]pages[\\/]([\w-]+)/.exec(file)?.[1], minShareCount: 2 },
             ],
           },
         },

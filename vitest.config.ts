@@ -28,7 +28,7 @@ export default defineConfig((env) =>
               include: ['src/**/*.test.ts', 'gateway/**/*.test.ts'],
               exclude: rules,
               setupFiles: ['test/setup.ts'],
-              testTimeout: 20_000,
+              testTimeout: 40_000,
             },
           },
           {

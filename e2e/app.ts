@@ -24,7 +24,14 @@ export function useApp(): void {
   })
 }
 
-const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN' }
+const phone: BrowserContextOptions = {
+  viewport: { width: 390, height: 844 },
+  hasTouch: true,
+  isMobile: true,
+  locale: 'zh-CN',
+  // A browser without a window asks nobody whether a page may copy.
+  permissions: ['clipboard-read', 'clipboard-write'],
+}
 
 export interface Start {
   /** A state of the sample gateway. */
@@ -35,17 +42,13 @@ export interface Start {
   isSignedIn?: boolean
   /** As after the installation. */
   isFirstStart?: boolean
-  /** Served from its sources, one by one: the test can import what it wants to try. */
-  fromSources?: boolean
   /** Readies the browser before the app starts in it. */
   prepare?(context: BrowserContext): Promise<unknown>
 }
 
-const addressOf = ({ fromSources }: Start): string => inject(fromSources ? 'sourceAddress' : 'appAddress')
-
 /** `login`: what an earlier start has stored. */
 async function newPage(start: Start, login?: BrowserContextOptions['storageState']): Promise<Page> {
-  const { origin } = new URL(addressOf(start))
+  const { origin } = new URL(inject('appAddress'))
   const laterStart = { cookies: [], origins: [{ origin, localStorage: [{ name: 'isFirst', value: '2' }] }] }
   const context = await browser.newContext({ ...phone, storageState: login ?? (start.isFirstStart ? undefined : laterStart) })
   context.setDefaultTimeout(60_000)
@@ -53,28 +56,31 @@ async function newPage(start: Start, login?: BrowserContextOptions['storageState
   return context.newPage()
 }
 
-async function signIn({ fromSources, prepare }: Start): Promise<BrowserContextOptions['storageState']> {
-  const page = await newPage({ fromSources, prepare })
-  await load(page, { fromSources })
+async function signIn({ prepare }: Start): Promise<BrowserContextOptions['storageState']> {
+  const page = await newPage({ prepare })
+  await load(page)
   await page.evaluate(() => window.lizhou.signIn())
   const stored = await page.context().storageState()
   await page.context().close()
   return stored
 }
 
-async function load(page: Page, start: Start): Promise<void> {
-  const { sample, standIns, isFirstStart } = start
+async function load(page: Page, { sample, standIns, isFirstStart }: Start = {}): Promise<void> {
   const query = new URLSearchParams()
   if (sample) query.set('sample', JSON.stringify(sample))
   if (standIns) query.set('standIns', JSON.stringify(standIns))
-  await page.goto(`${addressOf(start)}?${query}`, { waitUntil: 'commit' })
+  await page.goto(`${inject('appAddress')}?${query}`, { waitUntil: 'commit' })
   await page.getByRole('navigation', { includeHidden: true }).waitFor({ state: isFirstStart ? 'attached' : 'visible' })
   await page.waitForFunction(() => 'lizhou' in window)
 }
 
 /** The app as a phone shows it, started anew. It closes with the browser. */
 export async function startApp(start: Start = {}): Promise<Page> {
-  if (start.isSignedIn) login ??= signIn(start)
+  if (start.isSignedIn)
+    login ??= signIn(start).catch((error) => {
+      login = undefined
+      throw error
+    })
   const page = await newPage(start, start.isSignedIn ? await login : undefined)
   await load(page, start)
   return page

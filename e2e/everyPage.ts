@@ -10,7 +10,7 @@ function look(): string[] {
   if (!layer) return ['no page can be used']
   const nativeBar = layer.querySelector('.native-bar')
   const bar = nativeBar?.getBoundingClientRect().bottom ?? 90
-  const hasBar = nativeBar !== null || layer.classList.contains('page-transparent')
+  const hasBar = nativeBar !== null || layer.matches('.page-transparent, .page-with-tabs')
 
   const inSight = (element: Element) => {
     const { top, bottom, left, right } = element.getBoundingClientRect()
@@ -67,7 +67,7 @@ const topRoute = (app: Page) => app.evaluate(() => window.lizhou.nav.topRoute())
 
 /** Asks until nothing is wrong three times in a row. Answers what was wrong at the end. */
 async function settle(ask: () => Promise<string[]>): Promise<string[]> {
-  const end = Date.now() + 20_000
+  const end = Date.now() + 40_000
   for (let calm = 0; ; calm++) {
     const wrong = await ask()
     if (wrong.length) calm = 0

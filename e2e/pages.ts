@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs'
 import { goods } from '../gateway/data/goods'
+import { ownOrders } from '../gateway/data/orders'
 import type { SampleState } from '../gateway/state'
 import { type PageRoute, pageTable } from '../src/router/pageTable'
 import type { QueryInput } from '../src/router/types'
@@ -34,11 +35,21 @@ const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/goods/detail': { query: goodsToShare },
   'pages/goods/gov-subsidy-region': { query: goodsToShare },
   'pages/goods/share': { query: goodsToShare },
+  'pages/home/custom-page': { query: { id: 1 } },
+  'pages/platform/pdd-yjfb': { leadsTo: 'pages/webview/index', leadsOffline: 'pages/platform/pdd-yjfb' },
   'pages/platform/dy-recommend': { query: { productId: item.originGoodsId } },
+  'pages/life/transfer': { query: { id: 1 } },
+  'pages/life/dine-and-dash/detail': { query: { planId: '330100-1-1' } },
+  'pages/life/dine-and-dash/order-detail': { query: { signupId: '9038' } },
   'pages/login/bind-mobile': { before: () => window.lizhou.beginLogin() },
   'pages/login/code': { before: () => window.lizhou.beginLogin() },
   'pages/verification-code/index': { holds: true },
+  'pages/my/order-detail': { query: { param: JSON.stringify({ ...ownOrders[0], type: 1 }) } },
+  'pages/my/msg/detail': { query: { id: '9000' } },
+  'pages/my/msg/list': { query: { category: '0', name: '优惠消息' } },
   'pages/my/upload-avatar': { query: { imgFilePath: '/static/images/common/avatar.png' } },
+  'pages/ranking/material': { query: goodsToShare },
+  'pages/ranking/single': { query: { platform: item.allianceType, subdivisionId: item.subdivisionId, title: item.category } },
   'pages/video/index': { query: { url: '/sample/video.webm' } },
   'pages/webview/alipay': { query: { url: '/sample/venue' } },
   'pages/webview/auto': { query: { url: '/sample/venue' } },

@@ -23,14 +23,12 @@ test('on an iPhone a user signs in, copies the link of goods, saves their pictur
 
   const phone = () => page.evaluate(() => window.phone)
   await page.getByRole('button', { name: '仅复制下单地址' }).tap()
-  await page.getByText('复制成功').waitFor()
-  expect((await phone()).clipboard).toMatch(/^https?:\/\//)
+  await expect.poll(async () => (await phone()).clipboard).toMatch(/^https?:\/\//)
 
   await page.getByRole('img', { name: '海报' }).waitFor()
   await page.getByRole('checkbox', { name: '选择图片2' }).tap()
   await page.getByRole('button', { name: '保存图片' }).tap()
-  await page.getByText('保存成功').waitFor()
-  expect((await phone()).album).toHaveLength(2)
+  await expect.poll(async () => (await phone()).album).toHaveLength(2)
 
   await page.getByRole('button', { name: '微信', exact: true }).tap()
   const picture = expect.stringMatching(/^file:.*\.(png|jpg)$/)

@@ -26,11 +26,10 @@ async function scan(page: Page, code: string): Promise<string | undefined> {
 }
 
 const goods = { title: '新鲜水果礼盒', currentPrice: 59.9, couponAmount: 20, imageUrls: ['/missing.png', '/static/images/common/logo.png'] }
-const drawGoods = (info: object) =>
-  `return (await import('/src/components/poster/goodsPoster.ts')).drawGoodsPoster(${JSON.stringify({ ...goods, ...info })})`
+const drawGoods = (info: object) => `return (await lizhou.parts.goodsPoster()).drawGoodsPoster(${JSON.stringify({ ...goods, ...info })})`
 
 test('the QR code of a finished poster leads to the link', async () => {
-  const page = await openApp({ fromSources: true })
+  const page = await openApp()
   await page.evaluate(() => window.lizhou.signIn())
   const convertedUrl = 'https://shop.example/item?id=100012043978&from=share&sign=x%3D%3D'
 
@@ -45,9 +44,9 @@ test('the QR code of a finished poster leads to the link', async () => {
 })
 
 test('a poster says which picture failed, and a text too long for a QR code fails', async () => {
-  const page = await openApp({ fromSources: true })
+  const page = await openApp()
   const render = (link: string) => `
-    const { box, picture, qrCode, renderPoster } = await import('/src/common/poster/index.ts')
+    const { box, picture, qrCode, renderPoster } = await lizhou.parts.poster()
     const pictures = ['/missing.png', '/static/images/common/logo.png'].map((source) => picture(source, { height: 200 }))
     const poster = await renderPoster(box({ background: '#fff' }, [...pictures, qrCode(${JSON.stringify(link)}, { size: 300 })]))
     window.failedPictures = poster.failedPictures
@@ -58,9 +57,9 @@ test('a poster says which picture failed, and a text too long for a QR code fail
 })
 
 test('a rounded box cuts off what lies in it', async () => {
-  const page = await openApp({ fromSources: true })
+  const page = await openApp()
   const corner = await page.evaluate(`(async () => {
-    const { box, renderPoster } = await import('/src/common/poster/index.ts')
+    const { box, renderPoster } = await lizhou.parts.poster()
     const red = box({ height: 200, background: '#f00' })
     const image = new Image()
     image.src = (await renderPoster(box({ width: 200, background: '#fff' }, [box({ radius: 50 }, [red])]), { pixelWidth: 200 })).path

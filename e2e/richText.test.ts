@@ -22,10 +22,10 @@ const cases: [what: string, markup: string, safe: string][] = [
 ]
 
 test('markup from outside keeps its texts and pictures and loses what acts or reaches beyond its box', async () => {
-  const page = await openApp({ fromSources: true })
+  const page = await openApp()
   const markups = JSON.stringify(cases.map(([, markup]) => markup))
   const safe = await page.evaluate<string[]>(
-    `import('/src/components/sanitizeMarkup.ts').then(({ sanitizeMarkup }) => ${markups}.map((markup) => sanitizeMarkup(markup)))`,
+    `lizhou.parts.sanitizeMarkup().then(({ sanitizeMarkup }) => ${markups}.map((markup) => sanitizeMarkup(markup)))`,
   )
   expect(Object.fromEntries(cases.map(([what], n) => [what, safe[n]]))).toEqual(
     Object.fromEntries(cases.map(([what, , wanted]) => [what, wanted])),

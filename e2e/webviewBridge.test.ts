@@ -10,14 +10,14 @@ async function openWebPage(page: Page): Promise<FrameLocator> {
 }
 
 test('a web page copies, saves, opens an app, learns where the user is and leads to a page of the app', async () => {
-  const page = await openApp({ fromSources: true, standIns: { clipboard: '', position: { latitude: 30.5, longitude: 120.5 } } })
+  const page = await openApp({ standIns: { clipboard: '', position: { latitude: 30.5, longitude: 120.5 } } })
   const web = await openWebPage(page)
   const ask = (label: string) => web.getByRole('button', { name: label, exact: true }).tap()
   await web.getByText('"appName":"栗舟"').waitFor()
 
   await ask('复制')
   await page.getByText('复制成功').waitFor()
-  const copied = await page.evaluate("import('/src/platform/standIns.ts').then(({ standIns }) => standIns.clipboard)")
+  const copied = await page.evaluate(() => window.lizhou.standIns.clipboard)
   expect(copied).toBe('来自网页的文字')
 
   const saved = page.waitForEvent('download')

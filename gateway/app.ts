@@ -9,7 +9,9 @@ import { Failure, type Family, type Fields, fail, type Handler, type SampleReque
 import { packages } from './packages'
 import { pages } from './pages'
 import { pictures } from './pictures'
+import { reportsPage } from './reportsPage'
 import { type SampleState, sample, stateFrom } from './state'
+import { takeoutPage } from './takeoutPage'
 
 /** A file that doesn't load costs its own requests, not everyone's. */
 const load = async <T>(files: Record<string, () => Promise<unknown>>): Promise<T[]> => {
@@ -89,6 +91,7 @@ const answer = async (c: Context, state: SampleState): Promise<Response> => {
     const handler = handlers.get(`${c.req.method} ${path}`) ?? fail(404, `示例网关没有这个接口：${c.req.method} ${path}`)
     let data = await handler(request)
     if (data instanceof Response) return data
+    if (state.lostAnswers.includes(path)) return c.body(null, 504)
     if (state.emptyLists.includes(path)) data = withoutRows(data)
     if (state.nullLists) data = withNullLists(data)
     const envelope = { error: { code: 0, msg: 'success' }, data: data ?? null }
@@ -129,4 +132,6 @@ gateway.route('/', pictures)
 gateway.route('/', packages)
 gateway.route('/', pages)
 gateway.route('/', captcha)
+gateway.route('/', takeoutPage)
 gateway.route('/', bridgePage)
+gateway.route('/', reportsPage)

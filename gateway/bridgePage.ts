@@ -57,4 +57,6 @@ export const bridgePage = new Hono()
     ),
   )
   /** Three seconds to look at. */
-  .get('/sample/video.webm', (c) => c.body(readFileSync('gateway/data/video.webm'), 200, { 'Content-Type': 'video/webm' }))
+  .get('/sample/video.webm', (c) =>
+    c.body(readFileSync('gateway/data/video.webm'), 200, { 'Content-Type': 'video/webm', 'Access-Control-Allow-Origin': '*' }),
+  )

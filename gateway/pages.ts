@@ -1,8 +1,10 @@
+import { readFileSync } from 'node:fs'
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
 import { platformInfo } from '@/base/platforms'
 import { safeDecode } from '@/base/text'
 import { detailOf, findGoods, searchGoods } from './data/goods'
+import { helpPages } from './data/helpPages'
 import { bannerPicture } from './data/pictures'
 import { remember, type SampleState } from './state'
 
@@ -20,12 +22,8 @@ export const page = (title: string, content: Content) =>
   html`<!doctype html><html lang="zh-CN"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${title}</title><style>${raw(style)}</style></head><body><main><h1>${title}</h1>${content}</main></body></html>`
 
-/** The sample's own page that a link for another app holds. */
-const webPageIn = (link: string, origin: string): string | undefined =>
-  safeDecode(link)
-    .split(/["\s]/)
-    .map((part) => part.slice(part.indexOf(origin)))
-    .find((part) => part.startsWith(`${origin}/sample/`))
+/** The path of the sample's own page that a link for another app holds. */
+const webPageIn = (link: string): string | undefined => /https?:\/\/[^/"\s]+(\/sample\/[^"\s]*)/.exec(safeDecode(link))?.[1]
 
 /** Web pages that the sample's links lead to. */
 export const pages = new Hono<{ Variables: { state: SampleState } }>()
@@ -33,7 +31,7 @@ export const pages = new Hono<{ Variables: { state: SampleState } }>()
   .get('/sample/other-app', (c) => {
     const url = c.req.query('url') ?? ''
     const [scheme = ''] = url.split(':')
-    const inner = webPageIn(url, new URL(c.req.url).origin)
+    const inner = webPageIn(url)
     return c.html(
       page(
         '打开了其他应用',
@@ -95,21 +93,30 @@ ${raw(`<script>
   })
 
   .get('/sample/authorise/:platform', (c) => {
-    const name = platformInfo[c.req.param('platform')]?.name ?? ''
+    const platform = c.req.param('platform')
+    const name = platformInfo[platform]?.name ?? ''
+    // What the user has decided is known on the app's own site, which has led here.
+    const { origin } = new URL(c.req.header('referer') ?? c.req.url)
     return c.html(
       page(
         `${name}授权`,
-        html`<p>栗舟申请使用你的${name}账号，用于订单归属与返利。</p><form method="post"><button>同意授权</button></form>`,
+        html`<p>栗舟申请使用你的${name}账号，用于订单归属与返利。</p><form action="${origin}/sample/authorised/${platform}"><button>同意授权</button></form>`,
       ),
     )
   })
-  .post('/sample/authorise/:platform', (c) => {
-    const { state } = c.var
-    state.refusedPlatforms = state.refusedPlatforms.filter((platform) => platform !== c.req.param('platform'))
+  .get('/sample/authorised/:platform', (c) => {
     // JD's page returns through the app's own scheme; the others leave it to the user.
     const link = "new BroadcastChannel('standIns').postMessage({ launchArguments: 'rozederuv://jdAuth?state=sample&code=sample' })"
-    const back = `<script>setTimeout(() => { ${c.req.param('platform') === 'JD' ? link : ''}; close() }, 1000)</script>`
+    const back = `<script>
+  fetch('', { method: 'POST' })
+  setTimeout(() => { ${c.req.param('platform') === 'JD' ? link : ''}; close() }, 1000)
+</script>`
     return c.html(page('授权成功', html`<p>请回到栗舟继续。</p>${raw(back)}`))
+  })
+  .post('/sample/authorised/:platform', (c) => {
+    const { state } = c.var
+    state.refusedPlatforms = state.refusedPlatforms.filter((platform) => platform !== c.req.param('platform'))
+    return c.body(null, 204)
   })
 
   .get('/sample/upload/:id', (c) => {
@@ -117,7 +124,14 @@ ${raw(`<script>
     return upload ? c.body(upload.content, 200, { 'Content-Type': upload.type }) : c.notFound()
   })
 
+  .get('/html/static-page/lmsx.xlsx', (c) =>
+    c.body(readFileSync('gateway/data/limits.xlsx'), 200, {
+      'Content-Type': 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+    }),
+  )
   .get('/html/static-page/*', (c) => {
     const name = decodeURIComponent(c.req.path.split('/').at(-1) ?? '').replace(/\.\w+$/, '')
+    const [title, ...paragraphs] = helpPages[name] ?? []
+    if (title) return c.html(page(title, html`${paragraphs.map((text) => html`<p>${text}</p>`)}`))
     return c.html(page('说明', html`<p>这里是服务的说明页“${name}”。</p><p>正式环境中，它由静态资源服务提供。</p>`))
   })

@@ -1,10 +1,17 @@
 import { type Context, Hono } from 'hono'
 import { renderSVG } from 'uqr'
+import { guidePictures } from '@/pages/my/store/guide'
 import { chance } from './data/chance'
+import { collegePicture } from './data/collegePictures'
 import { type Drawing, draw } from './data/drawing'
 
 const svg = (c: Context, picture: string) =>
-  c.body(picture, 200, { 'Content-Type': 'image/svg+xml; charset=utf-8', 'Cache-Control': 'public, max-age=86400' })
+  c.body(picture, 200, {
+    'Content-Type': 'image/svg+xml; charset=utf-8',
+    'Cache-Control': 'public, max-age=86400',
+    // The sample's web pages hand over theirs under another name of this machine.
+    'Access-Control-Allow-Origin': '*',
+  })
 
 const hueOf = (seed: string) => chance(seed).whole(0, 359)
 const shadow = (x: number, y: number, width: number) =>
@@ -56,11 +63,22 @@ const detailPicture = (icon: string, place: string, part: number): string => {
   })
 }
 
+interface BannerLook {
+  width?: number
+  height?: number
+  hue?: number
+  /** The size of the headline. */
+  letter?: number
+}
 /** A wide picture with a headline; motifs stand at its right. */
-const banner = (icons: string[], text: string, { width = 1050, height = 360, hue = hueOf(text + icons[0]) } = {}): string => {
+const banner = (
+  icons: string[],
+  text: string,
+  { width = 1050, height = 360, hue = hueOf(text + icons[0]), ...own }: BannerLook = {},
+): string => {
   const size = Math.min(height * 0.62, width * 0.3)
   const [line = '', second = ''] = text.split(' ')
-  const letter = Math.min(height * 0.19, (width * 0.56) / Math.max(line.length, 4))
+  const letter = own.letter ?? Math.min(height * 0.19, (width * 0.56) / Math.max(line.length, 4))
   return draw({
     width,
     height,
@@ -129,14 +147,23 @@ const avatar = (seed: string): string =>
   })
 
 /** The service's own pictures, by a part of their path: motifs and headline. The first that fits counts. */
-const known: [RegExp, icons: string, text?: string, size?: { width?: number; height?: number; hue?: number }][] = [
+const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
+  [/jd_takeout_logo/, 'motor-scooter', '京东外卖', { width: 260, height: 80, hue: 350, letter: 32 }],
+  [/jd_poster_bg/, 'steaming-bowl motor-scooter', '京东外卖 百亿补贴天天领', { height: 900, hue: 350 }],
+  [/goods\/poster_bg/, 'sparkles', '', { height: 800, hue: 350 }],
   [/jd_takeout/, 'steaming-bowl motor-scooter', '京东外卖 百亿补贴天天领', { hue: 350 }],
   [/jd_activity_1/, 'bento-box', '限时补贴15%', { height: 500, hue: 350 }],
   [/jd_activity_2/, 'money-bag', '外卖百亿补贴', { height: 500, hue: 10 }],
   [/jd_activity_3/, 'hamburger', '最高立减10元', { height: 500, hue: 20 }],
   [/jd_activity_4/, 'alarm-clock', '每晚8点抢餐补', { height: 500, hue: 330 }],
   [/mt_group_buy|mt_takeout/, 'takeout-box steaming-bowl', '美团外卖 天天领红包', { hue: 42 }],
+  [/card_coupon_2/, 'takeout-box red-envelope', '外卖到家 先领券再下单', { hue: 42 }],
+  [/elm_hb/, 'bubble-tea red-envelope', '淘宝闪购 天天领红包', { height: 560, hue: 20 }],
+  [/mt_hotel_info/, 'bed', '先领券再订房 订单返佣金', { height: 200, hue: 42 }],
   [/mt_hotel/, 'hotel', '美团酒店 精选酒店低至1折', { hue: 42 }],
+  [/fz_info/, 'ticket', '先领券再下单 返佣更多', { height: 200, hue: 24 }],
+  [/fz_hot/, 'fire', '热门推荐', { height: 120, hue: 24, letter: 50 }],
+  [/tc_title/, 'fire', '特惠好价', { height: 120, hue: 210, letter: 50 }],
   [/fz_banner/, 'airplane luggage', '飞猪旅行 机票酒店门票天天优惠', { hue: 24 }],
   [/tc_banner/, 'airplane beach-with-umbrella', '同程旅行 出发就有优惠', { hue: 210 }],
   [/dy_ms/, 'shopping-cart', '抖音电商 爆品低价秒杀', { hue: 340 }],
@@ -147,8 +174,11 @@ const known: [RegExp, icons: string, text?: string, size?: { width?: number; hei
   [/pdd\/banner_/, 'shopping-bags', '拼多多好货 天天低价', { hue: 355 }],
   [/jd\/banner_/, 'shopping-cart', '京东好物 爆款等你来购', { hue: 0 }],
   [/pzzq/, 'money-bag', '膨胀专区 返利更多', { hue: 345 }],
+  [/zmrs\/step/, 'airplane shopping-bags', '分享链接得佣金 好友下单后自动到账', { height: 270, hue: 30 }],
+  [/zmrs\/hot_title/, 'fire', '热销好物', { width: 480, height: 110, hue: 20, letter: 46 }],
   [/zmrs/, 'airplane lipstick', '大牌免税一站购', { hue: 30 }],
   [/flqd/, 'clipboard', '福利清单', { hue: 130 }],
+  [/calculate-tax/, 'abacus', '个税计算器 算一算要缴多少税', { height: 240, hue: 210 }],
   [/lj-step/, 'red-envelope shopping-bags', '礼金怎么用 跟着图做就会', { height: 700, hue: 345 }],
   [/pyby/, 'delivery-truck', '偏远包邮', { hue: 160 }],
   [/by_banner/, 'package', '9.9包邮 好物低至1元起', { hue: 45 }],
@@ -167,22 +197,37 @@ const known: [RegExp, icons: string, text?: string, size?: { width?: number; hei
   [/cjbt/, 'money-bag', '超级补贴', { hue: 25 }],
   [/xr\/banner/, 'wrapped-gift coin', '新人0元购 首单平台来买单', { height: 500, hue: 355 }],
   [/xr\/step/, 'shopping-bags', '先付款下单 确认收货后返还', { height: 220, hue: 20 }],
+  [/express_delivery_bg/, 'package delivery-truck', '特惠快递 寄件专享4折起', { width: 750, height: 1500, hue: 20 }],
   [/express/, 'package delivery-truck', '寄件 专享4折起', { hue: 20 }],
   [/no-commission-title2/, 'sparkles', '同款推荐', { width: 600, height: 110, hue: 345 }],
   [/no-commission-title/, 'shopping-bags', '没有返佣 看看同款', { width: 600, height: 200, hue: 345 }],
   [/no-commission/, 'sparkles', '0佣超补专区', { height: 160, hue: 345 }],
+  [/find_order_step/, 'clipboard', '打开订单详情 复制订单编号', { height: 500, hue: 20 }],
   [/invite\/banner/, 'handshake wrapped-gift', '邀请好友 一起省一起赚', { hue: 345 }],
   [/balance-bg/, 'money-bag', '', { height: 420, hue: 345 }],
+  [/customer-service/, 'speech-balloon', '一对一咨询 有问题，找得到人', { height: 500, hue: 345 }],
+  [/help\/bg/, 'open-book', '帮助中心', { height: 500, hue: 345 }],
+  [/store\/poster_bg/, 'shopping-bags wrapped-gift', '我的个人店铺 先领券，再下单', { width: 750, height: 1334, hue: 345, letter: 64 }],
+  [/store\/btn_share/, 'shopping-bags', '分享我的店铺', { width: 520, height: 120, hue: 345, letter: 46 }],
   [/calendar_title/, 'calendar', '活动日历', { height: 160, hue: 345 }],
 ]
 const emptyFaces: [RegExp, string][] = [
+  [/order/, 'package'],
   [/detail|goods/, 'shopping-bags'],
   [/activity/, 'confetti-ball'],
   [/withdraw/, 'money-bag'],
   [/search/, 'magnifying-glass-tilted-left'],
 ]
 const things: [RegExp, string][] = [
+  [/help\/service/, 'robot'],
+  [/xlsx/, 'bar-chart'],
+  [/order_status_1/, 'delivery-truck'],
+  [/order_status_2/, 'package'],
+  [/order_status_3/, 'money-bag'],
+  [/order_status_4/, 'cross-mark'],
+  [/order_status_5/, 'shield'],
   [/hot/, 'fire'],
+  [/success/, 'party-popper'],
   [/share/, 'megaphone'],
   [/vip|level|tips/, 'crown'],
   [/wx|wechat/, 'speech-balloon'],
@@ -211,8 +256,20 @@ const levelPicture = (kind: string, level: string): string =>
         texts: [{ text: `V${level}会员 专属权益`, x: 88, y: 52, size: 28, color: '#7a4a12' }],
       })
 
+/** Behind the head of an order: earned, on its way, lost. */
+const orderHues: Record<string, number> = { 1: 150, 2: 205, 3: 350 }
+
+const orderBackground = (hue = 0): string =>
+  draw({
+    width: 750,
+    height: 656,
+    ground: `<linearGradient id="fade" x2="0" y2="1"><stop stop-color="hsl(${hue} 80% 84%)"/><stop offset="1" stop-color="#f8f8f8"/></linearGradient><rect width="100%" height="100%" fill="url(#fade)"/>`,
+  })
+
 const servicePicture = (name: string): string => {
-  const [, kind, level] = /vip-icon\/(level|tips)-(\d)/.exec(name) ?? []
+  const [, orderState] = /order_bg_(\d)/.exec(name) ?? []
+  if (orderState) return orderBackground(orderHues[orderState])
+  const [, kind, level] = /vip-icon\/(level|tips)-(\d)/.exec(name.replace(/vip_(\d)_new/, 'vip-icon/level-$1')) ?? []
   if (kind && level) return levelPicture(kind, level)
   if (/qrcode/.test(name)) return renderSVG(`https://h5.example.com/${name}`, { border: 2 })
   if (/nodata/.test(name)) {
@@ -223,6 +280,15 @@ const servicePicture = (name: string): string => {
       motifs: [{ icon: firstMatch(emptyFaces, name, 'card-file-box'), x: 200, y: 165, size: 150, opacity: 0.75 }],
     })
   }
+  const [, lesson] = /images\/college\/(\w+)/.exec(name) ?? []
+  if (lesson) {
+    const [motif, text] = collegePicture(lesson)
+    return banner([motif], text, / 第.课$/.test(text) ? { width: 480, height: 320 } : { height: 560 })
+  }
+  const [, storeKind, place] = /my\/store\/(icon|img)_(\d+)/.exec(name) ?? []
+  if (storeKind === 'icon')
+    return tile(['mobile-phone', 'shopping-bags', 'money-bag', 'coin', 'megaphone'][Number(place) - 1] ?? 'chestnut')
+  if (storeKind) return banner(['mobile-phone'], guidePictures[Number(place) - 1] ?? '', { height: 560, letter: 64 })
   const match = known.find(([part]) => part.test(name))
   if (match) return banner(match[1].split(' '), match[2] ?? '', match[3])
   const icon = firstMatch(things, name, 'chestnut')

@@ -18,6 +18,8 @@ export interface SampleState {
   nullLists: boolean
   /** Failures by path: a code, or what the envelope's error (or the HTTP status) shall be. */
   failures: Record<string, number | { code?: number | string; msg?: string; hint?: string; status?: number }>
+  /** Paths of requests that are carried out, but whose answer never arrives. */
+  lostAnswers: string[]
   /** Signing in goes on to these steps. */
   needMobile: boolean
   /** The user has no inviter yet. */
@@ -42,6 +44,11 @@ export interface SampleState {
   identity: Record<string, unknown>
   /** What else holds for withdrawals, such as { withdrawIdentityAuthEnable: 1 }: they ask for no identity. */
   withdrawConfig: Record<string, unknown>
+  /**
+   * Fields of the account that his money goes to, or of its limits: `{ exist: 1 }` where none is bound, `{ balance: 0 }`,
+   * `{ minAmount: 100 }`. `{ isAnswerLost: true }`: a withdrawal goes through, but the app never hears of it.
+   */
+  withdrawal: Record<string, unknown>
   /** No money is paid out, and a notice says so. */
   holiday: boolean
 }
@@ -54,6 +61,7 @@ const normal = (): SampleState => ({
   emptyLists: [],
   nullLists: false,
   failures: {},
+  lostAnswers: [],
   needMobile: false,
   showBindInviteCode: false,
   wechatOffline: false,
@@ -66,6 +74,7 @@ const normal = (): SampleState => ({
   subsidyIsUsed: false,
   identity: {},
   withdrawConfig: {},
+  withdrawal: {},
   holiday: false,
 })
 

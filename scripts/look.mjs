@@ -30,7 +30,13 @@ const server = await createServer({ server: { port: 0, host: '127.0.0.1', hmr: f
 await server.listen()
 const browser = await chromium.launch({ executablePath: getChromium() })
 try {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true })
+  const page = await browser.newPage({
+    viewport: { width: 390, height: 844 },
+    deviceScaleFactor: 2,
+    hasTouch: true,
+    isMobile: true,
+    permissions: ['clipboard-write'],
+  })
   const phone = await page.context().newCDPSession(page)
   await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } })
   // As on later starts: the first one begins with some pictures.

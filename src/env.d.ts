@@ -14,6 +14,8 @@ interface ImportMetaEnv {
   readonly VITE_TEST_ACTIVITY_H5_URL: string
   readonly VITE_PRODUCTION_ACTIVITY_H5_URL: string
   readonly VITE_API_SECRET: string
+  readonly VITE_TAKEOUT_MINI_PROGRAM: string
+  readonly VITE_MINI_PROGRAM_ORIGIN_IDS: string
   readonly VITE_STATIC_HOST: string
   readonly VITE_IMAGE_HOST: string
   readonly VITE_SITE_ID: string
@@ -25,6 +27,7 @@ interface ImportMetaEnv {
   readonly VITE_COMPARISON_RULES_PAGE: string
   readonly VITE_TAOBAO_HOSTS: string
   readonly VITE_JD_DOMAIN: string
+  readonly VITE_MORE_LINK_HOSTS: string
   readonly VITE_TAOBAO_APP_KEY: string
   readonly VITE_APP_LOGO_URL: string
   readonly VITE_TAOBAO_AUTH_HELP_URL: string
@@ -46,6 +49,7 @@ interface ImportMetaEnv {
   readonly VITE_PROMOTION_RULES_PAGE: string
   readonly VITE_COOPERATION_PAGE: string
   readonly VITE_COMPANY_PAGE: string
+  readonly VITE_OFFICIAL_ACCOUNT_QR_CODE: string
   readonly VITE_WECHAT_SERVICE_CORP_ID: string
   readonly VITE_WECHAT_SERVICE_URL: string
 }

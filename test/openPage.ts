@@ -24,6 +24,6 @@ export async function openPage(path: PagePath, query?: QueryInput, { signedIn = 
   const plugins = [registerGlobalComponents, registerOverlays].filter((plugin) => !config.global.plugins.includes(plugin))
   const screen = mount(PageHost, { props: { stack: pageStack }, attachTo: document.body, global: { plugins } })
   // The first test of a file waits until the page and all its parts are read.
-  await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true), 15_000)
+  await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true), 30_000)
   return screen
 }

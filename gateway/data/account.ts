@@ -6,15 +6,49 @@ import { ago } from './time'
 /** What settled orders have brought so far. */
 const creditTotal = earned(orders.filter(({ commissionStatus }) => commissionStatus === 1))
 
+export interface SampleWithdrawal {
+  amount: number
+  createTime: string
+  /** 0 arrived, 1 failed: the money is back on the account, 2 on its way. */
+  status?: 0 | 1 | 2
+  reason?: string
+  payTo?: string
+  serviceFee?: number
+  taxFee?: number
+  arrivalAmount?: number
+}
+
 /** The user's withdrawals, the newest first. One more in front lowers the balance. */
 export const withdrawals = () =>
-  remember('withdrawals', (): { amount: number; createTime: string }[] => [
-    { amount: Math.floor(creditTotal * 0.6), createTime: ago({ days: 12 }) },
-  ])
+  remember('withdrawals', (): SampleWithdrawal[] => {
+    const amount = Math.floor(creditTotal * 0.6)
+    const costs = withdrawalCosts(amount, 1)
+    return [
+      { amount, createTime: ago({ days: 12 }), status: 0, ...costs },
+      { amount: 300, createTime: ago({ days: 25 }), status: 1, reason: '支付宝账号与实名信息不一致', ...withdrawalCosts(300, 1) },
+    ]
+  })
+
+/** What a withdrawal costs. A person's tax is withheld; a business pays what its invoice lacks of the full rate. */
+export function withdrawalCosts(amount: number, identityType: number, invoiceTaxRate: unknown = 6) {
+  const serviceFeeRate = 1
+  const taxed = amount > 4000 ? new Big(amount).times(0.8) : new Big(Math.max(amount - 800, 0))
+  const tax = identityType === 1 ? taxed.times(0.2) : new Big(amount).times(6 - (Number(invoiceTaxRate) || 6)).div(100)
+  const serviceFee = new Big(amount).times(serviceFeeRate).div(100).round(2)
+  const taxFee = tax.round(2)
+  return {
+    serviceFeeRate,
+    serviceFee: serviceFee.toNumber(),
+    taxFee: taxFee.toNumber(),
+    arrivalAmount: new Big(amount).minus(serviceFee).minus(taxFee).toNumber(),
+  }
+}
 
 /** `balance` = `creditTotal` − `withdrawalTotal`. */
 export const account = () => {
-  const withdrawalTotal = withdrawals().reduce((sum, { amount }) => sum.plus(amount), new Big(0))
+  const withdrawalTotal = withdrawals()
+    .filter(({ status }) => status !== 1)
+    .reduce((sum, { amount }) => sum.plus(amount), new Big(0))
   return {
     creditTotal,
     withdrawalTotal: withdrawalTotal.toNumber(),
@@ -30,4 +64,22 @@ const periods = [
   () => ago({}).slice(0, 7),
   () => ago({ days: Number(ago({}).slice(8, 10)) }).slice(0, 7),
 ]
-export const ordersPaidIn = (period: number) => orders.filter(({ paymentTime }) => paymentTime.startsWith(periods[period]!()))
+export const isIn = (period: number, time: string | null): boolean => Boolean(time?.startsWith(periods[period]!()))
+export const ordersPaidIn = (period: number) => orders.filter(({ paymentTime }) => isIn(period, paymentTime))
+
+/** Every movement of the balance, the newest first: together they make it up. */
+export const balanceRecords = () => {
+  const settled = orders.filter(({ commissionStatus }) => commissionStatus === 1)
+  return [
+    ...settled.map(({ settlementTime, estimatedMoney, goodsTitle }) => ({
+      msg: `订单结算：${goodsTitle}`,
+      createTime: settlementTime!,
+      amount: estimatedMoney,
+      adjustType: 0,
+    })),
+    ...withdrawals().flatMap(({ amount, createTime, status }) => [
+      ...(status === 1 ? [{ msg: '提现失败，金额退回', createTime, amount, adjustType: 0 }] : []),
+      { msg: '提现', createTime, amount, adjustType: 1 },
+    ]),
+  ].sort((a, b) => b.createTime.localeCompare(a.createTime))
+}

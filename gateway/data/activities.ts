@@ -24,7 +24,10 @@ const table = `
   XY_GOODS | XY | 闲鱼好物 | 官方补贴领红包 | recycling-symbol | #ffe60f
   XY_RECYCLE | XY | 旧手机回收 | 高价免费上门 | mobile-phone | #ffe97a
   TXYX_SALE | TXYX | 中免日上会员购 | 免税正品3折起 | lipstick | #ffd8a0
-  SUNING_HOME | SUNING | 苏宁家电节 | 以旧换新再减 | television | #ffb000`
+  SUNING_HOME | SUNING | 苏宁家电节 | 以旧换新再减 | television | #ffb000
+  DIDI_RIDE | DIDI | 滴滴打车立减券 | 快车专车都能用 | oncoming-taxi | #ff9a62
+  DIDI_DRIVER | DIDI | 滴滴代驾优惠券 | 喝酒不开车 | automobile | #ff8a4c
+  HUAXIAOZHU | DIDI | 花小猪特价券 | 一口价出行 | pig-face | #ff9ac4`
 
 /** The id of the one activity that people outside the app open by a command text. */
 const opensByCommand = '13407'
@@ -71,7 +74,7 @@ const codesOfPages: Record<string, string[]> = {
   '/pages/life/mt-hotel': ['MEITUAN_HOTEL'],
   '/pages/life/elm': ['ELEME_COUPON', 'ELEME_FRUIT'],
   '/pages/life/fz': ['FEIZHU_TRAVEL'],
-  '/pages/life/travel': ['FEIZHU_TRAVEL', 'FEIZHU_TICKET'],
+  '/pages/life/travel': ['DIDI_COUPON', 'DIDI_DRIVER'],
 }
 export const lifePage = (route: string): LifePageConfig[] =>
   (codesOfPages[route] ?? []).map((code) => {

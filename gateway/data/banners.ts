@@ -19,7 +19,10 @@ const channel = (params: number): JumpAction => ({ type: 5, params })
 type Entry = [name: string, icon: string, jump: JumpAction]
 
 const banner = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: bannerPicture(icon, name) })
-const wideTile = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: bannerPicture(icon, name, 445) })
+/** Of another height than usual, where banners are 1050 wide. */
+const high =
+  (height: number) =>
+  ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: bannerPicture(icon, name, height) })
 const tile = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: iconPicture(icon) })
 const square = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: squarePicture(icon, name) })
 
@@ -44,13 +47,25 @@ const platformGrid = (...more: Entry[]): Entry[] => [
 ]
 
 export const regions: Record<number, BannerItem[]> = {
-  0: region(banner, 3, invite, race),
-  6: region(
+  0: region(
     banner,
+    3,
+    invite,
+    race,
+    ['品牌会场 大牌3折起', 'handbag', customPage(1)],
+    ['外卖节 天天领券', 'takeout-box', customPage(2)],
+    ['周末去哪玩 门票立减', 'ferris-wheel', customPage(3)],
+  ),
+  6: region(
+    high(680),
     4,
     ['外卖红包 每天可领', 'takeout-box', activity('MEITUAN_COUPON')],
     ['周末出发 门票立减', 'airplane', activity('FEIZHU_TRAVEL')],
   ),
+  // Over the materials of a platform.
+  7: region(banner, 3, superRed, cheap),
+  8: region(banner, 3, ['拼多多好货 天天低价', 'shopping-bags', page('/pages/platform/pdd-sphd')]),
+  9: region(banner, 3, ['京东好物 爆款等你来购', 'shopping-cart', page('/pages/platform/jd-sphd')]),
   25: region(square, 5, cheap, superRed, subsidy, newUser, race),
 
   12: region(banner, 3, superRed, cheap),
@@ -98,11 +113,11 @@ export const regions: Record<number, BannerItem[]> = {
   // Without a jump, the Xianyu page shows its activities.
   24: region(banner, 3, ['闲鱼好物 官方补贴', 'recycling-symbol', {}], ['旧手机回收', 'mobile-phone', activity('XY_RECYCLE')]),
 
-  18: region(banner, 3, ['美团外卖 天天领红包', 'takeout-box', page('/pages/life/mt-takeout')]),
-  19: region(banner, 3, ['淘宝闪购 外卖大额券', 'bubble-tea', page('/pages/life/elm')]),
-  20: region(banner, 3, ['在线点餐 低至5折', 'hamburger', link(2, '/api/davEvo/orderFoodEntrance')]),
-  21: region(banner, 3, ['京东外卖 百亿补贴', 'bento-box', page('/pages/life/transfer?source=jdwm')]),
-  22: region(banner, 3, ['美团酒店 低至1折', 'hotel', page('/pages/life/mt-hotel')]),
+  18: region(high(900), 3, ['美团外卖 天天领红包', 'takeout-box', page('/pages/life/mt-takeout')]),
+  19: region(high(900), 3, ['淘宝闪购 外卖大额券', 'bubble-tea', page('/pages/life/elm')]),
+  20: region(high(900), 3, ['在线点餐 低至5折', 'hamburger', link(2, '/api/davEvo/orderFoodEntrance')]),
+  21: region(high(460), 3, ['京东外卖 百亿补贴', 'bento-box', page('/pages/life/transfer?source=jdwm')]),
+  22: region(high(460), 3, ['美团酒店 低至1折', 'hotel', page('/pages/life/mt-hotel')]),
 
   35: region(banner, 3, ['云发单 自动发好物', 'robot', page('/pages/my/cloud-billing/index')]),
 
@@ -158,7 +173,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['哪些优惠不能同时用？', 'warning', link(0, '/html/static-page/pages/coupon.html')],
   ),
   41: region(
-    wideTile,
+    high(445),
     2,
     ['红包页', 'red-envelope', link(3, '/pages/activity/hb/index')],
     ['淘宝会场', 'shopping-bags', link(1, '/sample/venue?title=淘宝会场')],

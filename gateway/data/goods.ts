@@ -44,6 +44,7 @@ const specialPlatforms: Record<string, AllianceType[]> = {
   免税美妆: ['TXYX'],
   生活服务: ['MEITUAN', 'ELEME'],
   出行旅游: ['FEIZHU', 'DIDI'],
+  酒店门票: ['FEIZHU'],
 }
 
 /** The categories of the sample shops in display order; a category's number is its place, from 1. */
@@ -188,7 +189,8 @@ const byId = new Map(goods.map((item) => [item.originGoodsId, item]))
 export const findGoods = (id: unknown): SampleGoods | undefined =>
   byId.get(String(id)) ??
   goods.find(
-    ({ goodsUrl, promotionId, productOpenId }) => id && (String(id).includes(goodsUrl) || id === promotionId || id === productOpenId),
+    ({ id: own, goodsUrl, promotionId, productOpenId }) =>
+      id && (String(id).includes(goodsUrl) || [String(own), promotionId, productOpenId].includes(String(id))),
   )
 
 const orders = {

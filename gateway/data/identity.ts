@@ -24,6 +24,12 @@ export const identity = (state: SampleState): IdentityAuthInfo => ({
   ...(state.identity as IdentityAuthInfo),
 })
 
+/** Whether he has proved it. Who has may hand in new papers: `{ authStatus: 0, isCertified: 1 }`. */
+export function identityProof(state: SampleState) {
+  const { isCertified = Number(identity(state).authStatus === 1), isAuthSubmitted = 1 } = state.identity
+  return { isCertified, isAuthSubmitted }
+}
+
 export const identityRecords = () =>
   remember('identityRecords', (): IdentityAuthRecord[] => [
     { identityType: 1, authStatus: 1, createTime: ago({ days: 200 }) },

@@ -44,6 +44,7 @@ const linkOf = (allianceType: AllianceType, page: string, inviteCode: string): L
         extraData: { share_link: `${convertedUrl}&share=1`, miniAppPath: `pages/goods?code=${code}` },
       }
     case 'KUAISHOU':
+    case 'TXYX':
     case 'MEITUAN':
     case 'ELEME':
     case 'DIDI':

@@ -25,6 +25,7 @@ export const platformNumbers: Partial<Record<AllianceType, number>> = {
   XY: 17,
   TB_LIVE: 18,
 }
+const dineAndDash = 20
 
 const sold = goods.filter((item) => item.cashbackAmount > 0 && !item.selfPurchaseOnly)
 
@@ -38,16 +39,21 @@ const order = (place: number) => {
   const invalid = in100(9)
   const received = !invalid && days > 6
   const settled = received && days > 30
-  const after = (later: number) => ago({ days: days - later, hours })
+  // No two at the same moment: the team's orders are paged by it.
+  const minutes = place % 60
+  const after = (later: number) => ago({ days: days - later, hours, minutes })
+  const isDineAndDash = place % 24 === 7
+  const isPrivate = place % 24 === 5
+  const isReturned = invalid && place % 2 === 0
   return {
     orderMainId: 5000000 - place,
     orderNo: digits(18),
-    allianceTypeCode: platformNumbers[item.allianceType] ?? 0,
-    alliancePlatform: item.allianceType,
+    allianceTypeCode: isDineAndDash ? dineAndDash : (platformNumbers[item.allianceType] ?? 0),
+    alliancePlatform: item.allianceType === 'TIANMAO' ? 'TAOBAO' : item.allianceType,
     goodsTitle: item.title,
     goodsLogo: item.image,
     originGoodsId: item.originGoodsId,
-    orderPrivacy: 0,
+    orderPrivacy: Number(isPrivate),
     payment: item.currentPrice,
     estimatedMoney: item.cashbackAmount,
     hasSubsidy: item.subsidyAmount > 0,
@@ -56,10 +62,11 @@ const order = (place: number) => {
     status: invalid ? 2 : received ? 0 : 1,
     /** 0 open, 1 settled, 2 invalid. */
     commissionStatus: invalid ? 2 : settled ? 1 : 0,
-    activityType: in100(6) ? 1 : 0,
-    paymentTime: ago({ days, hours }),
+    bwcState: isDineAndDash ? (invalid ? 90 : received ? 50 : 20) : null,
+    activityType: in100(6) ? 1 : place % 24 === 11 ? 2 : 0,
+    paymentTime: ago({ days, hours, minutes }),
     receiptTime: received ? after(6) : null,
-    expirationTime: invalid ? ago({ days: Math.max(0, days - 2) }) : null,
+    expirationTime: invalid ? after(Math.min(2, days)) : null,
     settlementTime: settled ? after(30) : null,
     accountArrivalTime: settled ? after(30) : null,
     tagInfoList: item.isCompare ? [{ tagName: '比价单' }] : [],
@@ -68,12 +75,18 @@ const order = (place: number) => {
     buyerId: buyer?.userId,
     avatar: buyer?.avatar,
     nickname: buyer?.nickname,
-    invalidReasonCode: invalid ? 1 : null,
+    reason: place % 24 === 3 ? '同一商品购买数量超过平台限制，请勿代购或批量采购' : null,
+    invalidReasonCode: invalid && !isReturned ? 1 : null,
+    rightsProtectionStatus: isReturned ? Number(place % 4 === 0) : null,
+    rightsProtectionDetail: isReturned ? [{ status: Number(place % 4 === 0), createTime: after(Math.min(2, days)) }] : [],
+    reserveAmount: isReturned ? (place % 4 ? new Big(item.cashbackAmount).div(2).round(2).toNumber() : 0) : null,
   }
 }
 
 /** Orders of the user and of the team, the newest first. */
 export const orders = Array.from({ length: 220 }, (_, place) => order(place)).sort((a, b) => b.paymentTime.localeCompare(a.paymentTime))
+/** Nobody's yet: whoever knows its number can claim it. */
+export const lostOrder = { ...order(9), orderMainId: 6000000, orderNo: '888800001111222233', buyerId: undefined }
 export const ownOrders = orders.filter(({ buyerId }) => !buyerId)
 export const teamOrders = orders.filter(({ buyerId }) => buyerId)
 

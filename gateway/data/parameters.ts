@@ -13,6 +13,7 @@ const route = (name: string, page: PagePath, icon: string): JumpAction & { icon:
   name,
   icon: iconPicture(icon),
 })
+const helpPage = (name: string) => `/html/static-page/pages/${name}/${name}.html`
 const bubble = (id: string, content: string, icon: string, functionId: string) => ({
   id,
   status: 1,
@@ -46,7 +47,7 @@ const withdrawAgreements = {
 
 /** The remote parameters by key. Objects travel as JSON text. */
 export const parameters: Record<string, unknown> = {
-  'app.buried.point.data.config': { enabled: false },
+  'app.buried.point.data.config': { enabled: true },
   'app.shear.plate.config': {
     show: 1,
     dayCount: 2,
@@ -200,10 +201,37 @@ export const parameters: Record<string, unknown> = {
       {
         id: 1,
         layout: 'topGrid',
-        title: '常见问题',
-        items: [route('订单问题', '/pages/my/order', 'package'), route('查券方法', '/pages/home/search', 'magnifying-glass-tilted-left')],
+        title: '自助服务',
+        text: '不用等，自己就能办',
+        items: [
+          route('订单问题', '/pages/my/help/list', 'package'),
+          route('找回订单', '/pages/my/find-order', 'magnifying-glass-tilted-left'),
+          route('平台授权', '/pages/my/set/auth', 'key'),
+          route('联系客服', '/pages/my/customerService/index', 'speech-balloon'),
+        ],
       },
-      { id: 2, layout: 'cell', title: '更多帮助', items: [route('关于我们', '/pages/my/set/about', 'chestnut')] },
+      {
+        id: 2,
+        layout: 'grid2',
+        title: '新手入门',
+        items: [
+          route('粘贴查券', '/pages/convert-link/index', 'link'),
+          route('0元购', '/pages/platform/xr0yg', 'wrapped-gift'),
+          route('会员权益', '/pages/my/vip/index', 'crown'),
+          route('商学院', '/pages/my/college', 'graduation-cap'),
+        ],
+      },
+      {
+        id: 3,
+        layout: 'cell',
+        title: '大家都在问',
+        items: [
+          { type: 4, name: '什么是比价订单？', data: { link_type: 0, url: helpPage('shimoshibijiadingdan_') } },
+          { type: 4, name: '收货了但没有收到返利怎么办？', data: { link_type: 0, url: helpPage('shouhuoledanmeiyaofanlizenmoban_') } },
+          route('订单为什么会失效？', '/pages/my/help/dingdansixiao', 'warning'),
+          route('怎样修改提现账户？', '/pages/my/set/index', 'gear'),
+        ],
+      },
     ],
   },
 

@@ -62,8 +62,7 @@ const names = [
   '泡芙',
 ]
 
-/** The user's team, the newest member first. */
-export const team = Array.from({ length: 64 }, (_, place) => {
+const members = Array.from({ length: 64 }, (_, place) => {
   const { pick, whole, in100 } = chance(`fan${place}`)
   const userId = String(810001 + place)
   return {
@@ -79,9 +78,17 @@ export const team = Array.from({ length: 64 }, (_, place) => {
     depth: in100(65) ? 1 : 2,
     inviteCode: `LZ${userId.slice(2)}`,
     createTime: ago({ days: Math.floor(place ** 1.5 / 2), hours: whole(0, 5) }),
-    sumFanNum: whole(0, 9),
   }
 })
+const invited = members.filter(({ depth }) => depth === 1)
+
+/** The user's team, the newest member first. `inviterId`: of who invited a member, where that wasn't the user himself. */
+export const team = members.map((member) => ({
+  ...member,
+  // Most came through the first two.
+  inviterId:
+    member.depth === 2 ? chance(member.userId).pick([...invited.slice(0, 2), ...invited.slice(0, 2), ...invited]).userId : undefined,
+}))
 
 /** What the user has changed since the start. */
 const changes = () => remember<Partial<SampleUser>>('profile', () => ({}))

@@ -1,13 +1,16 @@
+import { defaultDateTabs } from '@/pages/my/income/dateRanges'
 import { parameters } from '../data/parameters'
-import { fail, family } from '../family'
+import { family } from '../family'
 
 const entries = (values: Record<string, string | number>) =>
   Object.entries(values).map(([itemLabel, itemValue], sort) => ({ itemKey: String(itemValue), itemLabel, itemValue, sort }))
 
-const dictionaries: Record<string, ReturnType<typeof entries>> = {
+const dictionaries: Record<string, object[]> = {
   PlatformAllianceAuthorization: entries({ 淘宝: 'TAOBAO', 京东: 'JD', 拼多多: 'PDD', 唯品会: 'VIP' }),
   MaterialCenterPlatform: entries({ 淘宝: 'TAOBAO', 京东: 'JD', 拼多多: 'PDD', 抖音: 'DOUYIN' }),
-  IncomeHistoryDateTab: entries({ 近7天: 7, 近30天: 30, 近90天: 90 }),
+  IncomeHistoryDateTab: [...defaultDateTabs, { name: '近90日', key: 'last90days', granularity: 1, rangeType: 'lastDays', days: 90 }].map(
+    ({ name, key, ...range }, sort) => ({ itemKey: key, itemLabel: name, itemValue: JSON.stringify(range), sort }),
+  ),
   MonitorTypeOptions: entries({ 文字: '1', 图片: '2', 链接: '3', 小程序: '4' }),
 }
 
@@ -20,21 +23,6 @@ export default family({
   },
   'GET /api/lzv/common/lzDict/listByType': ({ query: { dictType = '' } }) => dictionaries[dictType] ?? [],
 
-  // This one answers in the region service's own envelope.
-  'GET /api/lzv/common/region/info': ({ query }) => {
-    if (Number.isNaN(Number(query.latitude || 0))) fail(400, '坐标有误')
-    const body = {
-      latitude: query.latitude || '30.274085',
-      longitude: query.longitude || '120.155070',
-      province: '浙江省',
-      city: '杭州市',
-      district: '西湖区',
-      administrativeCode: '330106',
-      poiName: '栗树湾广场',
-      address: '浙江省杭州市西湖区栗树路8号',
-    }
-    return Response.json({ code: 0, body })
-  },
   'POST /api/app/getAppVersion': ({ state, headers }) => ({
     isForceUpdate: 0,
     isHotFix: 0,

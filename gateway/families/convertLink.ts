@@ -1,6 +1,7 @@
 import { type AllianceType, platformInfo } from '@/base/platforms'
 import { findGoods, oddGoods, type SampleGoods, searchGoods } from '../data/goods'
 import { linksIn, promote } from '../data/links'
+import { bannerPicture } from '../data/pictures'
 import { fail, family, forUser, type SampleRequest } from '../family'
 
 const isPromoted = (item?: SampleGoods) => item && item !== oddGoods.notPromoted && item !== oddGoods.soldOut
@@ -19,10 +20,14 @@ export default family({
     const allianceType = body.allianceType as AllianceType
     if (!platformInfo[allianceType]) fail(1001, '暂不支持该平台')
     if (state.refusedPlatforms.includes(allianceType)) fail(1003, '平台未授权', `请先完成${platformInfo[allianceType]?.name}授权`)
-    const item = findGoods(body.param)
+    const isActivity = body.paramType === 1
+    const item = isActivity ? undefined : findGoods(body.param)
     if (item && !isPromoted(item)) fail(1006, '商品未参与推广', '该商品暂不支持推广，换一件看看吧')
     const place = encodeURIComponent(String(body.param).slice(0, 60))
-    return promote(allianceType, item?.goodsUrl ?? `/sample/shop/${allianceType}/${place}`, user.inviteCode)
+    const link = promote(allianceType, item?.goodsUrl ?? `/sample/shop/${allianceType}/${place}`, user.inviteCode)
+    // These two have posters of their own.
+    const hasPoster = isActivity && ['ELEME', 'DIDI'].includes(allianceType)
+    return hasPoster ? { ...link, wxPosterUrl: bannerPicture('red-envelope', '天天领红包 每日更新', 1200) } : link
   },
 
   'POST /api/convertLink/dyHcpRecommendGenerateLink': ({ body, user }) => {

@@ -106,7 +106,6 @@ export default family({
   'POST /api/homePage/getHotSellingGoods': () => best('TAOBAO').slice(0, 9),
   'POST /api/mktPukBanner/queryHeadlines': () => headlines,
   'POST /api/homePage/getRozModuleByDBV2': () => icons,
-  'GET /api/msg/queryUserTypeMessages': forUser(() => [{ unreadCount: 2 }, { unreadCount: 1 }]),
   'GET /api/roz/wph/queryLandingPage': forUser(() => ({ url: '/sample/venue?title=唯品会' })),
 
   'POST /api/homePage/getTaoBaoGuessYouLike': forUser(({ body }) =>

@@ -1,12 +1,12 @@
 import { paths } from '@/common/service/paths'
-import { identity, identityRecords, submitIdentity } from '../data/identity'
+import { identity, identityProof, identityRecords, submitIdentity } from '../data/identity'
 import { parameters } from '../data/parameters'
 import { family, forUser, paged, post } from '../family'
 
 export default family({
   [post(paths.getIdentityStatus)]: forUser(({ state }) => {
     const { identityType, authStatus, realName, legalPersonName, companyName } = identity(state)
-    return { identityType, authStatus, realName, legalPersonName, companyName, isCertified: Number(authStatus === 1), isAuthSubmitted: 1 }
+    return { identityType, authStatus, realName, legalPersonName, companyName, ...identityProof(state) }
   }),
   'GET /api/userIdentityAuth/getInfo': forUser(({ state }) => identity(state)),
   'POST /api/userIdentityAuth/pageQuery': forUser(({ body }) => paged(identityRecords(), body)),

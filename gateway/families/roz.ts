@@ -55,14 +55,12 @@ export default family({
     const cid = category > 99 ? Math.floor(category / 100) : category
     return paged(listed(taobao, { queryParams: { cid, ...body.queryParams } }), body)
   },
-  'POST /api/roz/taoBao/queryHotSalesRanking': ({ body }) => paged(searchGoods({ platform: taobao, sort: 'sales-down' }), body),
   'POST /api/roz/taoBao/queryFlashSaleGoods': ({ body }) => {
     const { next } = chance(`flash${body.flashSaleTime}`)
     return searchGoods({ platform: taobao, filter: ({ couponAmount }) => couponAmount && next() < 0.4 }).slice(0, 20)
   },
 
   'POST /api/roz/jd/querySearchGoodsWaterfall': list('JD'),
-  'POST /api/roz/jd/queryGoodsWaterfall': list('JD'),
   'POST /api/roz/jd/queryMenuGoodsList': list('JD'),
 
   'POST /api/roz/pdd/querySearchPddWaterfallGoods': list('PDD'),

@@ -1,8 +1,14 @@
+import { type TrackReport, trackReports, usageReports } from '../data/reports'
 import { family, forUser } from '../family'
 
-/** Reports are accepted and forgotten. */
+/** The page /sample/reports shows what came in. */
 export default family({
-  'POST /api/track/report': () => null,
-  // 1: no further signs of life are wanted.
-  'POST /api/user/appLogin/report': forUser(() => ({ isEffective: 1 })),
+  'POST /api/track/report': ({ body, headers }) => {
+    trackReports().push({ report: body as TrackReport, headers })
+  },
+  // 0: signs of life are wanted.
+  'POST /api/user/appLogin/report': forUser(({ body }) => {
+    usageReports().push({ eventType: body.eventType, sessionId: body.sessionId, eventId: body.eventId, ts: Date.now() })
+    return { isEffective: 0 }
+  }),
 })

@@ -1,5 +1,5 @@
 import { paths } from '@/common/service/paths'
-import { identity } from '../data/identity'
+import { identityProof } from '../data/identity'
 import { changeProfile, newToken, revokeToken, type SampleUser, superior, team, userOfToken } from '../data/users'
 import { type Fields, fail, family, forUser, post, type SampleRequest } from '../family'
 import { remember } from '../state'
@@ -24,17 +24,16 @@ const inviters = [superior, ...team]
 /** Any code of someone in the user's line; the rest of the world is not known here. */
 const inviterOf = ({ inviteCode }: Fields) => inviters.find((user) => user.inviteCode === String(inviteCode).toUpperCase())
 
-/** The user's own, or that of one of his fans: fans of fans were invited by the first of the team. */
+/** The user's own, or that of one of his fans. */
 const superiorOf = (userId: string, user: SampleUser): Pick<SampleUser, 'avatar' | 'nickname' | 'inviteCode' | 'wechatId'> => {
   const fan = team.find((one) => one.userId === userId)
-  return fan?.depth === 2 ? team.find(({ depth }) => depth === 1)! : fan ? user : superior
+  return team.find((one) => one.userId === fan?.inviterId) ?? (fan ? user : superior)
 }
 
 const security = ({ user, state }: SampleRequest) => ({
   wechatBind: 1,
   mobile: user.mobile,
-  isCertified: Number(identity(state).authStatus === 1),
-  isAuthSubmitted: 1,
+  ...identityProof(state),
   wechatNickname: user.wechatNickName,
   wechatId: user.wechatId,
   avatar: user.avatar,
@@ -100,11 +99,6 @@ export default family({
     const { avatar, nickname } = inviterOf(body) ?? fail(1002, '邀请码不存在')
     return { avatar, nickname }
   },
-  [post(paths.getMallConfig)]: ({ user }) => ({
-    mallTitle: `${user.nickname}的精选商城`,
-    customerServiceWechat: user.wechatId,
-    qrcodeUrl: user.wechatImage,
-  }),
 
   [post(paths.getUpgradeRules)]: ({ user: { levelId = 1 } }) =>
     levelId > 2

@@ -140,7 +140,7 @@ const materials = (asked: Fields[] = []): GoodsMaterialSummary[] =>
     if (!item || place % 3 === 2) return []
     const room = { roomName: sources[place % sources.length]!.name, roomCount: 1 + (place % 4) }
     const text = {
-      promotionMsg: `${item.shortTitle}<br>券后${item.currentPrice}元，手慢无<br>${item.goodsUrl}`,
+      promotionMsg: `${item.shortTitle}<br>券后${item.currentPrice}元，手慢无<br>领券下单：${item.goodsUrl}`,
       goodsLink: item.goodsUrl,
       ...room,
     }

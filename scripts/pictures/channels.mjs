@@ -8,6 +8,10 @@ const number = (text) => picture(60, 60, disc(60, fade('#FF7BA5', ACCENT, 'down'
 
 export default {
   '/static/images/platform/tb/navbar_title.png': barTitle('淘宝×天猫'),
+  '/static/images/platform/pdd/navbar_title.png': barTitle('拼多多'),
+  '/static/images/platform/jd/navbar_title.png': barTitle('京东'),
+  '/static/images/platform/sn/navbar_title.png': barTitle('苏宁易购'),
+  '/static/images/platform/ks/navbar_title.png': barTitle('快手'),
   '/static/images/platform/tb/number_1.png': number('1'),
   '/static/images/platform/tb/number_2.png': number('2'),
   '/static/images/platform/tb/number_3.png': number('3'),

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { apiClient } from '@/common/service/client'
-import { tracker, usageTracker } from '@/common/tracking'
+import { tracker } from '@/common/tracking'
+import { usageTracker } from '@/common/tracking/usageTracker'
 import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../gateway/data/users'

@@ -2,40 +2,37 @@ import { promiseTimeout } from '@vueuse/core'
 import { bus } from '@/base/bus'
 import { isPrivacyAgreed } from '@/base/privacy'
 import { getClipboardExcludePages, handleClipboard, shearPlateConfigPrefetch } from '@/common/clipboard/clipboardCheck'
-import { resetFloatIcons, subscribeFloatIconScroll } from '@/common/floatIcons'
 import { checkOneClickSupported } from '@/common/login/oneClickLogin'
 import { prepareTaobao } from '@/common/phone/taobaoSdk'
 import { checkUpdate } from '@/common/phone/versionCheck'
 import { popupConfigPrefetch } from '@/common/popups'
 import { getShearPlateConfig } from '@/common/service/homePage'
 import { queryLocalAdConfig } from '@/common/service/popups'
-import { tracker, usageTracker } from '@/common/tracking'
+import { runTracker, tracker } from '@/common/tracking'
+import { Tracker } from '@/common/tracking/tracker'
+import { usageTracker } from '@/common/tracking/usageTracker'
+import FloatIcons from '@/components/float-icons.vue'
 import { onBackground, onExit, onForeground } from '@/platform/life'
 import { getNetworkType } from '@/platform/network'
 import { storage } from '@/platform/storage'
 import { isIos } from '@/platform/system'
-import { nav } from '@/router'
+import { drawOverPages, nav } from '@/router'
 import { loginOverlayPages } from '@/router/pageLists'
 import { useAppStore } from '@/store/modules/app'
-import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
 import { useUserStore } from '@/store/modules/user'
 import { handleAlipayReturn } from './alipayReturn'
 import { scheduleCacheCheck } from './cacheCheck'
+import { fetchFloatIcons, followPages } from './everyPage'
 import { fetchFirstAdvertisingId, fetchIosAdvertisingId } from './fetchDeviceIds'
 import { inBackground } from './inBackground'
 import { startPolling, stopPolling } from './networkPoll'
 import { clearPushes, followPushes, initPushClientId } from './push'
 import { followSchemeArguments, processSchemeArguments } from './schemeArguments'
+import { followUsage } from './usageTime'
 
 let isAlreadyLaunch = false
 /** The version check of the launch, until a foreground pass has waited for it. */
 let updateCheckPromise: Promise<boolean> | undefined
-
-const startFloatIcons = (): void => {
-  resetFloatIcons()
-  subscribeFloatIconScroll()
-  inBackground('读取悬浮图标', usePageFloatIconStore().fetchIconConfig())
-}
 
 /** The life of the process. Nothing waits for any of this, and none of it fails. */
 export const App = {
@@ -48,8 +45,11 @@ export const App = {
       shearPlateConfigPrefetch.current = getShearPlateConfig().catch(() => undefined)
       popupConfigPrefetch.current ??= queryLocalAdConfig().catch(() => undefined)
       void checkOneClickSupported()
+      runTracker(new Tracker())
       tracker.init()
       tracker.onAppLaunch()
+      followUsage()
+      followPages()
       fetchFirstAdvertisingId()
       followPushes()
       updateCheckPromise = checkUpdate()
@@ -62,7 +62,8 @@ export const App = {
     } catch (error) {
       console.error(error)
     } finally {
-      startFloatIcons()
+      drawOverPages(FloatIcons)
+      fetchFloatIcons()
       initPushClientId()
     }
   },
@@ -71,11 +72,9 @@ export const App = {
   async onShow(): Promise<void> {
     const isFirstPass = !isAlreadyLaunch
     isAlreadyLaunch = true
-    const app = useAppStore()
-    if (!isFirstPass) inBackground('读取开关', app.fetchAppCheckConfig())
+    if (!isFirstPass) inBackground('读取开关', useAppStore().fetchAppCheckConfig())
     usageTracker.onShow()
     tracker.onAppShow()
-    usePageFloatIconStore().syncCurrentRoute(nav.topRoute())
     if (isIos()) fetchIosAdvertisingId(isFirstPass)
     // A link that opens the app may arrive a little later than the app itself.
     await promiseTimeout(50)
@@ -86,7 +85,7 @@ export const App = {
     clearPushes()
     // On the very first start the clipboard isn't read before the home page's welcome is over.
     if (storage.get('isFirst') === 1) return
-    app.setIsNeedUpdate(false)
+    useAppStore().setIsNeedUpdate(false)
     if (updateCheckPromise) {
       const checked = updateCheckPromise
       updateCheckPromise = undefined
@@ -105,7 +104,6 @@ export const App = {
     stopPolling()
     if (!isPrivacyAgreed()) return
     bus.off('lz:alipay-return')
-    resetFloatIcons()
     usageTracker.onExit()
     tracker.onAppExit()
   },

@@ -3,11 +3,9 @@ import { type App, createApp as createVueApp } from 'vue'
 import Root from '@/App.vue'
 import { registerGlobalComponents } from '@/components/global'
 import { onBackground, onForeground } from '@/platform/life'
-import { afterNavigation, setForeground } from '@/router'
+import { setForeground } from '@/router'
 import { registerOverlays } from '@/router/overlays'
-import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
 import { persistence } from '@/store/persistence'
-import { followPages } from './everyPage'
 import { installRouterGuard } from './guard'
 import { bindMiddleButton } from './middleButton'
 import { connectSession } from './session'
@@ -22,11 +20,9 @@ export function createApp(): App {
   connectSession()
   followSession()
   installRouterGuard()
-  afterNavigation(({ url }) => usePageFloatIconStore().markIntendedRoute(url))
   registerUiKit(app)
   onForeground(() => setForeground(true))
   onBackground(() => setForeground(false))
-  followPages()
   // It is on the first page already, and the launch may come later than a tap.
   bindMiddleButton()
   return app

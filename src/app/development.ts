@@ -1,10 +1,18 @@
 import { login } from '@/common/service/login'
+import { standIns } from '@/platform/standIns'
 import { nav } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import './desktop'
 
 const tools = {
   nav,
+  standIns,
+  /** What tests try by itself, since only a browser can do it. */
+  parts: {
+    goodsPoster: () => import('@/components/poster/goodsPoster'),
+    poster: () => import('@/common/poster'),
+    sanitizeMarkup: () => import('@/components/sanitizeMarkup'),
+  },
   /** Signs the sample user in; the page on top stays. */
   async signIn(): Promise<void> {
     const user = useUserStore()

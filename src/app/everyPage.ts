@@ -1,21 +1,14 @@
-import { isPrivacyAgreed } from '@/base/privacy'
-import { onFloatIconPageScroll } from '@/common/floatIcons'
 import { tracker } from '@/common/tracking'
-import { nav, onEveryPage } from '@/router'
+import { onEveryPage } from '@/router'
 import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
+import { inBackground } from './inBackground'
 
-function reportPageView(): void {
-  const page = nav.pages().at(-1)
-  if (page) tracker._onPageShow(page.route, page.query)
-}
+export const fetchFloatIcons = (): void => inBackground('读取悬浮图标', usePageFloatIconStore().fetchIconConfig())
 
 /** What every page does beside its own. */
 export function followPages(): void {
-  onEveryPage('show', () => {
-    if (isPrivacyAgreed()) usePageFloatIconStore().scheduleRevealFromStack(200)
-    reportPageView()
-    setTimeout(reportPageView, 200)
+  onEveryPage('show', ({ route, query }) => {
+    tracker._onPageShow(route, query)
+    if (route === 'pages/home/index') fetchFloatIcons()
   })
-  onEveryPage('hide', () => usePageFloatIconStore().hideForPageLeave())
-  onEveryPage('scroll', onFloatIconPageScroll)
 }

@@ -25,15 +25,14 @@ export const isJdGoodsDetailTarget = ({ url, query }: NavigationTarget): boolean
 
 /** Answers like a guard whether the navigation may go on with the profile. */
 async function loadProfile(): ReturnType<Guard> {
-  const user = useUserStore()
-  const token = user.accessToken
+  const token = useUserStore().accessToken
   try {
-    await user.awaitUserInfo()
+    await useUserStore().awaitUserInfo()
   } catch (failure) {
     // An expired token has led to the login page already.
     return ['2005', '2018'].includes(String(failureOf(failure).code)) ? false : openLogin
   }
-  return user.accessToken === token
+  return useUserStore().accessToken === token
 }
 
 /** Where a user with a mobile number goes instead of binding one: to the page before the one being left. */
@@ -59,7 +58,7 @@ const guard: Guard = async (to, from) => {
         // Opening the login page remembers the page being left; the wanted one takes its place.
         await pushOnce('/pages/login/index')
         if (to.url === 'pages/my/msg/index') return
-        user.setToPath(to)
+        useUserStore().setToPath(to)
         keepWanted(to)
       }
     }

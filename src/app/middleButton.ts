@@ -9,16 +9,19 @@ import { inBackground } from './inBackground'
 const title = '红包'
 
 async function openRedPackets(): Promise<void> {
-  const user = useUserStore()
-  if (!user.isLogin) {
+  if (!useUserStore().isLogin) {
     tracker.trackTabClick('midButton', { target: '/pages/login/index' })
     await nav.push('/pages/login/index')
     return
   }
   tracker.trackTabClick('midButton', { target: '/pages/webview/auto', title })
-  if (!user.kzHbUrl) user.setKzHbUrl(await whileLoading(() => useVidozaroStore().setActivityLinkUrl('/pages/activity/hb/index')))
+  let url = useUserStore().kzHbUrl
+  if (!url) {
+    url = await whileLoading(() => useVidozaroStore().setActivityLinkUrl('/pages/activity/hb/index'))
+    useUserStore().setKzHbUrl(url)
+  }
   tracker.markPageAlias('/pages/webview/auto', title)
-  await nav.push('/pages/webview/auto', { url: user.kzHbUrl, title, needLogin: true }, { animation: 'none' })
+  await nav.push('/pages/webview/auto', { url, title, needLogin: true }, { animation: 'none' })
 }
 
 /** The tab bar's middle button has no page of its own. */

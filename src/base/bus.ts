@@ -8,6 +8,8 @@ export interface AppEvents {
   /** A platform code, or nothing when it isn't known. */
   platformAuthSuccess: string | undefined
   'clipboard-recommend:try-show': undefined
+  /** Nobody knows whether a dine-and-dash sign-up has gone through: what shows sign-ups asks again. */
+  'dine-and-dash:unsure': undefined
   /** A new access token was stored. */
   'session:started': undefined
   /** The user is about to be signed out; requests sent now still carry the access token. */

@@ -140,6 +140,9 @@ export interface GoodsItem extends LinkConversionResult {
   /** Stands in for `taoGoldCoin` in what the clipboard recognised. */
   taoBaoCoinsDesc?: string
   salesVolume?: number | string
+  /** Of some rankings: what sold in two hours, and today. */
+  twoHoursSales?: number | string
+  dailySales?: number | string
   /** Texts of some lists: what sold in two hours, how many have bought already. */
   salesTwoHoursVolume?: string
   alreadyPanic?: string

@@ -19,6 +19,9 @@ export function countText(count: unknown, decimals: number, from = 10_000): stri
 /** The value unchanged; "0" where there is none. */
 export const asSent = (value: unknown): string => (Number.isNaN(value) ? '0' : String(value ?? '') || '0')
 
+/** A figure of a record that is still on its way, or never came, reads "--". */
+export const figureOf = (record: object | undefined, value: unknown): string => (record ? asSent(value) : '--')
+
 /** Halves go up: "12.30". What is no number is "0.00". */
 export const moneyRounded = (yuan: unknown, decimals = 2): string => (toDecimal(yuan) ?? new Big(0)).toFixed(decimals, Big.roundHalfUp)
 

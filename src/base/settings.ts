@@ -43,7 +43,12 @@ export const settings = {
   /** A link that holds one of them is Taobao's or Tmall's. */
   taobaoHosts: env.VITE_TAOBAO_HOSTS.split(','),
   jdDomain: env.VITE_JD_DOMAIN,
+  /** The same for further platforms, written as a query. */
+  moreLinkHosts: env.VITE_MORE_LINK_HOSTS,
   taobaoAppKey: env.VITE_TAOBAO_APP_KEY,
+  bwcDefaultMiniAppId: env.VITE_TAKEOUT_MINI_PROGRAM,
+  /** Mini programs' account ids by their app ids, written as a query. */
+  miniProgramOriginIds: env.VITE_MINI_PROGRAM_ORIGIN_IDS,
   appLogoUrl: withOrigin(env.VITE_APP_LOGO_URL),
   taobaoAuthHelpUrl: withOrigin(env.VITE_TAOBAO_AUTH_HELP_URL),
   /** How a user authorises Taobao, Pinduoduo, Vipshop and JD. */
@@ -72,5 +77,6 @@ export const settings = {
   promotionRulesUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_PROMOTION_RULES_PAGE,
   cooperationUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_COOPERATION_PAGE,
   companyUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_COMPANY_PAGE,
+  officialAccountQrCode: originOr(env.VITE_STATIC_HOST) + env.VITE_OFFICIAL_ACCOUNT_QR_CODE,
   wechatService: { corpid: env.VITE_WECHAT_SERVICE_CORP_ID, url: env.VITE_WECHAT_SERVICE_URL },
 }

@@ -20,6 +20,9 @@ export function htmlToPlainText(value: unknown): string {
   return text.replace(/\n{3,}/g, '\n\n').trim()
 }
 
+/** For `rich-text`, where line breaks come as such, or as markup that was escaped. */
+export const lineBreaksAsMarkup = (text: string): string => text.replace(/\r?\n|&lt;br\s*\/?&gt;/gi, '<br>')
+
 /** Masks the first 11-digit number in the text: "138****5678". */
 export const maskPhone = (text: string | number | null | undefined): string => String(text ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 

@@ -1,5 +1,5 @@
-import { expect, it } from 'vitest'
-import { readTime, spanParts, timeText } from './times'
+import { afterEach, expect, it, vi } from 'vitest'
+import { dayLabel, momentLabel, readTime, spanParts, timeText } from './times'
 
 it.each<[unknown, string]>([
   ['2027-01-02 03:04:05', '2027-01-02 03:04'],
@@ -21,4 +21,18 @@ it('reads a zone with and without a colon', () => {
 it('takes a span of time apart', () => {
   expect(spanParts(90_061_000)).toEqual({ days: 1, hours: 1, allHours: 25, minutes: 1, seconds: 1 })
   expect(spanParts(-5)).toMatchObject({ allHours: 0, minutes: 0, seconds: 0 })
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+it.each([
+  ['2027-03-01 09:05:00', '今天', '09:05'],
+  ['2027-02-28 23:59:59', '昨天', '2-28 23:59'],
+  ['2026-05-19 09:05:00', '5-19', '5-19 09:05'],
+  [null, '', ''],
+])('on the first of March, %s is "%s", with its time "%s"', (time, day, moment) => {
+  vi.useFakeTimers({ now: new Date(2027, 2, 1, 0, 30) })
+  expect([dayLabel(time), momentLabel(time)]).toEqual([day, moment])
 })

@@ -12,6 +12,18 @@ export function readTime(value: unknown): Dayjs | null {
 /** "2027-01-02 08:00"; empty where there is no time. */
 export const timeText = (value: unknown, pattern = 'YYYY-MM-DD HH:mm'): string => readTime(value)?.format(pattern) ?? ''
 
+/** "今天", "昨天", else the day: "5-19". */
+export function dayLabel(value: unknown): string {
+  const time = readTime(value)
+  const today = dayjs()
+  if (time?.isSame(today, 'day')) return '今天'
+  if (time?.isSame(today.subtract(1, 'day'), 'day')) return '昨天'
+  return time?.format('M-D') ?? ''
+}
+
+/** "09:05" where it is of today, else with its day: "5-19 09:05". */
+export const momentLabel = (value: unknown): string => timeText(value, readTime(value)?.isSame(dayjs(), 'day') ? 'HH:mm' : 'M-D HH:mm')
+
 export const twoDigits = (count: number): string => String(count).padStart(2, '0')
 
 /** A span of time in whole seconds, taken apart. Where no days are shown, `allHours` counts on. */

@@ -49,7 +49,7 @@ export function useBlock<Data>(ask: () => Promise<ApiResponse<Data | null>>) {
 
   loadWithList(load)
   void load()
-  return { data: data as Readonly<Ref<Data | null>>, isLoading: isLoading as Readonly<Ref<boolean>>, reload }
+  return { data: data as Readonly<Ref<Data | null>>, isLoading: isLoading as Readonly<Ref<boolean>>, load, reload }
 }
 
 /** The entries of a banner region. */
@@ -60,25 +60,34 @@ export function useRegion(region: () => number) {
 }
 
 /**
- * The entries of a banner region that stays on the phone, under `name` and the region's number: they show at once, and go on
- * showing where the gateway doesn't answer.
+ * A list that stays on the phone, under the name that `key` gives: it shows at once, and goes on showing where the gateway doesn't
+ * answer.
  */
-export function useKeptRegion(region: () => number, name: string) {
-  const readKept = (): BannerItem[] => {
-    const kept = withoutNullRows(storage.get(name + region()))
+export function useKeptList<Item>(key: () => string, ask: () => Promise<ApiResponse<Item[] | null>>) {
+  const readKept = (): Item[] => {
+    const kept = withoutNullRows(storage.get(key()))
     return Array.isArray(kept) ? kept : []
   }
-  const { data, isLoading, reload } = useBlock(async () => {
-    const asked = region()
-    const { data: sent } = await queryBannerRegions({ region: asked })
+  const { data, isLoading, load, reload } = useBlock(async () => {
+    const asked = key()
+    const { data: sent } = await ask()
     const items = Array.isArray(sent) ? sent : []
-    if (items.length) storage.set(name + asked, items)
-    else storage.remove(name + asked)
+    if (items.length) storage.set(asked, items)
+    else storage.remove(asked)
     return { data: { asked, items } }
   })
-  watch(region, reload)
-  const items = computed(() => (data.value?.asked === region() ? data.value.items : readKept()))
+  watch(key, reload)
+  const items = computed(() => (data.value?.asked === key() ? data.value.items : readKept()))
   /** Nothing to show yet. */
   const isWaiting = computed(() => isLoading.value && !items.value.length)
-  return { items, isWaiting }
+  /** The gateway's own answer is there. */
+  const hasCome = computed(() => data.value !== null)
+  return { items, isWaiting, hasCome, load, reload }
 }
+
+/** The entries of a banner region as such a list, under `name` and the region's number. */
+export const useKeptRegion = (region: () => number, name: string) =>
+  useKeptList<BannerItem>(
+    () => name + region(),
+    () => queryBannerRegions({ region: region() }),
+  )

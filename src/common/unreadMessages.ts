@@ -1,7 +1,7 @@
-import { queryUserTypeMessages } from './service/messages'
+import { type MessageCategory, queryUserTypeMessages } from './service/messages'
+
+export const unreadOf = (categories: readonly MessageCategory[]): number =>
+  categories.reduce((sum, { unreadCount }) => sum + (Number(unreadCount) || 0), 0)
 
 /** How many messages the user hasn't read, of all kinds. */
-export async function countUnreadMessages(): Promise<number> {
-  const { data } = await queryUserTypeMessages()
-  return (data ?? []).reduce((sum, { unreadCount }) => sum + (Number(unreadCount) || 0), 0)
-}
+export const countUnreadMessages = async (): Promise<number> => unreadOf((await queryUserTypeMessages()).data ?? [])

@@ -1,19 +1,11 @@
-import { type App, defineAsyncComponent, defineComponent } from 'vue'
-import { usePageFloatIconStore } from '@/store/modules/pageFloatIcon'
+import { type App, defineAsyncComponent } from 'vue'
 import * as goodsBadges from './goods/goodsBadges'
 import CustomImage from './picture/custom-image.vue'
-
-/** Draws nothing: where it stands, the store of the floating icons exists. */
-const PageFloatIcon = defineComponent(() => {
-  usePageFloatIconStore()
-  return () => null
-})
 
 const components = {
   CustomImage,
   ...goodsBadges,
   Loading: defineAsyncComponent(() => import('./loading.vue')),
-  PageFloatIcon,
 }
 
 type GoodsBadges = typeof goodsBadges
@@ -21,7 +13,6 @@ declare module 'vue' {
   interface GlobalComponents extends GoodsBadges {
     CustomImage: typeof CustomImage
     Loading: typeof components.Loading
-    PageFloatIcon: typeof PageFloatIcon
   }
 }
 

@@ -49,6 +49,8 @@ export interface StandIns {
   taobao: 'works' | 'missing' | 'refuses' | 'notAuthorised'
   /** 'fails': the share services can't be listed. */
   wechat: 'works' | 'missing' | 'fails'
+  /** What WeChat's open SDK makes of a mini program's app id. 'never': it doesn't answer. */
+  miniProgram: 'opens' | 'fails' | 'never'
   /** What becomes of a share, to whatever app. */
   share: 'done' | 'fails'
 
@@ -58,6 +60,9 @@ export interface StandIns {
   pushClientId: string | null
   /** Setting it is a tap on a push with this payload; set in the address, that tap has started the app. */
   pushPayload: unknown
+
+  /** What users do is reported, as from a phone. */
+  tracking: boolean
 }
 
 /** The published web version has neither the sample gateway's page for other apps nor anything else to play a phone with. */
@@ -88,11 +93,13 @@ const defaults: StandIns = {
   position: null,
   taobao: playsPhone ? 'works' : 'missing',
   wechat: playsPhone ? 'works' : 'missing',
+  miniProgram: 'opens',
   share: 'done',
   deviceIds: playsPhone ? 'given' : 'missing',
   oneClick: 'missing',
   pushClientId: playsPhone ? 'sample-push-client' : null,
   pushPayload: undefined,
+  tracking: false,
 }
 
 const fromAddress = (): Partial<StandIns> => {

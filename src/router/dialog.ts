@@ -3,6 +3,7 @@ import { shallowReactive } from 'vue'
 export interface Question {
   title?: string
   content: string
+  contentColor?: string
   confirmText?: string
   cancelText?: string
   confirmColor?: string

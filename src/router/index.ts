@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import { leaveApp, onHardwareBack, onStatusBarTap } from '@/platform/life'
 import { followPageStack } from './browserHistory'
 import { loadPage, reloadWhenOutdated } from './pageFiles'
@@ -33,6 +34,13 @@ export const onEveryPage = (event: 'show' | 'hide' | 'scroll', listener: (page: 
   pageStack.everyPage[event].add(listener)
 
 export const onMiddleButtonTap: (listener: () => void) => () => void = pageStack.middleButtonTap.add
+/** Called with the tab's route before it opens, also when it isn't the user who goes there. */
+export const onTabSwitch: (listener: (route: string) => void) => () => void = pageStack.tabSwitch.add
+
+/** Draws something of the app's own inside every page, over its contents and under its popups. */
+export function drawOverPages(component: Component): void {
+  pageStack.state.over = component
+}
 
 /** Opens the first page, or after a reload those that were open. Set the guard before. */
 export async function startPages(): Promise<void> {

@@ -23,6 +23,8 @@ export class Page implements OpenPage, ScrollArea {
   /** Has come to rest, so that it covers what lies beneath. */
   settled = false
   scrollTop = 0
+  /** A button of its own on the native bar, before those of its row. */
+  barAction: { text: string; run: () => void } | undefined = undefined
   /** The element that scrolls the page. There before the page's own component is. */
   scroller!: HTMLElement
   readonly covered = reactive({ top: 0, bottom: 0 })

@@ -32,13 +32,20 @@ interface PageStackOptions {
 export function createPageStack({ load, leaveApp }: PageStackOptions) {
   /**
    * `open`: what the user can go back through. `tabs`: the tab pages opened so far, which keep their state.
-   * `waiting`: the guard is being asked, which may take as long as a request.
+   * `waiting`: the guard is being asked, which may take as long as a request. `over`: drawn over every page.
    */
-  const state = shallowReactive({ open: [] as readonly Page[], tabs: [] as readonly Page[], tabBarVisible: true, waiting: false })
+  const state = shallowReactive({
+    open: [] as readonly Page[],
+    tabs: [] as readonly Page[],
+    tabBarVisible: true,
+    waiting: false,
+    over: undefined as Component | undefined,
+  })
   const everyPage = { show: createListeners<OpenPage>(), hide: createListeners<OpenPage>(), scroll: createListeners<OpenPage>() }
   const afterNavigation = createListeners<NavigationTarget>()
   const missingPage = createListeners<string>()
   const middleButtonTap = createListeners()
+  const tabSwitch = createListeners<string>()
   let guard: Guard | undefined
   let foreground = true
 
@@ -179,12 +186,14 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
         (route, query) => change([create(route, query)], layers(), 'none'),
       ),
 
-    switchTab: (path) =>
-      goTo(path, {}, isTab, (route) => {
+    switchTab(path) {
+      tabSwitch.tell(routeOf(path))
+      return goTo(path, {}, isTab, (route) => {
         const tab = state.tabs.find((known) => known.route === route) ?? create(route, {})
         const closed = state.open.filter((page) => !page.isTab)
         change([tab], closed, 'none')
-      }),
+      })
+    },
 
     open(url, options) {
       const { path, params } = parseRoute(url)
@@ -269,6 +278,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     afterNavigation,
     missingPage,
     middleButtonTap,
+    tabSwitch,
     restore: (saved: readonly OpenPage[]) => run(() => restore(saved)),
     /** Opens the home page, or what was open before a reload. */
     start: (saved: readonly OpenPage[] = []) =>

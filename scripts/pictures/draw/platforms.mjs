@@ -19,6 +19,7 @@ const platforms = {
   meituan: ['美', '#FFE14D', '#FFC800', DARK],
   duomai: ['麦', '#F7B52C', '#E8890C'],
   didi: ['滴', '#FF9A62', '#FF6F2C'],
+  huaxiaozhu: ['花', '#FF7FB0', '#F2387F'],
   fliggy: ['飞', '#FFE65C', '#FFCB05', DARK],
   dutyFree: ['免', '#DDB878', '#B98A41'],
   xianyu: ['闲', '#FFF04D', '#FFDA00', DARK],

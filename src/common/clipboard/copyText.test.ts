@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { resetStandIns, setStandIns, standIns } from '@/platform/standIns'
 import { toast, toastState } from '@/router/toast'
-import { copyText } from './copyText'
+import { copyAnswer, copyText } from './copyText'
 
 beforeEach(() => {
   toast('older')
@@ -30,4 +30,14 @@ test('a refused copy is told, and nothing that needs it follows', async () => {
   await copyText('买它', undefined, true, goOn)
   expect(toastState.text).toBe('复制失败')
   expect(goOn).not.toHaveBeenCalled()
+})
+
+test('copies what a request answers, and leaves a failure to the request', async () => {
+  await copyAnswer(Promise.resolve('<p>口令</p>'), '已复制')
+  expect([standIns.clipboard, toastState.text]).toEqual(['口令', '已复制'])
+  await copyAnswer(Promise.resolve(undefined), '已复制')
+  expect([standIns.clipboard, toastState.text]).toEqual(['口令', '暂无内容可复制'])
+  toast('网络错误')
+  await expect(copyAnswer(Promise.reject({ errMsg: 'request:fail' }), '已复制')).rejects.toEqual({ errMsg: 'request:fail' })
+  expect([standIns.clipboard, toastState.text]).toEqual(['口令', '网络错误'])
 })

@@ -33,5 +33,17 @@ export async function copyText(
   if (await copy(plain, successText, showToasts)) onSuccess?.(plain)
 }
 
+/** Copies the text that a request answers; to be called in the tap itself. Fails as the request does, which has told the user. */
+export async function copyAnswer(text: Promise<string | undefined>, successText: string): Promise<void> {
+  const plain = text.then((found) => htmlToPlainText(found) || Promise.reject())
+  plain.catch(() => {})
+  try {
+    await writeClipboard(plain)
+  } catch {
+    return toast((await text) ? '复制失败' : '暂无内容可复制')
+  }
+  toast(successText)
+}
+
 /** For a text that mustn't be recognised (again). Never fails, and tells nothing. */
 export const emptyClipboard = (): void => void writeClipboard('').catch(() => {})

@@ -95,7 +95,9 @@ it.each<[string, JumpAction, ...outcome: string[]]>([
 
   ['a web page', link(0, web), webPage(web)],
   ['a web page of JD, not authorised', link(0, `${web}&needAuth=JD`), askJd],
-  ['a web page that would run a script', link(0, 'javascript:alert(1)')],
+  ['a web page, its address URI-encoded', link(0, encodeURIComponent(web)), webPage(web)],
+  ['a web page that would run a script', link(0, 'javascript:alert(1)'), '链接无效'],
+  ['what no gateway knows', link(2, 'https://a.example/api/x'), '链接无效'],
   ['a link of a platform', link(1, web), `webview/index?url=${encodeURIComponent(web)}`],
   ['a converted link', link(0, 'y', { isConvert: true, allianceType: 'VIP' }), webPage(sample('/sample/shop/VIP/y?u=LZ8001'))],
   [
@@ -121,9 +123,4 @@ it('shows the page of a channel where Pinduoduo is missing', async () => {
   setStandIns({ missingApps: ['pinduoduo'] })
   await jumpByType(route('pages/platform/pdd-channel-activity?channelType=5&directApp=1'))
   await vi.waitFor(() => expect(outcome()).toEqual([webPage(venue('多多频道'), '拼多多活动')]))
-})
-
-it('asks no other server than the gateway what a link stands for', async () => {
-  await expect(jumpByType(link(2, 'https://a.example/api/x'))).rejects.toEqual({ errMsg: expect.stringContaining('invalid path') })
-  expect(reached).toEqual([])
 })

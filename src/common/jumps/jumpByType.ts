@@ -3,14 +3,14 @@ import { platformAuthFields } from '@/base/platformAuth'
 import type { AllianceType } from '@/base/platforms'
 import { nativeWebviewApis } from '@/base/requestLists'
 import { parseRoute } from '@/base/urls'
-import { post } from '@/common/service/client'
-import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { isGatewayPath, post } from '@/common/service/client'
+import { convertedLink, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { whileLoading } from '@/common/whileLoading'
-import { nav } from '@/router'
+import { nav, toast } from '@/router'
 import type { PagePath } from '@/router/pageTable'
 import { useUserStore } from '@/store/modules/user'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
-import { openAllianceActivity } from './openAllianceActivity'
+import { convertActivity } from './openAllianceActivity'
 import { openInPlatformApp } from './openInPlatformApp'
 import { openWebPage } from './openWebPage'
 import { openPddChannelActivity, openPddCommissionDouble } from './pddActivity'
@@ -29,8 +29,8 @@ async function openRoute(text: string): Promise<void> {
   const { path, params } = parseRoute(route)
   const isPddLink = ['/pages/platform/pdd-yjfb', '/pages/platform/pdd-channel-activity'].includes(path)
   if (isPddLink && !useUserStore().isAuth('PDD')) return
-  if (path === '/pages/platform/pdd-yjfb') return openPddCommissionDouble()
-  if (path === '/pages/platform/pdd-channel-activity') return openPddChannelActivity(params)
+  if (path === '/pages/platform/pdd-yjfb') return void (await openPddCommissionDouble())
+  if (path === '/pages/platform/pdd-channel-activity') return void (await openPddChannelActivity(params))
   if (path.startsWith('/pages/webview/') && isNeedAuthBlocked(params.url ?? '')) return
   void nav.open(route)
 }
@@ -43,6 +43,15 @@ const campaignPages: Readonly<Record<string, [path: PagePath, idField?: string]>
   3: ['/pages/horse-race/index', 'activityId'],
   4: ['/pages/sprint-activity/index', 'activityId'],
   5: ['/pages/super-red-race/index', 'activityId'],
+}
+
+/** Its mini program only where the platform's app has no link of its own. */
+async function openActivity(action: JumpAction): Promise<void> {
+  const allianceType = action.allianceType as AllianceType
+  const link = await convertActivity({ ...action, allianceType })
+  if (!link) return
+  const { schemeUrl, appPath: path, appOriginId: id } = link
+  void openInPlatformApp({ url: convertedLink(allianceType, link), ...(schemeUrl ? { schemeUrl } : { path, id }) })
 }
 
 function openCampaign({ marketingType, activityId }: Target): void {
@@ -61,8 +70,9 @@ async function converted(param: string, allianceType: string | undefined): Promi
 
 async function openLink({ name: title, isConvert, allianceType }: JumpAction, target: Target): Promise<void> {
   const { link_type, appOriginId } = target
-  const url = target.url && isConvert ? await converted(target.url, allianceType) : target.url
-  if (!url) return
+  if (!target.url) return
+  const url = isConvert ? await converted(target.url, allianceType) : target.url
+  if (!url) return toast('链接无效')
   switch (link_type) {
     case 0:
       if (!isNeedAuthBlocked(url)) void openWebPage({ url, title })
@@ -70,8 +80,9 @@ async function openLink({ name: title, isConvert, allianceType }: JumpAction, ta
     case 1:
       return void openInPlatformApp({ url })
     case 2: {
-      const page = (await whileLoading(() => fetchWebPageOf(url))).data?.url
-      if (page && !isNeedAuthBlocked(page)) void openWebPage({ url: page, title }, nativeWebviewApis.includes(url) ? 'native' : 'index')
+      if (!isGatewayPath(url)) return toast('链接无效')
+      const page = (await whileLoading(() => fetchWebPageOf(url))).data?.url ?? ''
+      if (!isNeedAuthBlocked(page)) void openWebPage({ url: page, title }, nativeWebviewApis.includes(url) ? 'native' : 'index')
       return
     }
     case 3: {
@@ -98,7 +109,7 @@ export async function jumpByType(action: JumpAction): Promise<void> {
       return openRoute(data.route ?? '')
     case '1':
       if (!params && !action.activityUrl) return
-      if (action.isOpenApp) return openAllianceActivity({ ...action, allianceType: action.allianceType as AllianceType })
+      if (action.isOpenApp) return openActivity(action)
       return void nav.push('/pages/life/transfer', { id: params })
     case '2':
       if (params) void nav.push('/pages/home/custom-page', { id: params, name })

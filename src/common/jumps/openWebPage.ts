@@ -1,5 +1,5 @@
-import { isWebAddress } from '@/base/webAddress'
-import { nav } from '@/router'
+import { isWebAddress, plainAddress } from '@/base/webAddress'
+import { nav, toast } from '@/router'
 import type { NavigationResult } from '@/router/types'
 
 /** What the pages that show a web page are opened with. Any further field goes on to the web page, in its query. */
@@ -9,7 +9,7 @@ export interface WebViewParams {
   /** On the bar. */
   title?: string
   needLogin?: true
-  /** The web page's own title takes the place of the one on the bar. */
+  /** Asks for the web page's own title on the bar. No view of another site's page tells it, so the `title` stays. */
   updateTitle?: boolean
   /** false: nothing stands on the bar. */
   showTitle?: boolean
@@ -19,6 +19,10 @@ export interface WebViewParams {
 /** 'auto': without a bar, since the web page draws its own header. */
 export type WebViewHost = 'index' | 'auto' | 'native'
 
-/** Opens a web page inside the app. 'failed': the address is none of the web, so the caller's own fallback has to run. */
-export const openWebPage = async (params: WebViewParams, host: WebViewHost = 'index'): Promise<NavigationResult> =>
-  isWebAddress(params.url) ? nav.push(`/pages/webview/${host}`, params) : 'failed'
+/** Opens a web page inside the app. 'failed': the address is none of the web, which the user is told; the caller's own fallback can run. */
+export async function openWebPage(params: WebViewParams, host: WebViewHost = 'index'): Promise<NavigationResult> {
+  const url = plainAddress(params.url)
+  if (isWebAddress(url)) return nav.push(`/pages/webview/${host}`, { ...params, url })
+  toast('链接无效')
+  return 'failed'
+}

@@ -1,42 +1,66 @@
+import { isWebAddress } from '@/base/webAddress'
 import { fetchPddChannelActivityLink, queryChannel44ResourceList } from '@/common/service/pdd'
 import { whileLoading } from '@/common/whileLoading'
 import { showLoading, toast } from '@/router'
 import { openInPlatformApp } from './openInPlatformApp'
-import { openWebPage } from './openWebPage'
+import { openWebPage, type WebViewParams } from './openWebPage'
 
 // Both ask for the user's authorisation of Pinduoduo before: the request client refuses without it.
 
-async function openActivityPage(url: string | undefined, title: string): Promise<void> {
-  if ((await openWebPage({ url: url ?? '', title })) === 'failed') toast('暂无活动链接')
+/** What an activity has led to. Where it is nothing, the user knows why. */
+export type PddOpening = 'page' | 'app' | 'nothing'
+/** Opens its web page, if not as usual. */
+export type OpenPddPage = (page: WebViewParams) => unknown
+
+function openActivityPage(url = '', title: string, openPage: OpenPddPage): PddOpening {
+  if (isWebAddress(url)) {
+    void openPage({ url, title })
+    return 'page'
+  }
+  toast('暂无活动链接')
+  return 'nothing'
 }
 
 /** The activity that doubles the commission. */
-export async function openPddCommissionDouble(): Promise<void> {
+export async function openPddCommissionDouble(openPage: OpenPddPage = openWebPage): Promise<PddOpening> {
   try {
     const { data } = await whileLoading(() => queryChannel44ResourceList({ channelType: 44 }))
-    void openActivityPage(data?.shortUrl, '拼多多佣金翻倍')
+    return openActivityPage(data?.shortUrl, '拼多多佣金翻倍', openPage)
   } catch {
     // The request client has told the user.
+    return 'nothing'
   }
 }
 
-/** `params`: the query of a route to this activity. */
-export async function openPddChannelActivity(params: Readonly<Record<string, string | undefined>>): Promise<void> {
+/** The query of a route to an activity. */
+export type PddActivityParams = Readonly<Record<string, string | undefined>>
+
+/** What a route to an activity lacks, in words for the user. */
+export function missingPddParam({ channelType, goodsSign }: PddActivityParams): string {
+  if (!Number(channelType)) return '缺少活动参数'
+  return Number(channelType) === 63 && !goodsSign ? '缺少置顶商品参数' : ''
+}
+
+export async function openPddChannelActivity(params: PddActivityParams, openPage: OpenPddPage = openWebPage): Promise<PddOpening> {
+  const missing = missingPddParam(params)
+  if (missing) {
+    toast(missing)
+    return 'nothing'
+  }
   const channelType = Number(params.channelType)
-  if (!channelType) return toast('缺少活动参数')
   const { keyword, goodsSign, title = '拼多多活动' } = params
-  if (channelType === 63 && !goodsSign) return toast('缺少置顶商品参数')
   const body = { channelType, ...(channelType === 62 && keyword && { keyword }), ...(channelType === 63 && { goodsSign }) }
   const loading = showLoading('加载中...')
   try {
     const { data } = await loading.until(fetchPddChannelActivityLink(body))
-    const openPage = (): void => void openActivityPage(data?.url, title)
     const opensApp = ['1', 'true'].includes(params.directApp?.toLowerCase() ?? '')
-    if (data?.url && data.schemaUrl && opensApp) {
-      void openInPlatformApp({ url: data.mobileUrl || data.url, schemeUrl: data.schemaUrl, fail: openPage })
-    } else openPage()
+    if (!data?.url || !data.schemaUrl || !opensApp) return openActivityPage(data?.url, title, openPage)
+    const url = data.mobileUrl || data.url
+    void openInPlatformApp({ url, schemeUrl: data.schemaUrl, fail: () => void openActivityPage(url, title, openPage) })
+    return 'app'
   } catch {
     if (!loading.left) toast('暂无链接')
+    return 'nothing'
   } finally {
     loading.hide()
   }

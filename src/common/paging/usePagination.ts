@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { isReactive, reactive, toRaw } from 'vue'
 import { type Loading, showLoading, usePage } from '@/router'
 import { latest } from '../latest'
@@ -81,7 +82,7 @@ export interface PaginationOptions<Body> {
    * is none, a page that isn't full).
    */
   endsOn?: 'shortPage' | 'total'
-  /** By request id, a list that ends at once with no more rows than these says nothing of its end. */
+  /** A list with no more rows than these says nothing of its end. By request id it is 5 where nothing is said, and counts for a list that ends at once. */
   quietUpTo?: number
 }
 
@@ -129,7 +130,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
   fetchPage: (body: Body) => Promise<PageAnswer<Item>>,
   options: PaginationOptions<NoInfer<Body>> = {},
 ) {
-  const { pageSize = 20, consecutiveEmptyToEnd = 1, endsOn, quietUpTo = 5, pageField = {} } = options
+  const { pageSize = 20, consecutiveEmptyToEnd = 1, endsOn, pageField = {}, quietUpTo = pageField.requestId ? 5 : 0 } = options
   const toTop = options.scrollToTop === true ? pageScroller() : options.scrollToTop
   const names = { currentPage: 'currentPage', pageSize: 'pageSize', list: 'list', total: 'total', requestId: '', cursor: '', ...pageField }
   const listMode: Mode = pageField.requestId ? 'requestId' : pageField.cursor ? 'cursor' : 'page'
@@ -175,7 +176,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
       // A copy: the page may change its filters before this is sent.
       const body = { ...JSON.parse(JSON.stringify(params)), ...fields, [names.pageSize]: pageSize }
       answer = await (overlay ? overlay.until(fetchPage(body)) : fetchPage(body))
-      if (options.showDelay) await new Promise((done) => setTimeout(done, 300))
+      if (options.showDelay) await promiseTimeout(300)
     } catch (reason) {
       failure = reason
     }
@@ -221,7 +222,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
     emptyPages = rowCount ? 0 : emptyPages + 1
     const isLast = endsOn === 'total' && state.total ? state.endPage * pageSize >= state.total : endsOn && rowCount < pageSize
     state.hasMore = emptyPages < consecutiveEmptyToEnd && !isLast
-    state.status = state.hasMore ? '' : state.data.length ? 'nomore' : 'nodata'
+    state.status = !state.data.length && !state.hasMore ? 'nodata' : state.hasMore || state.data.length <= quietUpTo ? '' : 'nomore'
     callback?.(newItems, answer)
     if (!newItems.length && state.hasMore) await loadNextPage(callback)
   }

@@ -1,4 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
+import { randomId } from '@/base/randomId'
 import { deviceIdentity, getRuntimeDeviceInfo, getRuntimeOaid } from '@/platform/deviceIds'
 import { storage } from '@/platform/storage'
 import { getSystemInfo, isAndroid, isIos } from '@/platform/system'
@@ -25,12 +26,6 @@ let deviceIdPluginReady: Promise<unknown> | undefined
 export function initDeviceIdPlugin(): void {
   if (isAndroid()) deviceIdPluginReady ??= idFrom(new Promise(deviceIdentity.initSDKByJs))
 }
-
-/** In the form of a UUID. The browser's own function for it is missing on plain http. */
-const randomId = (): string =>
-  '10000000-1000-4000-8000-100000000000'.replace(/[018]/g, (digit) =>
-    (Number(digit) ^ (crypto.getRandomValues(new Uint8Array(1))[0]! & (15 >> (Number(digit) / 4)))).toString(16),
-  )
 
 /** The service's id; while it gives none, one made here, which stays the same. */
 export async function getDeviceUniqueId(): Promise<string> {

@@ -1,37 +1,42 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { setStandIns } from '@/platform/standIns'
-import { questions } from '@/router/dialog'
 import { toastState } from '@/router/toast'
+import { useLifeStore } from '@/store/modules/life'
 import { sample } from '../../../gateway/state'
-import { getCurrentLocation } from './location'
-
-const refuseWith = (message: string) =>
-  vi.stubGlobal('navigator', {
-    onLine: true,
-    geolocation: { getCurrentPosition: (_: unknown, fail: (error: object) => void) => fail({ message }) },
-  })
+import { getCurrentLocation, locateAndStore } from './location'
 
 beforeEach(() => {
   toastState.text = ''
-  questions.length = 0
 })
-afterEach(() => vi.unstubAllGlobals())
 
-it('tells the place, by the connection where the phone does not know it', async () => {
-  setStandIns({ position: { latitude: 30.5, longitude: 120.5 } })
-  expect(await getCurrentLocation()).toMatchObject({ latitude: 30.5, longitude: 120.5, address: { latitude: '30.5', city: '杭州市' } })
-  refuseWith('User denied Geolocation')
-  setStandIns({ position: null })
-  expect(await getCurrentLocation()).toMatchObject({ latitude: '', longitude: '', address: { city: '杭州市' } })
-})
+const guess = { latitude: '30.274085', longitude: '120.155070' }
 
 it.each([
-  ['User denied Geolocation', ['获取位置信息需要定位权限，请在设置中开启']],
-  ['Timeout expired', []],
-])('tells of a failure after "%s"', async (message, asked) => {
-  refuseWith(message)
+  ['the phone', { latitude: 23.1, longitude: 113.3 }, { latitude: 23.1, longitude: 113.3, address: { city: '广州市' } }],
+  ['the gateway, where the phone does not know', 'fails' as const, { ...guess, address: { city: '杭州市' } }],
+])('tells the place by %s', async (_, position, found) => {
+  setStandIns({ position })
+  expect(await getCurrentLocation()).toMatchObject(found)
+})
+
+it('tells of a failure, and keeps the place that was known', async () => {
+  setStandIns({ position: 'fails' })
+  useLifeStore().setLocation({ latitude: 30, longitude: 120, city: '杭州' })
   sample.set({ failures: { '/api/lzv/common/region/info': { msg: '' } } })
-  await expect(getCurrentLocation()).rejects.toEqual({ code: -1, message: '定位失败' })
-  expect(questions.map(({ content }) => content)).toEqual(asked)
-  expect(toastState.text).toBe(asked.length ? '' : '定位失败')
+  await expect(locateAndStore()).rejects.toEqual({ code: -1, message: '定位失败' })
+  expect(toastState.text).toBe('定位失败')
+  expect(useLifeStore().locationInfo).toMatchObject({ latitude: '30.000000', city: '杭州' })
+})
+
+it('keeps the place for the life pages, unless the user chooses one meanwhile', async () => {
+  const life = useLifeStore()
+  setStandIns({ position: { latitude: 31.23, longitude: 121.47 } })
+  life.setLocation({ latitude: 30, longitude: 120, city: '杭州', manual: true })
+  await locateAndStore()
+  expect(life.locationInfo).toMatchObject({ latitude: '31.230000', city: '上海市', manual: false })
+
+  const locating = locateAndStore()
+  life.setLocation({ latitude: 30.66, longitude: 104.07, city: '成都', manual: true })
+  await locating
+  expect(life.locationInfo).toMatchObject({ latitude: '30.660000', city: '成都' })
 })

@@ -1,42 +1,60 @@
 import { get } from '@/common/service/client'
 import { openAppSettings } from '@/platform/apps'
 import { getPosition, type Position } from '@/platform/location'
-import { ask, toast } from '@/router'
-import type { LocationInfo } from '@/store/modules/life'
+import { toast } from '@/router'
+import { type LocationInfo, useLifeStore } from '@/store/modules/life'
 import { showManualPermissionGuide } from './permission'
 
 export type RegionInfo = Partial<LocationInfo>
 
-type Coordinates = Position | { latitude: ''; longitude: '' }
-
-/** The region of a position. Without coordinates the gateway goes by the connection. */
-export async function requestRegionInfo({ latitude, longitude }: Coordinates): Promise<RegionInfo> {
-  const reply = await get('/api/lzv/common/region/info', { latitude, longitude }).catch(() => undefined)
-  if (!reply?.body) throw { code: -1, message: '定位失败' }
-  return reply.body
+export interface FoundLocation {
+  latitude: number | string
+  longitude: number | string
+  address: RegionInfo
 }
 
-/** Systems tell a refusal only in words. */
-const isPermissionError = (error: unknown): boolean => /permission|denied/i.test(String((error as Error | undefined)?.message))
+/** The place at a position. Without one the gateway goes by the connection, and the coordinates are those of its guess. */
+export async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}): Promise<FoundLocation> {
+  const reply = await get<RegionInfo>('/api/lzv/common/region/info', { latitude: latitude ?? '', longitude: longitude ?? '' }).catch(
+    () => undefined,
+  )
+  const address = reply?.body
+  if (!address) throw { code: -1, message: '定位失败' }
+  return {
+    latitude: latitude || address.latitude || '39.9042',
+    longitude: longitude || address.longitude || '116.4074',
+    address,
+  }
+}
 
-/** Where the phone is. A failure has been shown when this rejects. */
-export async function getCurrentLocation(): Promise<Coordinates & { address: RegionInfo }> {
-  let refusal: unknown
-  const coordinates = await getPosition().catch((error): Coordinates => {
-    refusal = error
-    return { latitude: '', longitude: '' }
+/** Where the user is. A phone that doesn't tell is no failure; any other one has been shown when this rejects. */
+export async function getCurrentLocation(): Promise<FoundLocation> {
+  const position = await getPosition().catch((error) => {
+    console.debug('[location] 未获取到手机位置:', error)
+    return undefined
   })
   try {
-    return { ...coordinates, address: await requestRegionInfo(coordinates) }
+    return await requestRegionInfo(position)
   } catch (error) {
-    if (isPermissionError(refusal)) void offerSettings()
-    else toast((error as { message?: string }).message || '获取位置失败')
+    toast((error as { message: string }).message)
     throw error
   }
 }
 
-export const openLocationSettings = (): Promise<void> => openAppSettings().catch(() => showManualPermissionGuide())
+const withoutNulls = (region: RegionInfo): RegionInfo => Object.fromEntries(Object.entries(region).filter(([, value]) => value !== null))
 
-async function offerSettings(): Promise<void> {
-  if (await ask({ content: '获取位置信息需要定位权限，请在设置中开启', confirmText: '去设置' })) await openLocationSettings()
+/**
+ * Finds where the user is, and keeps it for all life pages. Rejects as `getCurrentLocation` does, and leaves the place that was known.
+ * So does a place that the user has chosen by hand meanwhile.
+ */
+export async function locateAndStore(): Promise<RegionInfo> {
+  const life = useLifeStore()
+  const before = life.locationInfo
+  const { latitude, longitude, ...found } = await getCurrentLocation()
+  const address = withoutNulls(found.address)
+  if (life.locationInfo?.manual && life.locationInfo !== before) return life.locationInfo
+  life.setLocation({ poiName: '', address: '', ...address, latitude, longitude, manual: false })
+  return address
 }
+
+export const openLocationSettings = (): Promise<void> => openAppSettings().catch(() => showManualPermissionGuide())

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
 import { hasHarmonyRom } from '@/common/phone/harmony'
@@ -13,7 +14,7 @@ export { conversionRequest, convertToShare } from './conversion'
 async function linkTo(goods: GoodsItem): Promise<LinkConversionResult | undefined> {
   try {
     const link = goods.convertedUrl ? goods : (await platformLinkConversion(purchaseRequest(goods))).data
-    await new Promise((done) => setTimeout(done, 1000))
+    await promiseTimeout(1000)
     return link ?? {}
   } catch {
     return undefined

@@ -28,7 +28,7 @@ export interface AllianceActivity {
 export const getPageByType = (body: ListRequest) => post<ListAnswer<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
 
 /** The life channel pages send type 1. */
-export const getActivityDetailV2 = (body: { channel: 0; id: number | string; type?: 1 }) =>
+export const getActivityDetailV2 = (body: { channel: 0; id: number | string | undefined; type?: 1 }) =>
   post<AllianceActivity | null>('/api/allianceActivity/getActivityDetailV2', body)
 
 export const getActivityIdByCode = (body: { activityCode: string }) =>

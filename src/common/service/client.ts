@@ -55,6 +55,8 @@ export interface RequestOptions {
   /** UPLOAD: the form field and the local file. */
   name?: string
   filePath?: string
+  /** Not asked for by the user: he hears of no failure. */
+  isQuiet?: boolean
 }
 
 type PreparedRequest = RequestOptions & { headers: Record<string, string> }
@@ -63,9 +65,10 @@ type PreparedRequest = RequestOptions & { headers: Record<string, string> }
 class Asker {
   private readonly page = nav.pages().at(-1)?.key
   private readonly loading = maskedLoading()
+  constructor(private readonly isQuiet = false) {}
 
   tell(text = ''): void {
-    if (!this.loading?.left) toast(text)
+    if (!this.isQuiet && !this.loading?.left) toast(text)
   }
   goBack(): void {
     if (!this.loading?.left && this.page === nav.pages().at(-1)?.key) void nav.back()
@@ -80,10 +83,14 @@ const pddLinkApis = [
 ]
 const conversionApi = '/api/convertLink/platformLinkConversion'
 /** Their callers show lost connections in their own way. */
-const ownFailureApis = ['/api/convertLink/createConversionLink', '/api/user/appLogin/report']
+const ownFailureApis = ['/api/convertLink/createConversionLink', '/api/user/appLogin/report', '/api/finUserAccount/addWithdrawalsV2']
+
+/** The gateway has put a blank at the end of this path. */
+const pathWithBlank = '/api/orderRecoveryRecord/orderRecovery%20'
 
 /** Only the gateway's own requests: nothing that climbs out of "/api/", however it is written. */
-const isGatewayPath = (url: string): boolean => /^\/api\/[\w./-]+(\?.*)?$/.test(url) && !url.includes('..')
+export const isGatewayPath = (url: string): boolean =>
+  url === pathWithBlank || (/^\/api\/[\w./-]+(\?.*)?$/.test(url) && !url.includes('..'))
 
 const refuse = (errMsg: string): never => {
   throw { errMsg, authBlocked: true } satisfies AuthRefusal
@@ -177,7 +184,7 @@ function responseErrorHandler(url: string, failure: AuthRefusal | TransportFailu
 /** The only way to the gateway. It never retries, queues or caches. */
 export const apiClient = {
   async request<T = unknown>({ data, ...options }: RequestOptions): Promise<ApiResponse<T>> {
-    const asker = new Asker()
+    const asker = new Asker(options.isQuiet)
     let request: PreparedRequest
     let body: unknown
     try {
@@ -197,5 +204,5 @@ export const get = <T = unknown>(url: string, query?: object): Promise<ApiRespon
 export const post = <T = unknown>(
   url: string,
   body?: object,
-  options?: Pick<RequestOptions, 'header' | 'timeout'>,
+  options?: Pick<RequestOptions, 'header' | 'timeout' | 'isQuiet'>,
 ): Promise<ApiResponse<T>> => apiClient.request({ ...options, method: 'POST', url, data: body })

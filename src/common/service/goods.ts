@@ -1,4 +1,4 @@
-import type { Yuan } from '@/base/goodsItem'
+import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { post } from './client'
 import { paths } from './paths'
@@ -18,5 +18,21 @@ export interface GoodsFootprint {
   salesVolume?: number | string
   cashbackAmount?: Yuan
 }
+
+/** How footprints and favourites keep goods of a list. */
+export const footprintOf = (item: GoodsItem): GoodsFootprint => ({
+  allianceType: item.allianceType,
+  originGoodsId: item.originGoodsId,
+  title: item.title,
+  storeName: item.storeName,
+  goodsUrl: item.goodsUrl,
+  image: item.image,
+  originalPrice: item.originalPrice,
+  couponLink: item.couponLink,
+  couponAmount: item.couponAmount,
+  currentPrice: item.currentPrice,
+  salesVolume: item.salesVolume,
+  cashbackAmount: item.cashbackAmount,
+})
 
 export const addGoodsFootprint = (body: GoodsFootprint) => post(paths.addGoodsFootprint, body)

@@ -1,4 +1,13 @@
 import { get } from './client'
 
-/** A record for each kind of message. */
-export const queryUserTypeMessages = () => get<{ unreadCount?: number }[] | null>('/api/msg/queryUserTypeMessages')
+/** One kind of message. */
+export interface MessageCategory {
+  category: number
+  categoryName?: string | null
+  /** Of the newest message. */
+  content?: string | null
+  createTime?: string | null
+  unreadCount?: number | null
+}
+
+export const queryUserTypeMessages = () => get<MessageCategory[] | null>('/api/msg/queryUserTypeMessages')

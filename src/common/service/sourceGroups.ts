@@ -70,4 +70,5 @@ export const batchLatestGoodsMaterials = (body: { goodsList: { originGoodsId: st
   post<GoodsMaterialSummary[] | { list?: GoodsMaterialSummary[]; resultList?: GoodsMaterialSummary[] }>(
     '/api/vov/vovGroupMaterial/batchLatestGoodsMaterials',
     body,
+    { isQuiet: true },
   )

@@ -1,3 +1,41 @@
-export { trackHomeBannerExposure, trackHomeElement, trackPopupEvent } from './elementEvents'
-export { CUSTOM, TRACK_EVENT, tracker } from './tracker'
-export { usageTracker } from './usageTracker'
+import type { Tracker } from './tracker'
+
+export { CUSTOM, TRACK_EVENT, type TrackEventName } from './events'
+
+let running: Tracker | undefined
+
+/** The launch brings the tracker, once the first page stands. It starts switched off, so that nothing is lost before. */
+export function runTracker(tracker: Tracker): void {
+  running = tracker
+}
+
+type Operation = { [Name in keyof Tracker]: Tracker[Name] extends (...given: never[]) => void ? Name : never }[keyof Tracker]
+
+/** Whoever tells the tracker something never hears of its troubles. */
+const tell =
+  <Name extends Operation>(operation: Name) =>
+  (...given: Parameters<Tracker[Name]>): void => {
+    try {
+      if (running) Reflect.apply(running[operation], running, given)
+    } catch (error) {
+      console.debug('Not tracked:', operation, (error as Error).message)
+    }
+  }
+
+/** Notes what users do in the app, for the operators. */
+export const tracker = {
+  init: tell('init'),
+  onAppLaunch: tell('onAppLaunch'),
+  onAppShow: tell('onAppShow'),
+  onAppHide: tell('onAppHide'),
+  onAppExit: tell('onAppExit'),
+  _onPageShow: tell('_onPageShow'),
+  markPageAlias: tell('markPageAlias'),
+  trackTabClick: tell('trackTabClick'),
+  trackHomeElement: tell('trackHomeElement'),
+  trackHomeBannerExposure: tell('trackHomeBannerExposure'),
+  trackPopupEvent: tell('trackPopupEvent'),
+  trackFloatIcon: tell('trackFloatIcon'),
+  trackCustom: tell('trackCustom'),
+}
+export const { trackHomeElement, trackHomeBannerExposure, trackPopupEvent } = tracker

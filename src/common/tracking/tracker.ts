@@ -1,68 +1,254 @@
-import { routeOf } from '@/router'
+import { isPrivacyAgreed } from '@/base/privacy'
+import { randomId } from '@/base/randomId'
+import { parseRemoteSetting } from '@/common/remoteSetting'
+import { getByKey } from '@/common/service/systemParam'
+import { getNetworkType, onNetworkChange } from '@/platform/network'
+import { nav, onTabSwitch } from '@/router'
 import type { Query } from '@/router/types'
-import { reportedQuery } from './reportedQuery'
+import {
+  ACTION_LABELS,
+  buildElementKey,
+  type Extra,
+  type HomeElement,
+  homeEntryName,
+  type POPUP_LABELS,
+  popupElementKey,
+  resolveJumpTarget,
+} from './elementKeys'
+import { CUSTOM, TRACK_EVENT, type TrackEventName } from './events'
+import { PageViews } from './pageViews'
+import { withoutTokens } from './reportedQuery'
+import { ReportQueue, resolvePlatform } from './reportQueue'
+import {
+  DEFAULT_TRACK_MODULES,
+  numberWithin,
+  TRACK_CONFIG,
+  TRACK_EVENT_RULES,
+  TRACK_FIELD_LIMIT,
+  type TrackedEvent,
+  type TrackModule,
+  truncateText,
+} from './trackConfig'
 
-export const TRACK_EVENT = {
-  /** Clicks that have no event of their own. */
-  CUSTOM: 'custom_event',
-  CHANNEL_ICON_CLICK: 'channel_icon_click',
-  ACTIVITY_ENTRY_CLICK: 'activity_entry_click',
-  BANNER_CLICK: 'banner_click',
-} as const
-export const { CUSTOM } = TRACK_EVENT
-
-type Properties = Record<string, unknown>
-
-export interface TrackedEvent {
-  event: string
-  /** What it is about, in the words of the reports. */
-  name: string
-  properties: Properties
+interface EventFields {
+  /** A route, or a name. */
+  page?: string
+  referrer?: string
+  elementKey?: string
+  durationMs?: number
+  props?: object
 }
 
-const most = 100
-const aliasLife = 10_000
-const aliases = new Map<string, { title: string; until: number }>()
-let lastRoute = ''
+const propsText = (props: object | undefined): string | undefined => {
+  const text = truncateText(withoutTokens(JSON.stringify(props ?? {})), TRACK_FIELD_LIMIT.props)
+  return text === '{}' ? undefined : text
+}
 
-/** Notes what users do. Nothing sends it yet: the newest events are kept while the app runs. */
-export const tracker = {
-  events: [] as TrackedEvent[],
+/** Reports what users do, once the operators have switched it on. What happens before is dropped. */
+export class Tracker {
+  private initialized = false
+  private remoteEnabled = false
+  private modules = { ...DEFAULT_TRACK_MODULES }
+  private flushInterval: number = TRACK_CONFIG.FLUSH_INTERVAL
+  private flushTimer: ReturnType<typeof setInterval> | undefined
+  private configRequest: Promise<void> | undefined
 
-  record(event: string, name: string, properties: Properties = {}): void {
-    this.events.push({ event, name, properties })
-    if (this.events.length > most) this.events.shift()
-  },
+  private readonly bootTs = Date.now()
+  private launchEmitted = false
+  private sessionId = ''
+  /** Since when the app is in the foreground, within this session. */
+  private sessionStartTs: number | undefined
+  private hiddenAt: number | undefined
+  /** Each banner is told once a session. */
+  private readonly exposureSeen = new Set<string>()
 
-  init(): void {},
+  private readonly queue = new ReportQueue(() => this.enabled)
+  private readonly pages = new PageViews((name, fields) => this.trackEvent(name, fields))
+
+  get enabled(): boolean {
+    return this.initialized && this.remoteEnabled && isPrivacyAgreed() && resolvePlatform() !== undefined
+  }
+
+  init(): void {
+    if (this.initialized || !resolvePlatform()) return
+    this.initialized = true
+    this.queue.restoreQueue()
+    const setNet = (type: string): void => {
+      this.queue.net = type || this.queue.net
+    }
+    getNetworkType().then(setNet, () => {})
+    onNetworkChange(setNet)
+    onTabSwitch((route) => this.trackTabClick(route))
+    this.restartFlushTimer()
+    this.fetchRemoteConfig()
+  }
+
+  private restartFlushTimer(): void {
+    clearInterval(this.flushTimer)
+    this.flushTimer = setInterval(() => void this.queue.flush(), this.flushInterval)
+  }
+
+  /** Launch and first foreground pass ask at once: one request is enough. Without an answer all stays as it is. */
+  private fetchRemoteConfig(): void {
+    this.configRequest ??= getByKey('app.buried.point.data.config', { isQuiet: true })
+      .then(({ data }) => this.applyRemoteConfig(parseRemoteSetting<unknown>(data, null)))
+      .catch((failure) => this.queue.log('远程配置读取失败', failure?.errMsg ?? failure?.message))
+      .finally(() => {
+        this.configRequest = undefined
+      })
+  }
+
+  applyRemoteConfig(config: unknown): void {
+    const { enabled, debug, flushThreshold, flushIntervalMs, pages, modules } = Object(config)
+    const wasOn = this.remoteEnabled
+    this.remoteEnabled = enabled === true
+    // A setting that says neither yes nor no is damaged: what waits may still be wanted.
+    if (typeof enabled !== 'boolean') return
+    this.queue.debug = debug === true
+    // The launch was too early to be told.
+    if (enabled && Date.now() - this.bootTs <= 60_000) this.reportLaunch({ delayed: true })
+
+    const { THRESHOLD_MIN, THRESHOLD_MAX, INTERVAL_MIN, INTERVAL_MAX } = TRACK_CONFIG
+    this.queue.flushThreshold = numberWithin(flushThreshold, THRESHOLD_MIN, THRESHOLD_MAX) ?? this.queue.flushThreshold
+    const interval = numberWithin(flushIntervalMs, INTERVAL_MIN, INTERVAL_MAX) ?? this.flushInterval
+    if (interval !== this.flushInterval) {
+      this.flushInterval = interval
+      this.restartFlushTimer()
+    }
+    if (Array.isArray(pages)) this.pages.setPageFilter(pages)
+    for (const name of Object.keys(this.modules) as TrackModule[]) {
+      const wanted = Object(modules)[name]
+      if (typeof wanted === 'boolean') this.modules[name] = wanted
+    }
+    if (!enabled) this.queue.clear()
+    else if (!wasOn && this.hiddenAt === undefined) this.reportPageOnTop()
+    this.queue.log('远程配置已生效', config)
+  }
+
+  /** It stood before there was a tracker. */
+  private reportPageOnTop(): void {
+    const page = nav.pages().at(-1)
+    if (page) this._onPageShow(page.route, page.query)
+  }
+
+  private ensureSession(): string {
+    if (!this.sessionId) {
+      this.sessionId = randomId().replaceAll('-', '')
+      this.sessionStartTs = Date.now()
+      this.exposureSeen.clear()
+    }
+    return this.sessionId
+  }
+
+  private reportLaunch(extra?: object): void {
+    if (this.launchEmitted) return
+    this.launchEmitted = true
+    this.trackEvent(TRACK_EVENT.APP_LAUNCH, { props: { cold: true, ...extra } })
+  }
+
   onAppLaunch(): void {
-    this.record('app_launch', '')
-  },
-  onAppShow(): void {},
-  onAppHide(): void {},
-  onAppExit(): void {},
+    if (this.enabled) this.reportLaunch()
+  }
 
-  /** The page on top; telling it again changes nothing. */
+  /** Each time the app comes to the foreground. */
+  onAppShow(): void {
+    if (!this.initialized) return
+    const { hiddenAt } = this
+    this.hiddenAt = undefined
+    this.fetchRemoteConfig()
+    if (!this.enabled) return
+    this.ensureSession()
+    const backgroundMs = hiddenAt === undefined ? 0 : Date.now() - hiddenAt
+    if (backgroundMs >= TRACK_CONFIG.SESSION_TIMEOUT) {
+      this.sessionId = ''
+      this.launchEmitted = true
+      this.trackEvent(TRACK_EVENT.APP_LAUNCH, { props: { cold: false, backgroundMs } })
+    } else if (hiddenAt !== undefined) this.sessionStartTs = Date.now()
+    this.reportLaunch()
+  }
+
+  /** Also while it is switched off: no time in the background counts as use. */
+  onAppHide(): void {
+    if (!this.initialized) return
+    this.pages.closeSegment()
+    if (this.sessionStartTs !== undefined) this.trackEvent(TRACK_EVENT.SESSION_END, { durationMs: Date.now() - this.sessionStartTs })
+    this.sessionStartTs = undefined
+    this.hiddenAt = Date.now()
+    this.leave()
+  }
+
+  onAppExit(): void {
+    if (this.initialized) this.leave()
+  }
+
+  private leave(): void {
+    this.queue.persistQueue(true)
+    void this.queue.flushAll()
+  }
+
+  /** `module`: the switch that silences the event, in place of its usual one. */
+  trackEvent(name: TrackEventName, { page, referrer, elementKey, durationMs, props }: EventFields, module?: TrackModule): void {
+    const rule = TRACK_EVENT_RULES[name]
+    if (!this.enabled || !this.modules[module ?? rule.module]) return
+    const event: TrackedEvent = {
+      name,
+      ts: Date.now(),
+      sessionId: this.ensureSession(),
+      page: page && truncateText(this.pages.translatePage(page), TRACK_FIELD_LIMIT.page),
+      referrer: referrer && truncateText(this.pages.translatePage(referrer), TRACK_FIELD_LIMIT.referrer),
+      elementKey: elementKey && truncateText(elementKey, TRACK_FIELD_LIMIT.elementKey),
+      durationMs: durationMs === undefined ? undefined : Math.max(0, Math.round(durationMs)),
+      props: propsText(props),
+    }
+    if (rule.needs.every((field) => event[field])) this.queue.enqueue(event)
+  }
+
+  /** The page that the user sees now; telling it again changes nothing. */
   _onPageShow(route: string, query: Query = {}): void {
-    if (route === lastRoute) return
-    lastRoute = route
-    const alias = aliases.get(route)
-    this.record('page_view', alias && alias.until > Date.now() ? alias.title : route, {
-      path: route,
-      query: reportedQuery({ route, query }),
-    })
-  },
+    if (this.enabled && route) this.pages.show(route, query)
+  }
 
-  /** Gives the page of `url` this title in the reports, for the next 10 s. */
-  markPageAlias(url: string, title: string): void {
-    if (routeOf(url) && title) aliases.set(routeOf(url), { title, until: Date.now() + aliasLife })
-  },
+  /** The page at this path bears this name for the next 10 s. */
+  markPageAlias(path: string, name: string): void {
+    this.pages.markPageAlias(path, name)
+  }
 
-  trackCustom(name: string, properties?: Properties): void {
-    this.record(CUSTOM, name, properties)
-  },
+  /** A tab's route, or "midButton". */
+  trackTabClick(tab: string, props?: object): void {
+    this.trackEvent(TRACK_EVENT.TAB_CLICK, { elementKey: tab === 'midButton' ? '红包' : this.pages.translatePage(tab), props })
+  }
 
-  trackTabClick(name: string, properties?: Properties): void {
-    this.record('tab_click', name === 'midButton' ? '红包' : name, properties)
-  },
+  trackHomeElement(event: TrackEventName, module: string, item?: HomeElement | null, extra: Extra = {}): void {
+    const { id = null, name, title, code = null, type: jumpType = null } = item ?? {}
+    const target = resolveJumpTarget(item ?? null)
+    const props = { module, name: name ?? title ?? '', id, code, jumpType, ...extra, ...(target && { target }) }
+    if (event !== TRACK_EVENT.BANNER_EXPOSURE && module !== 'platformTab') {
+      this.pages.noteHomeEntry(homeEntryName(module, item ?? null, extra))
+    }
+    const elementKey = buildElementKey(module, item ?? null, extra)
+    this.trackEvent(event, { page: 'pages/home/index', elementKey, props }, 'homeClick')
+  }
+
+  /** A banner has come into sight. */
+  trackHomeBannerExposure(module: string, item: HomeElement, extra: Extra = {}): void {
+    const key = buildElementKey(module, item, extra)
+    if (!this.enabled || this.exposureSeen.has(key)) return
+    this.trackHomeElement(TRACK_EVENT.BANNER_EXPOSURE, module, item, extra)
+    // After the event, which may begin a session.
+    this.exposureSeen.add(key)
+  }
+
+  trackPopupEvent(popupType: keyof typeof POPUP_LABELS, id: string | number, action: keyof typeof ACTION_LABELS, extra: Extra = {}): void {
+    const elementKey = popupElementKey(popupType, id, action, extra)
+    this.trackEvent(CUSTOM, { elementKey, props: { popupType, id, action, ...extra } }, 'popup')
+  }
+
+  trackFloatIcon(iconId: string, action: 'click' | 'close', extra: { name: string }): void {
+    const elementKey = `悬浮图标:${extra.name.trim() || iconId}-${ACTION_LABELS[action]}`
+    this.trackEvent(CUSTOM, { elementKey, props: { iconId, action, ...extra } }, 'floatIcon')
+  }
+
+  trackCustom(elementKey: string, props?: object): void {
+    this.trackEvent(CUSTOM, { elementKey, props })
+  }
 }

@@ -1,9 +1,147 @@
-/** Tells the gateway how long a signed-in user uses the app. The reports aren't built yet: these are the moments they hang on. */
-export const usageTracker = {
-  onLogin(): void {},
-  onShow(): void {},
-  onHide(): void {},
-  onExit(): void {},
-  /** Settles once the last report is sent. */
-  async onLogout(): Promise<void> {},
+import { promiseTimeout } from '@vueuse/core'
+import { post } from '@/common/service/client'
+import { session } from '@/common/service/session'
+import { useUserStore } from '@/store/modules/user'
+
+export const USAGE_EVENT_TYPE = { START: '1', HEARTBEAT: '2', HIDE: '3', EXIT: '4' } as const
+type UsageEventType = (typeof USAGE_EVENT_TYPE)[keyof typeof USAGE_EVENT_TYPE]
+
+/** The gateway has ended the usage session, or the user's login. */
+const USAGE_ERROR_CODE = { SESSION_EXPIRED: '2600', TOKEN_EXPIRED: ['2005', '2018'] }
+
+/** Times in ms. */
+const USAGE_POLLING = { INTERVAL: 300_000, RETRY_DELAY: 10_000, MAX_RETRY_COUNT: 5 }
+
+interface ReportOptions {
+  allowWhenLoggedOut?: boolean
+  /** Heartbeats that the answer asks for begin with the next show. */
+  preventAutoStart?: boolean
+  /** Whether the gateway wants heartbeats no longer matters. */
+  ignoreResponseState?: boolean
+  /** An expired session is followed by a new one. */
+  retryAsStart?: boolean
 }
+const exitReportOptions: ReportOptions = { preventAutoStart: true, ignoreResponseState: true, retryAsStart: false }
+
+const reportAppLogin = (report: { eventType: UsageEventType; sessionId: string; eventId: string }) =>
+  post<{ isEffective?: number | string | null } | null>('/api/user/appLogin/report', report)
+
+/** Of the envelope, which also comes with a status that is none of success. */
+const errorCodeOf = (failure: unknown): string => {
+  const { code, data } = Object(failure)
+  return String(code ?? Object(data).error?.code)
+}
+
+const generateUniqueId = (prefix: 'S' | 'E'): string =>
+  `${prefix}${session.device().deviceId.slice(-32)}${Date.now()}${Math.floor(Math.random() * 10_000)}`
+
+/** Tells the gateway how long a signed-in user uses the app. The gateway says whether it wants signs of life in between. */
+class UsageTracker {
+  /** Empty while none is open. */
+  private sessionId = ''
+  private needUsagePolling = false
+  private usageTimer: ReturnType<typeof setInterval> | undefined
+  /** The gateway knows already that the user is signed out. */
+  private skipLogoutReport = false
+
+  private get isLoggedIn(): boolean {
+    return useUserStore().hasProfile
+  }
+
+  onLogin(): void {
+    this.skipLogoutReport = false
+    this.needUsagePolling = false
+    this.startSession()
+  }
+
+  /** While requests still carry the access token. The next login may come before the answer. */
+  onLogout(): void {
+    if (!this.skipLogoutReport) void this.reportUsageTime(USAGE_EVENT_TYPE.EXIT, { ...exitReportOptions, allowWhenLoggedOut: true })
+    this.skipLogoutReport = false
+    this.resetUsageState()
+  }
+
+  onShow(): void {
+    if (!this.isLoggedIn) return
+    if (!this.sessionId) this.startSession()
+    else if (this.needUsagePolling) this.startUsagePolling()
+  }
+
+  onHide(): void {
+    if (!this.isLoggedIn) return
+    void this.reportUsageTime(USAGE_EVENT_TYPE.HIDE, { preventAutoStart: true })
+    this.stopUsagePolling()
+  }
+
+  onExit(): void {
+    if (!this.isLoggedIn) return
+    void this.reportUsageTime(USAGE_EVENT_TYPE.EXIT, exitReportOptions)
+    this.stopUsagePolling()
+  }
+
+  private startSession(): void {
+    this.sessionId = generateUniqueId('S')
+    void this.reportUsageTime(USAGE_EVENT_TYPE.START)
+  }
+
+  private resetUsageState(): void {
+    this.stopUsagePolling()
+    this.needUsagePolling = false
+    this.sessionId = ''
+  }
+
+  private startUsagePolling(): void {
+    this.stopUsagePolling()
+    this.usageTimer = setInterval(() => void this.reportUsageTime(USAGE_EVENT_TYPE.HEARTBEAT), USAGE_POLLING.INTERVAL)
+  }
+
+  private stopUsagePolling(): void {
+    clearInterval(this.usageTimer)
+    this.usageTimer = undefined
+  }
+
+  /** Never fails: nobody waits for it. */
+  private async reportUsageTime(eventType: UsageEventType, options: ReportOptions = {}, retryCount = 0): Promise<void> {
+    if (!this.isLoggedIn && !options.allowWhenLoggedOut) return this.stopUsagePolling()
+    const { sessionId } = this
+    try {
+      const { data } = await reportAppLogin({ eventType, sessionId, eventId: generateUniqueId('E') })
+      if (!options.ignoreResponseState && sessionId === this.sessionId) this.applyEffectiveState(data?.isEffective, options)
+    } catch (failure) {
+      // What is said of an earlier session doesn't concern the present one.
+      if (sessionId !== this.sessionId) return
+      const code = errorCodeOf(failure)
+      if (USAGE_ERROR_CODE.TOKEN_EXPIRED.includes(code)) {
+        this.skipLogoutReport = true
+        this.resetUsageState()
+      } else if (code === USAGE_ERROR_CODE.SESSION_EXPIRED) await this.handleSessionExpired(options, retryCount)
+    }
+  }
+
+  /** 0 or null: the gateway wants heartbeats. 1: none. Without an answer to that, all stays as it is. */
+  private applyEffectiveState(isEffective: number | string | null | undefined, { preventAutoStart }: ReportOptions): void {
+    if (isEffective === null || String(isEffective) === '0') {
+      this.needUsagePolling = true
+      if (!preventAutoStart && !this.usageTimer) this.startUsagePolling()
+    } else if (String(isEffective) === '1') {
+      this.needUsagePolling = false
+      this.stopUsagePolling()
+    }
+  }
+
+  private async handleSessionExpired(options: ReportOptions, retryCount: number): Promise<void> {
+    this.stopUsagePolling()
+    if (options.retryAsStart !== false) {
+      const sessionId = generateUniqueId('S')
+      this.sessionId = sessionId
+      if (retryCount < USAGE_POLLING.MAX_RETRY_COUNT) {
+        await promiseTimeout(USAGE_POLLING.RETRY_DELAY)
+        if (sessionId === this.sessionId) await this.reportUsageTime(USAGE_EVENT_TYPE.START, options, retryCount + 1)
+        return
+      }
+    }
+    this.needUsagePolling = false
+  }
+}
+
+export const usageTracker = new UsageTracker()

@@ -62,7 +62,7 @@ export function useListPlace(rows: Readonly<Ref<HTMLElement | null>>, shown: () 
     if (!comes) return
     await nextTick()
     isShown = true
-    if (wasAt > 0 && wasAt >= start()) scroller.scrollTop = start()
+    if (!keepPlaces() && wasAt > 0 && wasAt >= start()) scroller.scrollTop = start()
   })
 
   const places = new Map<TabKey, { edition: number; top: number }>()

@@ -12,8 +12,8 @@ const privateHost = /^(localhost$|(127|0|10|192\.168|169\.254|172\.(1[6-9]|2\d|3
 /** Web pages choose what is shared, but may not have the phone read what only the phone can reach. */
 function refusePrivateHosts(url: string): void {
   const address = isRemote(url) && URL.canParse(url) ? new URL(url) : undefined
-  // In development the goods' pictures come from the developer's own machine.
-  const isSample = import.meta.env.DEV && address?.origin === location.origin
+  // In development pictures come from the developer's own machine, under one of its names.
+  const isSample = import.meta.env.DEV && address?.port === location.port
   if (!address || (privateHost.test(address.hostname) && !isSample)) throw new Error('IMAGE_URL_BLOCKED')
 }
 

@@ -11,7 +11,11 @@ let redirect: ReturnType<typeof vi.spyOn>
 beforeEach(() => {
   redirect = vi.spyOn(nav, 'redirect').mockResolvedValue('done')
 })
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.unstubAllEnvs()
+  vi.unstubAllGlobals()
+})
 
 async function open(query: Record<string, string>) {
   const page = new Page('web', 'pages/webview/auto', query, async () => 'done')
@@ -29,6 +33,7 @@ it.each<[string, Record<string, string>, string, signedIn?: true]>([
   ['with the code of its user', { url: `${web}?kzCode`, needLogin: 'true' }, `${web}?kzCode=abc`, true],
   ['not when it wants a code and nobody is signed in', { url: `${web}?kzCode` }, ''],
   ['not when it needs a login', { url: web, needLogin: 'true' }, ''],
+  ['that came URI-encoded', { url: encodeURIComponent(`${web}?a=1%25`) }, `${web}?a=1%25`],
   ['not when it would run a script', { url: 'javascript:alert(1)' }, ''],
   ['not when it lies on the phone', { url: 'file:///data/a' }, ''],
 ])('loads an address %s', async (_, query, loaded, signedIn) => {
@@ -38,7 +43,15 @@ it.each<[string, Record<string, string>, string, signedIn?: true]>([
   expect(address).toBe(loaded)
   const toLogin = query.url!.startsWith(web) && !loaded
   expect(redirect.mock.calls).toEqual(toLogin ? [['/pages/login/index']] : [])
-  expect(host.text()).toBe(loaded || toLogin ? '' : '链接无效，无法打开返回')
+  // Who sees nothing can always go on in the browser.
+  expect(host.text()).toBe(loaded ? '在浏览器打开' : toLogin ? '' : '链接无效，无法打开返回')
+})
+
+it('shows nothing of its own site, where the app keeps what it stores', async () => {
+  vi.stubEnv('DEV', false)
+  vi.stubGlobal('location', new URL('https://app.example/'))
+  // The second reads like a path, which a frame would look for on the app's site.
+  for (const url of ['https://app.example/a', 'http:/app.example/a']) expect((await open({ url })).host.text()).toContain('链接无效')
 })
 
 it('takes the title it is given, and hides it where asked to', async () => {

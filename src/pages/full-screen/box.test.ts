@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { tracker } from '@/common/tracking'
+import { runTracker } from '@/common/tracking'
+import type { Tracker } from '@/common/tracking/tracker'
 import { nav } from '@/router'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
@@ -15,11 +16,12 @@ const popWinList = [
 
 async function openBox() {
   const screen = await openPage('/pages/home/index', {}, { signedIn: true })
-  const record = vi.spyOn(tracker, 'record').mockClear()
+  const trackPopupEvent = vi.fn()
+  runTracker({ trackPopupEvent } as unknown as Tracker)
   await nav.push('/pages/full-screen/box', { data: JSON.stringify({ popWinList, title: null, iconId: null }) })
   const icon = (name: string) => screen.findAll('[role=dialog] button').find((button) => button.text() === name)!
   await vi.waitFor(() => expect(screen.text()).toContain('聚划算'))
-  return { icon, told: () => record.mock.calls.map(([, , fields]) => fields) }
+  return { icon, told: () => trackPopupEvent.mock.calls }
 }
 const pages = () => nav.pages().map(({ route }) => route)
 
@@ -32,9 +34,9 @@ it.each([
   void tapped.trigger('click')
   void tapped.trigger('click')
   await vi.waitFor(() => expect(pages()).toEqual(['pages/home/index', route]))
-  expect(told()).toMatchObject([
-    { id: 'box', action: 'show' },
-    { id: 'box', action: 'click', item: name, itemId },
+  expect(told()).toEqual([
+    ['box', 'box', 'show', { title: '' }],
+    ['box', 'box', 'click', { title: '', item: name, itemId }],
   ])
 })
 

@@ -1,6 +1,5 @@
 import type { GoodsItem, GovSubsidy, Yuan } from '@/base/goodsItem'
 import type { ClipboardResult } from '@/common/clipboard/clipboardCheck'
-import type { GoodsFootprint } from '@/common/service/goods'
 
 /** Nothing for what is no recognition result. */
 export function parseClipboardResult(data = ''): ClipboardResult | undefined {
@@ -30,18 +29,3 @@ export function subsidyText(subsidy: GovSubsidy | null | undefined): string {
   const rebate = subsidy?.maxRebate ?? subsidy?.minRebate
   return rebate === undefined || rebate === null ? '' : `国补最高${rebate}%`
 }
-
-export const footprintOf = (item: GoodsItem): GoodsFootprint => ({
-  allianceType: item.allianceType,
-  originGoodsId: item.originGoodsId,
-  title: item.title,
-  storeName: item.storeName,
-  goodsUrl: item.goodsUrl,
-  image: item.image,
-  originalPrice: item.originalPrice,
-  couponLink: item.couponLink,
-  couponAmount: item.couponAmount,
-  currentPrice: item.currentPrice,
-  salesVolume: item.salesVolume,
-  cashbackAmount: item.cashbackAmount,
-})

@@ -1,9 +1,7 @@
 import type { CommunityMaterial, GoodsItem, MomentMaterial } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
+import { lineBreaksAsMarkup } from '@/base/text'
 import type { CloudMessage, QuickOrderPayload } from '@/common/service/cloudPosting'
-
-/** Line breaks come as such, or as markup that was escaped. */
-export const lineBreaksAsMarkup = (text: string): string => text.replace(/\n|&lt;br\s*\/?&gt;/gi, '<br>')
 
 export const isPicture = ({ type }: CommunityMaterial): boolean => Number(type) === 2
 

@@ -1,4 +1,4 @@
-import { copyText } from '@/common/clipboard/copyText'
+import { copyAnswer } from '@/common/clipboard/copyText'
 import { customCopywriting } from '@/common/customCopywriting'
 import { buy, convertToShare } from '@/common/purchase'
 import { useTapAction } from '@/common/tapAction'
@@ -24,13 +24,16 @@ export function useGoodsActions({ platform, parked, info, update, refresh }: Goo
     if (user.isAuth(platform.value)) await nav.push('/pages/goods/share', { id, platform: platform.value, coverImage })
   })
 
+  async function goodsShareText() {
+    const link = await convertToShare(info.value)
+    const text = await customCopywriting('short', info.value, link)
+    return text || (copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl)
+  }
   const copyGoodsShareText = useTapAction(async () => {
     if (!user.isAuth(platform.value)) return
     const loading = showLoading('请求中...')
     try {
-      const link = await loading.until(convertToShare(info.value))
-      const text = await loading.until(customCopywriting('short', info.value, link))
-      await copyText(text || (copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl), '已复制到剪切板')
+      await copyAnswer(loading.until(goodsShareText()), '已复制到剪切板')
     } finally {
       loading.hide()
     }

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, toRaw } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { addGoodsFootprint, type GoodsFootprint } from '@/common/service/goods'
+import { addGoodsFootprint, footprintOf, type GoodsFootprint } from '@/common/service/goods'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
 import { usePage } from '@/router'
 import { useGoodsStore } from '@/store/modules/goods'
@@ -23,20 +23,12 @@ function parkedGoods(id: string | undefined): GoodsItem {
   return parked.allianceType === 'VIP' ? { ...parked, couponAmount: undefined } : parked
 }
 
-/** How favourites and footprints keep a goods item. */
+/** How footprints and favourites keep goods that their detail page shows. */
 export const goodsFootprint = (goods: GoodsItem): GoodsFootprint => ({
-  allianceType: goods.allianceType,
-  originGoodsId: goods.originGoodsId,
-  title: goods.title,
-  storeName: goods.storeName,
-  goodsUrl: goods.goodsUrl,
+  ...footprintOf(goods),
   image: goods.imageUrls?.[0],
-  originalPrice: goods.originalPrice,
   couponId: goods.couponId,
   couponLink: goods.couponUrl,
-  couponAmount: goods.couponAmount,
-  currentPrice: goods.currentPrice,
-  salesVolume: goods.salesVolume,
   cashbackAmount: goods.shareEarnings,
 })
 

@@ -8,7 +8,7 @@ import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { useHomeFeed } from './homeFeed'
-import { badgeHeadStart, iconPageHeight, iconPages } from './iconPages'
+import { iconPageHeight, iconPages } from './iconPages'
 import { bubbleStyleToCss, colorWithOpacity, normalizeBubbleStyle, parseBubbleNavConfig, parseNoticeBarConfig } from './strips'
 import { mapTaobaoGuessItem } from './taobaoGuess'
 import { useHomeBlocks } from './useHomeBlocks'
@@ -29,9 +29,8 @@ it.each([
   expect(iconPages([category(count, sizes)]).map(({ items }) => items.length)).toEqual(expected)
 })
 
-it('knows the height of a page of icons, and when a badge pops up', () => {
+it('knows the height of a page of icons', () => {
   expect([0, 5, 6, 20].map((count) => iconPageHeight({ category: 0, items: category(count).items }))).toEqual([212, 212, 372, 692])
-  expect(badgeHeadStart({ id: 4, badgeText: '新' }, 0)).toBe('3.50')
 })
 
 it('reads a Taobao record with exact money', () => {

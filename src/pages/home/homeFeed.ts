@@ -31,12 +31,11 @@ const wantsPersonalGoods = (): boolean => {
 
 /** What the phone is known by to advertisers; empty when it doesn't say. */
 async function advertisingId(): Promise<string> {
-  const system = useSystemStore()
-  if (!system.advertisingId) {
+  if (!useSystemStore().advertisingId) {
     const found = await getAdvertisingId().catch(() => undefined)
-    if (found?.advertisingId) system.setAdvertisingIdAction(found)
+    if (found?.advertisingId) useSystemStore().setAdvertisingIdAction(found)
   }
-  return system.advertisingId.trim()
+  return useSystemStore().advertisingId.trim()
 }
 
 /** Goods meant for this user first; when there are none, or no more, the general list from its first page. */
@@ -103,7 +102,7 @@ export function useHomeFeed() {
     if (!page) return taobao.load(body)
     firstPage = undefined
     // The page shows its blocks first: drawing both takes too long for one picture.
-    await new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
+    await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))
     return page
   }
   const jd = personalFirst(guessJd, getJDBrandGood)

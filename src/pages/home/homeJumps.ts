@@ -1,10 +1,10 @@
 import { jumpByType } from '@/common/jumps/jumpByType'
 import type { BannerItem } from '@/common/service/banners'
 import { useTapAction } from '@/common/tapAction'
-import { TRACK_EVENT, trackHomeBannerExposure, trackHomeElement } from '@/common/tracking'
+import { TRACK_EVENT, type TrackEventName, trackHomeBannerExposure, trackHomeElement } from '@/common/tracking'
 
 /** Taps on the pictures of one block: noted, then followed to where they lead. */
-export function useBlockJumps(module: string, event: string = TRACK_EVENT.ACTIVITY_ENTRY_CLICK) {
+export function useBlockJumps(module: string, event: TrackEventName = TRACK_EVENT.ACTIVITY_ENTRY_CLICK) {
   const jump = useTapAction(jumpByType)
   return {
     tap(item: BannerItem, extra?: { [field: string]: unknown }): void {

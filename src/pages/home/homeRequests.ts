@@ -1,9 +1,9 @@
 import type { GoodsItem } from '@/base/goodsItem'
-import type { JumpAction } from '@/base/jumpAction'
 import type { TaobaoRecord } from '@/base/taobaoRecord'
 import type { BannerItem } from '@/common/service/banners'
-import { get, post } from '@/common/service/client'
+import { post } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
+import type { ChannelIcon } from '@/components/picture/channelIcon'
 
 export interface HomeUpperSection {
   topBanners?: BannerItem[]
@@ -25,20 +25,7 @@ export interface HeadlineItem {
 }
 export const queryHeadlines = () => post<HeadlineItem[] | null>('/api/mktPukBanner/queryHeadlines')
 
-export interface HomeIconItem extends JumpAction {
-  id?: number
-  /** An address, or a picture of the app. */
-  imageUrl?: string
-  /** 0 a picture, 1 a text. */
-  badgeType?: number | string
-  badgeUrl?: string
-  badgeText?: string
-  badgeBgColor?: string
-  /** On: it opens a box of further icons. */
-  popWinEnable?: number | string
-  popWinBackground?: string
-  popWinTitle?: string
-  popWinList?: HomeIconItem[]
+export interface HomeIconItem extends ChannelIcon {
   /** Opens the editing of the icons. */
   add?: boolean
 }
@@ -50,9 +37,6 @@ export interface HomeIconCategory {
   pageSizes?: number[] | null
 }
 export const getRozModuleByDBV2 = () => post<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2')
-
-/** Vipshop's own start page, with the user's promotion. */
-export const queryLandingPage = () => get<{ url?: string } | null>('/api/roz/wph/queryLandingPage')
 
 // The feed: goods meant for this user, which need his consent and the phone's advertising id, and goods for everybody.
 

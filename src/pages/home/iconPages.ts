@@ -23,7 +23,3 @@ export const iconPages = (categories: readonly HomeIconCategory[]): IconPage[] =
 
 /** In rpx: five icons to a row. */
 export const iconPageHeight = ({ items }: IconPage): number => 52 + 160 * Math.max(1, Math.ceil(items.length / 5))
-
-/** How many seconds a text badge is ahead of its animation, so that neighbours don't pop up together. */
-export const badgeHeadStart = ({ id, badgeText }: HomeIconItem, place: number): string =>
-  (0.5 * ((7 * (typeof id === 'number' ? id : place) + 3 * (badgeText?.length ?? 0)) % 12)).toFixed(2)

@@ -9,6 +9,8 @@ export interface AppsContract {
    * The systems answer only for what the shell declares in its manifest.
    */
   isAppInstalled(name: string): Promise<boolean>
+  /** Shows a downloaded document in the system's viewer, with its menu to pass it on. Fails when no app reads it. */
+  openDocument(path: string): Promise<void>
   /** The app's own page in the system's settings. */
   openAppSettings(): Promise<void>
   canInstallPackages(): Promise<boolean>
@@ -17,7 +19,7 @@ export interface AppsContract {
 }
 
 const apps = lazily<AppsContract>(() => (inShell() ? import('./native') : import('./web')))
-export const { isAppInstalled, openAppSettings, canInstallPackages, installPackage } = apps
+export const { isAppInstalled, openDocument, openAppSettings, canInstallPackages, installPackage } = apps
 
 /** Schemes that run or read something inside the app or on the phone, and open no app. */
 const refusedScheme = /^(javascript|data|vbscript|blob|file|content):/i

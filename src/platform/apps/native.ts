@@ -2,7 +2,7 @@ import { AppLauncher } from '@capacitor/app-launcher'
 import { toFileUrl } from '../files'
 import { shellHas, shellSystem } from '../shell'
 import type { AppsContract } from '.'
-import { AndroidApp, PackageInstaller } from './plugin'
+import { AndroidApp, DocumentViewer, PackageInstaller } from './plugin'
 
 export const openUrl: AppsContract['openUrl'] = async (url) => {
   if (!(await AppLauncher.openUrl({ url })).completed) throw new Error('No app takes this address')
@@ -10,6 +10,8 @@ export const openUrl: AppsContract['openUrl'] = async (url) => {
 
 export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) =>
   (shellSystem() === 'ios' && !name.includes(':')) || (await AppLauncher.canOpenUrl({ url: name })).value
+
+export const openDocument: AppsContract['openDocument'] = async (path) => DocumentViewer.open({ path: await toFileUrl(path) })
 
 export const openAppSettings: AppsContract['openAppSettings'] = () =>
   shellSystem() === 'ios' ? openUrl('app-settings:') : AndroidApp.openAppSettings()

@@ -18,3 +18,11 @@ export interface PackageInstallerPlugin {
 }
 
 export const PackageInstaller = registerPlugin<PackageInstallerPlugin>('PackageInstaller')
+
+/** To be implemented by the native shell. */
+export interface DocumentViewerPlugin {
+  /** `path`: an absolute "file://" address. Resolves once the viewer shows it with its menu, rejects when no app reads such a file. */
+  open(options: { path: string }): Promise<void>
+}
+
+export const DocumentViewer = registerPlugin<DocumentViewerPlugin>('DocumentViewer')

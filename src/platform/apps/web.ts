@@ -1,4 +1,4 @@
-import { browserTakes, openElsewhere } from '../outside'
+import { browserTakes, openElsewhere, saveFile } from '../outside'
 import { standIns } from '../standIns'
 import { Unavailable } from '../unavailable'
 import type { AppsContract } from '.'
@@ -13,6 +13,9 @@ export const openUrl: AppsContract['openUrl'] = async (url) => {
 
 export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) =>
   (standIns.system === 'ios' && !name.includes(':')) || !isMissing(name)
+
+/** The browser saves it, and shows what it can read. */
+export const openDocument: AppsContract['openDocument'] = async (path) => saveFile(path)
 
 export const openAppSettings: AppsContract['openAppSettings'] = async () => {
   if (!standIns.appSettings) throw new Unavailable("The app's settings page")

@@ -3,7 +3,7 @@ import { shellSystem } from '../shell'
 import type { ClipboardContract } from '.'
 import { Pasteboard } from './plugin'
 
-export const writeClipboard: ClipboardContract['writeClipboard'] = (text) => Clipboard.write({ string: text })
+export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) => Clipboard.write({ string: await text })
 
 export const readClipboard: ClipboardContract['readClipboard'] = async () => {
   const { value, type } = await Clipboard.read().catch((error: Error) => {

@@ -14,9 +14,12 @@ const copySelection = (text: string): boolean => {
   return copied
 }
 
-async function copyInBrowser(text: string): Promise<void> {
-  if (navigator.clipboard) await navigator.clipboard.writeText(text)
-  else if (!copySelection(text)) throw new Unavailable('The clipboard')
+async function copyInBrowser(text: string | Promise<string>): Promise<void> {
+  if (typeof text !== 'string' && navigator.clipboard?.write) {
+    const file = text.then((found) => new Blob([found], { type: 'text/plain' }))
+    await navigator.clipboard.write([new ClipboardItem({ 'text/plain': file })])
+  } else if (navigator.clipboard) await navigator.clipboard.writeText(await text)
+  else if (!copySelection(await text)) throw new Unavailable('The clipboard')
 }
 
 /**
@@ -26,7 +29,7 @@ async function copyInBrowser(text: string): Promise<void> {
 export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) => {
   if (standIns.clipboardFails) throw new Error('The clipboard refuses')
   if (text && import.meta.env.MODE !== 'test') await copyInBrowser(text)
-  standIns.clipboard = text
+  standIns.clipboard = await text
 }
 
 export const readClipboard: ClipboardContract['readClipboard'] = async () => {

@@ -10,6 +10,7 @@ export type WechatService = Omit<WechatPlugin, 'find'>
 
 const service: WechatService = {
   launchMiniProgram: async (options) => (await load()).Wechat.launchMiniProgram(options),
+  openMiniProgram: async (options) => (await load()).Wechat.openMiniProgram(options),
   share: async (options) => (await load()).Wechat.share(options),
   login: async () => (await load()).Wechat.login(),
   openCustomerServiceChat: async (options) => (await load()).Wechat.openCustomerServiceChat(options),

@@ -8,6 +8,13 @@ export interface MiniProgram {
   type: 0
 }
 
+/** A mini program by its app id. */
+export interface OpenSdkMiniProgram {
+  appId: string
+  path: string
+  version: 'release'
+}
+
 export interface WechatShare {
   /** A chat, or the moments. */
   scene: 'WXSceneSession' | 'WXSceneTimeline'
@@ -28,6 +35,8 @@ export interface WechatPlugin {
   /** `found`: whether the SDK is ready to use. Rejects when that can't be told. */
   find(): Promise<{ found: boolean }>
   launchMiniProgram(options: MiniProgram): Promise<void>
+  /** By the open SDK, which may never answer. */
+  openMiniProgram(options: OpenSdkMiniProgram): Promise<void>
   share(options: WechatShare): Promise<void>
   /** Authorisation only: a code that the gateway exchanges once. Rejects when the user declines. */
   login(): Promise<{ code: string }>

@@ -18,6 +18,13 @@ export const launchMiniProgram: WechatPlugin['launchMiniProgram'] = async (optio
   open('mini-program', options)
 }
 
+export const openMiniProgram: WechatPlugin['openMiniProgram'] = async (options) => {
+  demand()
+  if (standIns.miniProgram === 'never') return new Promise(() => {})
+  if (standIns.miniProgram === 'fails') throw new Error('The mini program did not open')
+  open('open-mini-program', options)
+}
+
 export const share: WechatPlugin['share'] = async (options) => {
   demand()
   if (standIns.share === 'fails') throw new Error('The share failed')

@@ -1,56 +1,34 @@
 import { defineStore } from 'pinia'
-import { readRemoteSetting } from '@/common/remoteSetting'
-import { nav, routeOf } from '@/router'
+import { type FloatIcon, filterFloatIconsForRoute, parseFloatIconConfig } from '@/common/floatIcons/floatIcon'
+import { latest } from '@/common/latest'
+import { getByKey } from '@/common/service/systemParam'
+import { tracker } from '@/common/tracking'
 
-let revealing: ReturnType<typeof setTimeout> | undefined
+const ask = latest()
 
-/** The icons that operators let float over single pages. Nothing draws them yet; this follows the pages for them. */
+/** The icons that operators let float over single pages. components/float-icons.vue draws them. */
 export const usePageFloatIconStore = defineStore('pageFloatIcon', {
   state: () => ({
-    /** As the operators wrote it. */
-    iconConfig: null as unknown,
-    /** The page whose icons are wanted. */
-    currentRoute: '',
-    /** The page that a navigation leads to. */
-    intendedRoute: '',
-    /** Something covers the whole page. */
-    forceHidden: false,
-    /** A page is being left. */
-    pageHidden: false,
-    /** Drawn aside while the page scrolls. */
-    collapsed: false,
+    iconList: [] as FloatIcon[],
+    /** The user has closed them, for as long as the app runs. */
+    dismissedIds: [] as string[],
   }),
+  getters: {
+    iconsOf:
+      ({ iconList, dismissedIds }) =>
+      (route: string): FloatIcon[] =>
+        filterFloatIconsForRoute(iconList, route).filter(({ id }) => !dismissedIds.includes(id)),
+  },
   actions: {
+    /** Rejects without an answer; the icons stay then. */
     async fetchIconConfig(): Promise<void> {
-      this.iconConfig = await readRemoteSetting<unknown>('app.public.icon.config', null)
+      const isLatest = ask()
+      const { data } = await getByKey('app.public.icon.config', { isQuiet: true })
+      if (isLatest()) this.iconList = parseFloatIconConfig(data)
     },
-    refreshIconConfig(): Promise<void> {
-      return this.fetchIconConfig()
-    },
-    setForceHidden(hidden: boolean): void {
-      this.forceHidden = hidden
-    },
-    /** Without a route it is the page on top. */
-    syncCurrentRoute(route: string): void {
-      this.currentRoute = routeOf(route) || nav.topRoute()
-    },
-    /** Answers false without a route. */
-    markIntendedRoute(route: string): boolean {
-      this.intendedRoute = routeOf(route)
-      if (this.intendedRoute) this.syncCurrentRoute(this.intendedRoute)
-      return this.intendedRoute !== ''
-    },
-    hideForPageLeave(): void {
-      this.pageHidden = true
-    },
-    /** Shows the icons of the page on top, unless another one is still expected there. */
-    scheduleRevealFromStack(ms: number): void {
-      clearTimeout(revealing)
-      revealing = setTimeout(() => {
-        if (this.intendedRoute && this.intendedRoute !== nav.topRoute()) return
-        this.syncCurrentRoute('')
-        this.pageHidden = false
-      }, ms)
+    dismissIcon({ id, name }: FloatIcon): void {
+      tracker.trackFloatIcon(id, 'close', { name })
+      this.dismissedIds.push(id)
     },
   },
 })

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { bus } from '@/base/bus'
 import { lacksAuth } from '@/base/platformAuth'
@@ -8,8 +9,6 @@ import { isTabBarPage, loginOverlayPages, loginPages } from '@/router/pageLists'
 import type { PagePath } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
 import type { NavigationTarget } from '@/router/types'
-
-const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
 /** The newest request for the profile. */
 let profileRequest: { token: string; isOver: boolean; answer: Promise<UserInfo> } | undefined
@@ -166,7 +165,7 @@ export const useUserStore = defineStore('user', {
         if (serverSide) {
           service.logout().catch(() => {})
           // The request takes its headers, the access token among them, before the token is gone.
-          await wait(0)
+          await promiseTimeout(0)
         }
         this.$patch((state) => Object.assign(state, { accessToken: '', userInfo: {}, individualInfo: {} }))
         bus.emit('session:ended', { serverSide })

@@ -6,8 +6,8 @@ import type { SharePageInfo } from '@/base/sharePresets'
 import { buildQuery } from '@/base/urls'
 import { genShortUrl, getDomain, getUserRandomCode } from '@/common/service/shortLinks'
 
-const siteLink = async (pageId: string): Promise<string> => {
-  const { data } = await getDomain({ siteId: settings.siteId })
+const siteLink = async (pageId: string, options?: { isQuiet: boolean }): Promise<string> => {
+  const { data } = await getDomain({ siteId: settings.siteId }, options)
   return `https://${data.data.domain}/${pageId}`
 }
 
@@ -43,6 +43,11 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
   }
 
   const getKzLink = () => known(kzLink, () => siteLink(settings.pageId))
+  /** Where the user waits for nothing. */
+  async function findKzLink(): Promise<string> {
+    kzLink.value ||= await siteLink(settings.pageId, { isQuiet: true })
+    return kzLink.value
+  }
   const getKzActivityLink = () => known(kzActivityLink, () => siteLink(settings.activityPageId))
   const getKzCode = () => known(kzCode, async () => (await getUserRandomCode()).data.randomCode)
 
@@ -98,6 +103,7 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
     kzCode,
     kzLinkUrl,
     getKzLink,
+    findKzLink,
     getKzActivityLink,
     getKzCode,
     clearKzCode,

@@ -1,10 +1,12 @@
 import { nextTick, reactive, ref, useTemplateRef, watch } from 'vue'
+import type { JumpAction } from '@/base/jumpAction'
+import { entranceApis } from '@/base/requestLists'
 import { copyText } from '@/common/clipboard/copyText'
 import { jumpByType } from '@/common/jumps/jumpByType'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
 import { saveMediaToAlbum, saveVideoToAlbum } from '@/common/phone/album'
 import { hasHarmonyRom } from '@/common/phone/harmony'
-import { getCurrentLocation, openLocationSettings } from '@/common/phone/location'
+import { locateAndStore, openLocationSettings } from '@/common/phone/location'
 import { usePermission } from '@/common/phone/usePermission'
 import type SharePanel from '@/components/share/index.vue'
 import type { ShareInfo, ShareType } from '@/components/share/targets'
@@ -19,9 +21,13 @@ import { useWebMessages, type WebContent } from '../webMessages'
 import { bridgeAllowList } from './bridgeAllowList'
 import type { OpenAppData, RequestParams, WebViewNotice } from './protocol'
 import { trustedOrigins } from './trustedOrigins'
-import { webMedia, webPicture } from './webMedia'
+import { RefusedMedia, webMedia, webPicture, webShareInfo } from './webMedia'
 
-type Handlers = { [Type in keyof RequestParams]: (params: RequestParams[Type], apiName?: string) => unknown }
+/** `site`: whose page asks. */
+type Handlers = { [Type in keyof RequestParams]: (params: RequestParams[Type], site: string, apiName?: string) => unknown }
+
+/** Link type 2 sends a request in the user's name, whichever the link names: for web pages only these, which change nothing. */
+const mayJump = ({ data }: JumpAction): boolean => data?.link_type !== 2 || entranceApis.includes(data.url ?? '')
 
 /** Carries out what the web page in a host asks for, and tells it the news. See protocol.ts. */
 export function webviewBridge(content: WebContent) {
@@ -34,10 +40,8 @@ export function webviewBridge(content: WebContent) {
   /** The host draws it. */
   const sharePanel = useTemplateRef<InstanceType<typeof SharePanel>>('sharePanel')
 
-  let origins: Promise<string[]> | undefined
-  const findOrigins = () => (origins ??= trustedOrigins())
-
-  const web = useWebMessages(content, { origins: findOrigins, handle: runRequest })
+  const sites = trustedOrigins()
+  const web = useWebMessages(content, { origins: () => sites, handle: runRequest })
   const postMessage = (notice: WebViewNotice): Promise<void> => web.post(notice)
   const postSystemInfo = () => postMessage(systemNotice())
 
@@ -53,10 +57,8 @@ export function webviewBridge(content: WebContent) {
 
   async function tellLocation(isGranted: boolean): Promise<void> {
     if (!life.locationInfo?.latitude) {
-      if (isGranted) {
-        const { address, latitude, longitude } = await getCurrentLocation()
-        life.setLocation({ ...address, latitude, longitude })
-      } else permission.handlePermissionReject()
+      if (isGranted) await locateAndStore()
+      else permission.handlePermissionReject()
     }
     await postLocation()
   }
@@ -78,20 +80,12 @@ export function webviewBridge(content: WebContent) {
     toast('图片保存成功')
   }
 
-  const runListed = (argument: unknown, name = ''): unknown => bridgeAllowList.get(name)?.(argument)
+  const runListed = (argument: unknown, _site: string, name = ''): unknown => bridgeAllowList.get(name)?.(argument)
 
   const handlers: Handlers = {
-    async share({ info = {}, type = 2, item }) {
+    async share({ info = {}, type = 2, item }, site) {
       if (!item) return
-      const { imageUrl, images, linkImage, videoUrl, href } = info
-      shareInfo.value = {
-        ...info,
-        href: href && webMedia(href),
-        videoUrl: videoUrl && webMedia(videoUrl),
-        imageUrl: imageUrl && (await webPicture(imageUrl)),
-        linkImage: linkImage && (await webPicture(linkImage)),
-        images: images && (await Promise.all(images.filter(Boolean).map(webPicture))),
-      }
+      shareInfo.value = await webShareInfo(info, site)
       shareType.value = type
       await nextTick()
       await sharePanel.value?.change(item)
@@ -102,14 +96,14 @@ export function webviewBridge(content: WebContent) {
       web.closeContent()
       web.leaveSoon()
     },
-    app(params, apiName) {
+    app(params, _site, apiName) {
       if (apiName === 'saveImage') return saveImageData(params as string)
       if (apiName === 'openApp') return openInPlatformApp(params as OpenAppData)
     },
     openApp: openInPlatformApp,
-    navPagePath: jumpByType,
-    saveImage: async ({ url, toast }) => saveMediaToAlbum(await webPicture(url), toast),
-    saveVideo: ({ url, toast }) => saveVideoToAlbum(webMedia(url), toast),
+    navPagePath: (jump) => (mayJump(jump) ? jumpByType(jump) : toast('链接无效')),
+    saveImage: async ({ url, toast }, site) => saveMediaToAlbum(await webPicture(url, site), toast),
+    saveVideo: ({ url, toast }, site) => saveVideoToAlbum(webMedia(url, site), toast),
     copy: ({ text, successText, toast }) => copyText(text, successText, toast),
     handlePermissionConfirm: permission.handlePermissionConfirm,
     handlePermissionReject: permission.handlePermissionReject,
@@ -123,9 +117,15 @@ export function webviewBridge(content: WebContent) {
     plus: runListed,
   }
 
-  function runRequest({ apiType, apiName, params }: Readonly<Record<string, unknown>>): unknown {
-    if (Object.hasOwn(handlers, String(apiType))) return handlers[apiType as keyof Handlers](params as never, apiName as string)
+  async function runRequest({ apiType, apiName, params }: Readonly<Record<string, unknown>>, _: unknown, site: string): Promise<void> {
+    if (!Object.hasOwn(handlers, String(apiType))) return
+    try {
+      await handlers[apiType as keyof Handlers](params as never, site, apiName as string)
+    } catch (error) {
+      if (error instanceof RefusedMedia) toast(apiType === 'share' ? '分享失败' : '保存失败')
+      throw error
+    }
   }
 
-  return reactive({ shareInfo, shareType, handleLoad: postSystemInfo })
+  return reactive({ shareInfo, shareType, handleLoad: postSystemInfo, sites })
 }

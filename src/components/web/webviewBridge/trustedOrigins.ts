@@ -1,17 +1,25 @@
 import { settings } from '@/base/settings'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
+import type { Site } from '../webMessages'
+import { webPageAt } from '../webPageAddress'
 
 const originsOf = (addresses: string[]): string[] =>
-  addresses.flatMap((address) => (URL.canParse(address) ? [new URL(address).origin] : [])).filter((origin) => /^https:/.test(origin))
+  addresses.flatMap((address) => webPageAt(address)?.origin ?? []).filter((origin) => /^https:/.test(origin))
 
-/** The sites whose pages may talk to the app: the service's own, the site builder's and those that operators add. */
-export async function trustedOrigins(): Promise<string[]> {
-  const siteBuilder = await useVidozaroStore()
-    .getKzLink()
-    .catch(() => '')
+/** The gateway knows it, which can take long. */
+const siteBuilder = (): Promise<string | undefined> =>
+  useVidozaroStore()
+    .findKzLink()
+    .then(
+      (link) => originsOf([link])[0],
+      () => undefined,
+    )
+
+/** The sites whose pages may talk to the app: the service's own, those that operators add, and the site builder's. */
+export function trustedOrigins(): readonly Site[] {
   const { h5Url, activityH5Url, staticHost, trustedWebSites } = settings
-  const origins = originsOf([h5Url, activityH5Url, staticHost, siteBuilder, ...trustedWebSites])
+  const origins = originsOf([h5Url, activityH5Url, staticHost, ...trustedWebSites])
   // There the sample gateway's pages lie.
-  if (import.meta.env.DEV) origins.push(location.origin)
-  return [...new Set(origins)]
+  if (import.meta.env.DEV) origins.push(webPageAt(location.href)!.origin)
+  return [...origins, siteBuilder()]
 }

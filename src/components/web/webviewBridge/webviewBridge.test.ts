@@ -6,8 +6,12 @@ import { handedOver, setStandIns, standIns } from '@/platform/standIns'
 import { nav } from '@/router'
 import { Page } from '@/router/page'
 import { PAGE } from '@/router/pageHooks'
+import { toastState } from '@/router/toast'
 import { useLifeStore } from '@/store/modules/life'
 import { useUserStore } from '@/store/modules/user'
+import { useVidozaroStore } from '@/store/modules/vidozaro'
+import { sample } from '../../../../gateway/state'
+import { watchRequest } from '../../../../test/watchRequest'
 import type { WebViewRequest } from './protocol'
 import { webPicture } from './webMedia'
 
@@ -33,7 +37,7 @@ async function openWebPage(url = `${trusted}/a`) {
   const close = vi.fn(async () => 'done' as const)
   const page = new Page('web', 'pages/webview/index', { url }, close)
   const host = mount(WebHost, { global: { provide: { [PAGE as symbol]: page }, stubs: { SharePanel } } })
-  await flushPromises()
+  await vi.waitFor(() => host.get('iframe'))
   const web = { postMessage: vi.fn() }
   Object.defineProperty(host.get('iframe').element, 'contentWindow', { value: web })
   const say = async (data: unknown, { origin = trusted, source = web as unknown } = {}) => {
@@ -64,6 +68,10 @@ it('obeys only the frame that it opened, on a site of the list, and only the fir
 })
 
 it('sends its notices to the sites of the list alone', async () => {
+  // The user hasn't asked for the site builder's address, and hears nothing of it.
+  sample.set({ failures: { '/api/roz/tbk/getDomain': 500 } })
+  await expect(useVidozaroStore().findKzLink()).rejects.toMatchObject({ code: 500 })
+  expect(toastState.text).not.toContain('失败')
   const { host, web, notices } = await openWebPage()
   await host.get('iframe').trigger('load')
   await flushPromises()
@@ -74,7 +82,8 @@ it('sends its notices to the sites of the list alone', async () => {
   expect(notices().slice(1)).toEqual([{ type: 'getUserInfo' }])
   const origins = web.postMessage.mock.calls.map(([, origin]) => origin)
   expect(origins).not.toContain('*')
-  expect(origins.every((origin) => origin === location.origin || origin.startsWith('https://'))).toBe(true)
+  // The sample's own pages come from this machine.
+  expect(origins.every((origin) => origin.startsWith('https://') || new URL(origin).port === location.port)).toBe(true)
 })
 
 const png = 'data:image/png;base64,iVBORw0KGgo='
@@ -89,18 +98,35 @@ it('shares what a web page hands over, but no file of the phone', async () => {
     expect.objectContaining({ images: [expect.stringMatching(/^blob:/), web] }),
   )
   await ask({ apiType: 'share', params: { type: 0, info: { href: 'file:///data/a' }, item: { type: 'wx' } } })
+  expect(toastState.text).toBe('分享失败')
   await ask({ apiType: 'share', params: { info: { images: [web] } } })
   expect(share).toHaveBeenCalledOnce()
+  // The panel counts it among those that failed.
+  await ask({ apiType: 'share', params: { info: { images: ['file:///data/a.png', web] }, item: { type: 'xc' } } })
+  expect(share.mock.lastCall![2].images).toEqual([expect.stringContaining('.invalid/'), web])
 })
 
 it.each([
-  'file:///data/a.png',
-  '/data/a.png',
-  'content://a/1',
-  'blob:https://a.example/1',
-  'https://a.example/_capacitor_file_/data/a.png',
-])('takes no picture from %s', async (address) => {
-  await expect(webPicture(address)).rejects.toThrow('lies on the web')
+  ['/a.png', 'https://site.example/a.png'],
+  ['//a.example/a.png', 'https://a.example/a.png'],
+  ['file:///data/a.png'],
+  ['content://a/1'],
+  ['blob:https://a.example/1'],
+  ['https://a.example/_capacitor_file_/data/a.png'],
+])('finds the picture %s at %s', async (address, found = '') => {
+  const picture = webPicture(address, 'https://site.example')
+  await (found ? expect(picture).resolves.toBe(found) : expect(picture).rejects.toThrow('lies on the web'))
+})
+
+it('asks the gateway in the name of its user for the entrances to partners alone', async () => {
+  useUserStore().$patch({ accessToken: 'token' })
+  const asked = watchRequest('/api/goodsDetail/deleteAll')
+  const { ask } = await openWebPage()
+  await ask({ apiType: 'navPagePath', params: { type: 4, data: { link_type: 2, url: '/api/goodsDetail/deleteAll' } } })
+  expect([asked(), toastState.text]).toEqual([[], '链接无效'])
+  const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
+  await ask({ apiType: 'navPagePath', params: { type: 4, data: { link_type: 2, url: '/api/davEvo/orderFoodEntrance' } } })
+  await vi.waitFor(() => expect(push.mock.lastCall?.[0]).toBe('/pages/webview/native'))
 })
 
 it('tells where the user is, and asks through the web page first', async () => {
@@ -137,6 +163,8 @@ it.each([
 
 it('closes the web page at once and its host soon after', async () => {
   vi.spyOn(nav, 'pages').mockReturnValue([])
+  // The gateway takes its time to tell the site builder's address.
+  sample.set({ delay: 9000 })
   const { ask, host, close } = await openWebPage()
   vi.useFakeTimers()
   await ask({ apiType: 'back' })

@@ -36,7 +36,7 @@ beforeEach(() => {
 it('posts what the card shows, without a price of nothing', async () => {
   setStandIns({ clipboard: '' })
   const { screen, tap } = open()
-  expect(screen.text()).toContain('【券后价】￥0')
+  await vi.waitFor(() => expect(screen.text()).toContain('【券后价】￥0'))
   await tap('保存素材')
   await says('暂无图片')
   await tap('复制评论')

@@ -1,0 +1,29 @@
+import type { AllianceType } from '@/base/platforms'
+import { activities } from '../data/activities'
+import { chance } from '../data/chance'
+import { listed } from '../data/lists'
+import { family, type Handler, paged } from '../family'
+
+/** A platform's goods: other ones for each category. */
+const home =
+  (platform: AllianceType): Handler =>
+  ({ body }) => {
+    const { in100 } = chance(`${platform}${body.queryParams?.goodsType}`)
+    return paged(
+      listed(platform, body).filter(() => in100(60)),
+      body,
+    )
+  }
+const activitiesOf =
+  (platform: AllianceType): Handler =>
+  () =>
+    activities.filter(({ allianceType }) => allianceType === platform)
+
+export default family({
+  'POST /api/roz/pdd/queryPddWaterfallGoods': home('PDD'),
+  'POST /api/roz/jd/queryGoodsWaterfall': home('JD'),
+  'POST /api/roz/jd/queryActivityList': activitiesOf('JD'),
+  'POST /api/roz/suNing/querySuNingGoodsWaterfall': home('SUNING'),
+  'POST /api/roz/suNing/queryActivityList': activitiesOf('SUNING'),
+  'POST /api/roz/kuaishou/queryKuaiShouWaterfallGoods': home('KUAISHOU'),
+})

@@ -1,0 +1,13 @@
+import { activities } from '../data/activities'
+import { searchGoods } from '../data/goods'
+import { family, forUser, paged } from '../family'
+
+export default family({
+  'POST /api/roz/cdfsunrise/queryActivityList': forUser(() => activities.filter(({ allianceType }) => allianceType === 'TXYX')),
+  'POST /api/roz/cdfsunrise/querySkuScrollWaterfallGoods': forUser(({ body }) =>
+    paged(
+      searchGoods({ platform: 'TXYX' }).map((item) => ({ ...item, externalSkuId: item.originGoodsId, warehouseId: 7 })),
+      body,
+    ),
+  ),
+})

@@ -1,0 +1,23 @@
+import { isOn, readRemoteSetting } from '@/common/remoteSetting'
+import { whileLoading } from '@/common/whileLoading'
+import { ask } from '@/router'
+
+interface Prompt {
+  show?: unknown
+  title?: string
+  content?: string
+  confirmText?: string
+  cancelText?: string
+}
+
+/** Before a jump into a WeChat mini program: whether the user wants it, where operators have him asked. */
+export async function confirmMiniProgram(): Promise<boolean> {
+  const {
+    show,
+    title,
+    content = '',
+    confirmText,
+    cancelText,
+  } = await whileLoading(() => readRemoteSetting<Prompt>('app.Jump.mini.program.prompt', {}))
+  return !isOn(show) || ask({ title, content, confirmText: confirmText || undefined, cancelText: cancelText || undefined })
+}

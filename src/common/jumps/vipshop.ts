@@ -1,0 +1,18 @@
+import { get } from '@/common/service/client'
+import { whileLoading } from '@/common/whileLoading'
+import { useUserStore } from '@/store/modules/user'
+import { openWebPage, type WebViewParams } from './openWebPage'
+
+const queryLandingPage = () => get<{ url?: string } | null>('/api/roz/wph/queryLandingPage')
+
+/** Vipshop's own start page, with the user's promotion. Nothing where he has to authorise Vipshop first: the page for that opens. */
+export async function findVipshop(): Promise<WebViewParams | undefined> {
+  if (!useUserStore().isAuth('VIP')) return
+  const { data } = await whileLoading(queryLandingPage)
+  return { url: data?.url ?? '', title: '唯品会' }
+}
+
+export async function openVipshop(): Promise<void> {
+  const page = await findVipshop()
+  if (page) await openWebPage(page)
+}

@@ -1,0 +1,111 @@
+import { buildQuery } from '@/base/urls'
+import { routeOf } from '@/router'
+import { isTabBarPage } from '@/router/pageLists'
+import type { Query } from '@/router/types'
+import { TRACK_EVENT } from './events'
+import { reportedQuery } from './reportedQuery'
+import { TRACK_CONFIG } from './trackConfig'
+
+const home = 'pages/home/index'
+
+export const TRACK_PAGE_NAMES: Readonly<Record<string, string>> = {
+  [home]: '首页',
+  'pages/life/index': '本地生活',
+  'pages/moment/index': '发圈',
+  'pages/my/index': '我的',
+}
+
+/** In ms: so long a page bears the name of what has led to it. */
+const aliasLife = 10_000
+
+const queryText = (route: string, query: Query): string => {
+  const given = Object.entries(reportedQuery({ route, query })).filter(([, value]) => value !== '')
+  return buildQuery(Object.fromEntries(given)).slice(0, 300)
+}
+
+interface PageEvent {
+  page: string
+  referrer?: string
+  durationMs?: number
+  props?: object
+}
+
+/** Which page the user sees, for how long, and what it is called in the reports. */
+export class PageViews {
+  /** The last one that was tracked. It outlives pages that aren't, and the background. */
+  private currentRoute = ''
+  /** As it was called when it was seen. */
+  private currentPageName = ''
+  /** Nothing while no time on a page runs. */
+  private segmentStartTs: number | undefined
+  /** What was tapped last on the home page. */
+  private homeEntry = { name: '', ts: 0 }
+  private readonly pageAlias = new Map<string, { name: string; expire: number }>()
+  /** Tracked are these pages and those beneath them; with an empty list none. */
+  private pageFilter: readonly string[] = Object.keys(TRACK_PAGE_NAMES)
+
+  constructor(
+    private readonly track: (event: typeof TRACK_EVENT.PAGE_VIEW | typeof TRACK_EVENT.PAGE_DURATION, fields: PageEvent) => void,
+  ) {}
+
+  /** The display name of a route; a text that is none, or has no name, comes back as it is. */
+  translatePage(page: string): string {
+    const route = routeOf(page)
+    return this.aliasOf(route) ?? TRACK_PAGE_NAMES[route] ?? page
+  }
+
+  private aliasOf(route: string): string | undefined {
+    const alias = this.pageAlias.get(route)
+    return alias && alias.expire > Date.now() ? alias.name : undefined
+  }
+
+  markPageAlias(path: string, name: string): void {
+    if (path && name) this.pageAlias.set(routeOf(path), { name, expire: Date.now() + aliasLife })
+  }
+
+  /** The page that it leads to is called after it. */
+  noteHomeEntry(name: string): void {
+    if (name) this.homeEntry = { name, ts: Date.now() }
+  }
+
+  private applyHomeEntryAlias(route: string): void {
+    const { name, ts } = this.homeEntry
+    this.homeEntry = { name: '', ts: 0 }
+    if (Date.now() - ts <= aliasLife && this.currentRoute === home && !isTabBarPage(route)) this.markPageAlias(route, name)
+  }
+
+  private isPageMatched(route: string): boolean {
+    if (!this.pageFilter.length) return false
+    return this.aliasOf(route) !== undefined || this.pageFilter.some((entry) => route === entry || route.startsWith(`${entry}/`))
+  }
+
+  /** As operators write it: with or without a leading "/". */
+  setPageFilter(pages: readonly unknown[]): void {
+    this.pageFilter = pages
+      .map((page) => (typeof page === 'string' ? page.trim().replace(/^\/+/, '') : ''))
+      .filter(Boolean)
+      .slice(0, TRACK_CONFIG.PAGES_MAX)
+    if (!this.isPageMatched(this.currentRoute)) this.closeSegment()
+  }
+
+  show(route: string, query: Query): void {
+    if (route === this.currentRoute && this.segmentStartTs !== undefined) return
+    this.applyHomeEntryAlias(route)
+    if (route !== this.currentRoute) this.closeSegment()
+    if (!this.isPageMatched(route)) return
+    if (route !== this.currentRoute) {
+      const referrer = this.currentPageName || undefined
+      this.currentRoute = route
+      this.currentPageName = this.translatePage(route)
+      this.track(TRACK_EVENT.PAGE_VIEW, { page: route, referrer, props: { path: route, query: queryText(route, query) || undefined } })
+    }
+    this.segmentStartTs = Date.now()
+  }
+
+  /** The user no longer sees the page. */
+  closeSegment(): void {
+    const start = this.segmentStartTs
+    this.segmentStartTs = undefined
+    if (start !== undefined) this.track(TRACK_EVENT.PAGE_DURATION, { page: this.currentPageName, durationMs: Date.now() - start })
+  }
+}

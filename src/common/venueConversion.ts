@@ -1,0 +1,104 @@
+import type { LinkConversionResult } from '@/base/goodsItem'
+import { parseJumpFunction, resolveJumpFunction } from './jumps/jumpFunction'
+import { activityParam, type ConvertibleActivity, requestActivityLink } from './jumps/openAllianceActivity'
+import { type AllianceActivity, getActivityDetailV2 } from './service/allianceActivity'
+
+/** A venue as operators list it. */
+export interface VenueItem {
+  itemKey?: string | number
+  /** A jump function, or another record, as JSON or as it is. */
+  itemValue?: unknown
+  /** May name the activity's id in its query. */
+  route?: string
+}
+
+/** What a landing page keeps of its venue, with the link that its button copies. */
+export interface VenueData extends VenueItem {
+  venueKey?: string | number
+  /** The user's own picture and text, with no activity behind them. */
+  venueCustom?: boolean
+  allianceType?: string
+  convertedUrl?: string
+  convertedCode?: string
+  jdCommand?: string
+  /** The link is the user's own, and earns for him. */
+  venueConverted?: boolean
+  template_button_copy_content?: string
+}
+
+type Links = Pick<LinkConversionResult, 'convertedUrl' | 'convertedCode'>
+
+export const isVenueConverted = ({ venueConverted, convertedUrl, convertedCode }: VenueData): boolean =>
+  Boolean(venueConverted && (convertedUrl || convertedCode))
+
+const byCommand = ['TAOBAO', 'ELEME', 'DOUYIN']
+
+/** What passes a venue on: the command for platforms whose app knows that best, else the address. */
+export function venueCopyText(platform: string | undefined, { convertedUrl, convertedCode }: Links): string {
+  const isMeituanCommand = platform === 'MEITUAN' && convertedUrl && !convertedUrl.startsWith('http')
+  const isCommandFirst = byCommand.includes(platform ?? '') || isMeituanCommand
+  return (isCommandFirst ? convertedCode || convertedUrl : convertedUrl || convertedCode) || ''
+}
+
+function recordOf(value: unknown): Pick<VenueItem, 'route'> {
+  try {
+    return Object(typeof value === 'string' ? JSON.parse(value) : value)
+  } catch {
+    return {}
+  }
+}
+
+async function activityIdOf({ itemValue, route }: VenueItem): Promise<number | string | undefined> {
+  const jump = parseJumpFunction(itemValue)
+  const id = jump && ((await resolveJumpFunction(jump))?.params || Number(jump.functionId))
+  return id || /[?&]id=(\d+)/.exec(route || recordOf(itemValue).route || '')?.[1]
+}
+
+/** The activity behind a venue; nothing where there is none. */
+export async function fetchVenueActivity(item: VenueItem): Promise<AllianceActivity | null> {
+  const id = await activityIdOf(item)
+  return id ? ((await getActivityDetailV2({ channel: 0, id })).data ?? null) : null
+}
+
+/** The user's own link to an activity. Rejects when the gateway refuses it. */
+export async function convertVenueLink(activity: AllianceActivity): Promise<LinkConversionResult | null> {
+  if (!activity.allianceType || !activityParam(activity as ConvertibleActivity)) return null
+  const link = await requestActivityLink(activity as ConvertibleActivity)
+  return link.convertedUrl || link.convertedCode ? link : null
+}
+
+/** Writes the activity's link onto a venue: the user's own, else the plain one, which never takes the place of his own. */
+export function applyVenueConversion(data: VenueData | undefined, activity: AllianceActivity, link?: LinkConversionResult | null): void {
+  if (!data) return
+  data.allianceType = activity.allianceType || data.allianceType || ''
+  if (!link && isVenueConverted(data)) return
+  data.convertedUrl = (link ? link.convertedUrl : activity.activityUrl) || ''
+  data.convertedCode = link?.convertedCode || ''
+  data.jdCommand = link?.jdCommand || ''
+  data.venueConverted = Boolean(link)
+  data.template_button_copy_content = venueCopyText(data.allianceType, data) || data.template_button_copy_content || ''
+}
+
+/**
+ * Sees to it that a landing page's venue has a link, and the user's own where `mayConvert` says that he may have one.
+ * "exclusive-fail": he may, but there is none. The venue then keeps the plain link.
+ */
+export async function ensureVenueConverted(
+  { data }: { data?: VenueData },
+  venues: readonly VenueItem[],
+  mayConvert: (platform: string) => boolean,
+): Promise<'exclusive-fail' | undefined> {
+  const key = data?.venueKey || data?.itemKey
+  if (!data || data.venueCustom || !key || isVenueConverted(data)) return
+  const item = venues.find(({ itemKey }) => String(itemKey) === String(key)) ?? (data.itemValue || data.route ? data : undefined)
+  if (!item) return
+  data.venueKey = item.itemKey || key
+
+  const activity = await fetchVenueActivity(item).catch(() => null)
+  if (!activity) return
+  applyVenueConversion(data, activity)
+  if (!activity.allianceType || !mayConvert(activity.allianceType)) return
+  const link = await convertVenueLink(activity).catch(() => null)
+  if (!link) return 'exclusive-fail'
+  applyVenueConversion(data, activity, link)
+}

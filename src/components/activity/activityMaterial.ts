@@ -1,0 +1,56 @@
+import type { LinkConversionResult } from '@/base/goodsItem'
+import { dealText, opensByCommand } from '@/common/dealLinks'
+import type { AllianceActivity } from '@/common/service/allianceActivity'
+import type { ShareInfo } from '@/components/share/targets'
+
+/** A platform's activity with the user's own link to it. */
+export interface SharedActivity
+  extends AllianceActivity,
+    LinkConversionResult,
+    Pick<ShareInfo, 'summary' | 'href' | 'linkImage' | 'pageInfo'> {
+  /** Leads to the page with the command text, where the activity opens by one. */
+  kzUrl?: string
+}
+
+const platformsByCommand: unknown[] = ['TAOBAO', 'ELEME', 'DOUYIN']
+const isByCommand = ({ allianceType }: SharedActivity): boolean => platformsByCommand.includes(allianceType)
+
+/** What people open the activity by: the platform's command, or the link. */
+export const activityLink = (info: SharedActivity): string =>
+  (isByCommand(info) ? info.kzUrl || info.convertedCode : info.convertedUrl) ?? ''
+
+export function activityText(info: SharedActivity): string {
+  const link = activityLink(info)
+  // Douyin's app wants its command right after an "8" and the description.
+  if (info.allianceType === 'DOUYIN') return link && `8${info.description ? `${info.description}\n` : ''}${link}`
+  return dealText([info.description], link)
+}
+
+export type MaterialAction = 'text' | 'kzUrl' | 'convertedCode' | 'link' | 'jdCommand' | 'share' | 'sharePoster'
+
+/** What each button copies. */
+export const copiedTexts: Record<Exclude<MaterialAction, 'share' | 'sharePoster'>, (info: SharedActivity) => string> = {
+  text: activityText,
+  kzUrl: ({ kzUrl = '' }) => kzUrl,
+  convertedCode: ({ convertedCode = '' }) => convertedCode,
+  link: ({ convertedCode, convertedUrl }) => convertedCode || convertedUrl || '',
+  jdCommand: ({ jdCommand = '' }) => jdCommand,
+}
+
+type MaterialButton = [name: string, action: MaterialAction]
+
+function linkButton(info: SharedActivity): MaterialButton {
+  const { allianceType, convertedUrl } = info
+  if (opensByCommand(info)) return ['仅复制链接', 'kzUrl']
+  if (isByCommand(info)) return ['仅复制口令', 'convertedCode']
+  const isCommand = allianceType === 'MEITUAN' && convertedUrl && !convertedUrl.startsWith('http')
+  return [isCommand ? '仅复制团口令' : '仅复制链接', 'link']
+}
+
+export function materialButtons(info: SharedActivity): MaterialButton[] {
+  const buttons: MaterialButton[] = [['复制文案', 'text'], linkButton(info)]
+  if (info.allianceType === 'JD') buttons.push(['复制京口令', 'jdCommand'])
+  buttons.push(['分享好友', 'share'])
+  if (opensByCommand(info)) buttons.push(['分享海报', 'sharePoster'])
+  return buttons
+}

@@ -1,0 +1,113 @@
+import type { JumpAction } from '@/base/jumpAction'
+import type { AllianceType } from '@/base/platforms'
+import { settings } from '@/base/settings'
+import { copyText } from '@/common/clipboard/copyText'
+import { jumpByType } from '@/common/jumps/jumpByType'
+import { confirmMiniProgram } from '@/common/jumps/miniProgramConfirm'
+import { activityParam, type ConvertibleActivity } from '@/common/jumps/openAllianceActivity'
+import { type OpenAppRequest, openInPlatformApp } from '@/common/jumps/openInPlatformApp'
+import { isOn } from '@/common/remoteSetting'
+import { getActivityDetailV2 } from '@/common/service/allianceActivity'
+import { post } from '@/common/service/client'
+import { type LinkConversionRequest, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { convertVenueLink, venueCopyText } from '@/common/venueConversion'
+import { showLoading, toast } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+
+/** A part of a page that operators have laid out. */
+export interface CustomPageModule extends JumpAction {
+  id: number | string
+  /** 0 a picture that leads somewhere; 1 lets users share the page. */
+  moduleType: number | string
+  imageUrl?: string | null
+  showShareActivity?: unknown
+  showEnterVenue?: unknown
+  /** Of the page. */
+  backgroundColor?: string | null
+  /** The button that floats over the page. */
+  shareButtonImageUrl?: string | null
+}
+
+export const getStoreCustomPageById = (id: string) => post<CustomPageModule[] | null>('/api/mktPukBanner/getStoreCustomPageById', { id })
+
+const isActivity = ({ type }: CustomPageModule): boolean => Number(type) === 1
+export const isPicture = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 0
+export const isSharing = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 1
+
+/** The buttons under a module. */
+export const venueButtons = (module: CustomPageModule) => ({
+  share: isActivity(module) && isOn(module.showShareActivity),
+  enter: isActivity(module) && isOn(module.showEnterVenue),
+})
+
+export async function openModule(module: CustomPageModule): Promise<void> {
+  const isMiniProgram = Number(module.type) === 4 && Number(module.data?.link_type) === 4
+  if (!isMiniProgram || (await confirmMiniProgram())) await jumpByType(module)
+}
+
+const activityOf = async ({ params = '' }: CustomPageModule) => (await getActivityDetailV2({ channel: 0, id: params })).data
+
+/** Copies the user's own link to a module's activity. */
+export async function shareVenueActivity(module: CustomPageModule): Promise<void> {
+  const loading = showLoading('加载中...')
+  try {
+    const activity = await loading.until(activityOf(module))
+    if (!activity?.allianceType) return toast('获取会场信息失败')
+    if (!useUserStore().isAuth(activity.allianceType)) return
+    const link = await loading.until(convertVenueLink(activity))
+    const text = link && venueCopyText(activity.allianceType, link)
+    if (text) await copyText(text)
+    else toast('转链失败，请稍后再试')
+  } catch {
+    // Who has gone back doesn't wait for it any more.
+    if (!loading.left) toast('转链失败，请稍后再试')
+  } finally {
+    loading.hide()
+  }
+}
+
+/** What links of a platform hold. */
+const platformLinkHosts = [
+  ['TAOBAO', settings.taobaoHosts],
+  ['JD', [settings.jdDomain]],
+  ...[...new URLSearchParams(settings.moreLinkHosts)].map(([platform, hosts]) => [platform, hosts.split(',')] as const),
+] as [AllianceType, string[]][]
+const platformOfLink = (url: string) => platformLinkHosts.find(([, hosts]) => hosts.some((host) => url.includes(host)))?.[0]
+
+/** What leads to a module's venue: its activity, or else its address. */
+async function venueOf(module: CustomPageModule): Promise<LinkConversionRequest | undefined> {
+  if (isActivity(module) && module.params) {
+    const activity = (await activityOf(module)) as ConvertibleActivity | null
+    const param = activity?.allianceType && activityParam(activity)
+    return param ? { allianceType: activity.allianceType, param, paramType: paramTypes.activity } : undefined
+  }
+  const param = module.data?.url ?? ''
+  const allianceType = module.allianceType || platformOfLink(param)
+  if (!param || !allianceType) return undefined
+  return { allianceType, param, paramType: allianceType === 'TAOBAO' ? paramTypes.taobaoVenueLink : paramTypes.activity }
+}
+
+/** The user's own way into a venue. Nothing where there is none; "refused" while he has to sign in or to authorise the platform. */
+async function wayIntoVenue(module: CustomPageModule): Promise<OpenAppRequest | 'refused' | undefined> {
+  const venue = await venueOf(module)
+  if (!venue) return undefined
+  const { allianceType, paramType } = venue
+  if (!useUserStore().isAuth(allianceType)) return 'refused'
+  const { schemeUrl, convertedUrl, extraData, appPath: path, appOriginId: id } = (await platformLinkConversion(venue)).data ?? {}
+  if (!convertedUrl && !schemeUrl) return undefined
+  const taobaoUrl = (paramType === paramTypes.taobaoVenueLink && extraData?.cpsLongUrl) || extraData?.clickUrl
+  const url = (allianceType === 'TAOBAO' && taobaoUrl) || convertedUrl
+  return { url, ...(schemeUrl ? { schemeUrl } : { path, id }) }
+}
+
+/** Opens a module's venue by the user's own link, or else where its picture leads. */
+export async function enterVenue(module: CustomPageModule): Promise<void> {
+  const loading = showLoading('加载中...')
+  const way = await loading
+    .until(wayIntoVenue(module))
+    .catch(() => undefined)
+    .finally(() => loading.hide())
+  if (way === 'refused' || loading.left) return
+  if (way) void openInPlatformApp(way)
+  else await openModule(module)
+}

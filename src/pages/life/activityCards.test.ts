@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest'
+import { connectSession } from '@/app/session'
+import { signIn } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
+import { type ActivityCard, type CardType, cardButtons, copiedText, drawnPoster } from './activityCards'
+
+const flashBuy = { originId: '13407', title: '闪购红包' }
+const link = { convertedUrl: 'https://a.example/1', convertedCode: '￥abc￥' }
+
+it.each<[CardType, ActivityCard, string | undefined, string]>([
+  [0, {}, undefined, '分享赚收益 去会场'],
+  [0, { posterUrl: 'p' }, undefined, '分享海报 分享赚收益 去会场'],
+  [1, {}, undefined, '分享海报 分享淘口令 前往会场'],
+  [1, flashBuy, undefined, '分享海报 分享链接 前往会场'],
+  [6, { posterUrl: 'p', allianceType: 'MEITUAN' }, 'mttg', '复制文案 前往会场 分享海报'],
+  [6, { posterUrl: 'p', allianceType: 'TAOBAO' }, 'fzlx', '复制口令 前往会场'],
+])('gives a card of type %i the right buttons: %o, %s', (type, card, source, names) => {
+  expect(
+    cardButtons(card, type, source)
+      .map(([name]) => name)
+      .join(' '),
+  ).toBe(names)
+})
+
+it('leads a poster to the page with the platform’s own code where its link is no web address', () => {
+  const card = { title: '红包', coverImage: 'cover' }
+  expect(drawnPoster(card, 0, link).pageInfo).toEqual({ pages: '/pages/life/kz', url: link.convertedUrl, title: '美团外卖' })
+  const command = { convertedUrl: '复制打开美团', qrCodeUrl: 'code' }
+  expect(drawnPoster(card, 6, command).pageInfo).toMatchObject({ pages: '/pages/life/hb', qrcodeImage: 'code', title: '红包' })
+})
+
+it('copies the text of a deal, but nothing without a link', async () => {
+  expect(await copiedText('text', { title: '红包' }, link)).toBe('红包\n\n👉https://a.example/1')
+  expect(await copiedText('text', { title: '红包' }, {})).toBe('')
+  expect(await copiedText('convertedCode', {}, { convertedUrl: 'url' })).toBe('url')
+})
+
+it('passes on the flash-buy red packet by a page with its command', async () => {
+  connectSession()
+  signIn()
+  const shortened = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
+  const converted = { ...link, extraData: { link: { taobaoWord: '打开淘宝 领红包' } } }
+  expect(await copiedText('convertedCode', flashBuy, converted)).toMatch(/^http\S+\/s\/\d+$/)
+  const url = shortened()[0]?.url ?? ''
+  expect(url).toMatch(/#\/pages\/life\/kz-tbsg\?kzCode=\w+&/)
+  expect(new URLSearchParams(url.split('?')[1]).get('url')).toBe('打开淘宝 领红包')
+  expect(await copiedText('convertedCode', flashBuy, link)).toBe('')
+})

@@ -1,0 +1,105 @@
+import type { LinkConversionResult } from '@/base/goodsItem'
+import { type SharePageInfo, type SharePosterPreset, tongchengSharePreset } from '@/base/sharePresets'
+import { commandPageLink, dealText, opensByCommand } from '@/common/dealLinks'
+import type { AllianceActivity } from '@/common/service/allianceActivity'
+import { useVidozaroStore } from '@/store/modules/vidozaro'
+
+export interface ActivityCard extends AllianceActivity {
+  /** Of the platform, over a card of type 4. */
+  logo?: string
+  name?: string
+}
+
+/** The page that shows the cards: Meituan takeout, the first and the other tabs of Ele.me, and so on. */
+export const cardTypes = {
+  takeout: 0,
+  flashBuy: 1,
+  flashBuyMore: 2,
+  fliggy: 3,
+  ride: 4,
+  hotel: 5,
+  landing: 6,
+  voucher: 7,
+  tongcheng: 8,
+} as const
+export type CardType = (typeof cardTypes)[keyof typeof cardTypes]
+
+type CopiedField = 'convertedCode' | 'convertedUrl' | 'text'
+export type CardAction = 'open' | 'openMiniProgram' | 'poster' | 'shareText' | 'copyTongcheng' | CopiedField
+export type CardButton = readonly [text: string, action: CardAction]
+
+/** From left to right. `source` is the landing page's preset. */
+export function cardButtons(card: ActivityCard, type: CardType, source = ''): CardButton[] {
+  const enter: CardButton = ['前往会场', 'open']
+  const poster: CardButton = ['分享海报', 'poster']
+  const readyPoster = card.posterUrl ? [poster] : []
+  const buttons: Record<CardType, CardButton[]> = {
+    0: [...readyPoster, ['分享赚收益', 'shareText'], ['去会场', 'open']],
+    1: [poster, opensByCommand(card) ? ['分享链接', 'convertedUrl'] : ['分享淘口令', 'convertedCode'], enter],
+    2: [poster, ['分享链接', 'convertedUrl'], enter],
+    3: [['分享口令', 'convertedCode'], enter],
+    4: [
+      ['分享赚佣金', 'poster'],
+      ['领券打车', 'openMiniProgram'],
+    ],
+    5: [...readyPoster, ['分享链接', 'convertedUrl'], enter],
+    6: [
+      source === 'fzlx' ? ['复制口令', 'convertedCode'] : ['复制文案', 'text'],
+      enter,
+      ...(card.allianceType === 'MEITUAN' ? readyPoster : []),
+    ],
+    7: [
+      ['分享赚收益', 'shareText'],
+      ['领券购买', 'open'],
+    ],
+    8: [['复制链接', 'copyTongcheng'], enter],
+  }
+  return buttons[type]
+}
+
+/** What a button copies of an activity once it is converted. */
+export async function copiedText(field: CopiedField, card: ActivityCard, link: LinkConversionResult): Promise<string> {
+  if (opensByCommand(card)) return commandPageLink(card.title, link)
+  const { convertedCode = '', convertedUrl = '' } = link
+  if (field === 'convertedCode') return convertedCode || convertedUrl
+  if (field === 'convertedUrl') return convertedUrl || convertedCode
+  // A card without a description leaves its line empty.
+  return dealText([`${card.title ?? ''}\n${card.description ?? ''}`], convertedUrl)
+}
+
+export async function tongchengText({ activityH5Url }: ActivityCard): Promise<string> {
+  if (!activityH5Url) return ''
+  const link = await useVidozaroStore().setKzLinkUrl({ pages: '/pages/life/kz', title: '同程出行', url: activityH5Url })
+  return dealText([tongchengSharePreset.title, tongchengSharePreset.summary], link)
+}
+
+const posterPageTitles: Partial<Record<CardType, string>> = { 0: '美团外卖', 5: '美团酒店' }
+
+/** The page to which a drawn poster leads: one with the link, or with the platform's own code where the link is no web address. */
+function posterPage(card: ActivityCard, type: CardType, { convertedUrl = '', qrCodeUrl }: LinkConversionResult): SharePageInfo {
+  const title = posterPageTitles[type] ?? card.title
+  if (convertedUrl.startsWith('http')) return { pages: '/pages/life/kz', url: convertedUrl, title }
+  const coverImage = card.posterUrl || card.coverImage
+  return { pages: '/pages/life/hb', coverImage, qrcodeImage: qrCodeUrl, color: 'transparent', title }
+}
+
+/** The poster that is drawn for an activity, where its platform has none of its own. */
+export const drawnPoster = (card: ActivityCard, type: CardType, link: LinkConversionResult): SharePosterPreset => ({
+  title: card.title ?? '',
+  summary: card.description ?? '',
+  href: '',
+  posterBg: card.posterUrl || card.coverImage || '',
+  linkImage: '/static/images/common/logo_mt.png',
+  color: '#fff',
+  bgColor: 'transparent',
+  pageInfo: posterPage(card, type, link),
+})
+
+/** The poster that a platform has made itself, with what goes along when it is shared. */
+export const platformPoster = (card: ActivityCard, type: CardType, { convertedUrl, wxPosterUrl, posterUrl }: LinkConversionResult) => ({
+  title: card.title,
+  summary: card.description,
+  href: convertedUrl,
+  imageUrl: type === cardTypes.ride ? wxPosterUrl : wxPosterUrl || posterUrl,
+  linkImage: card.logo,
+})

@@ -1,0 +1,105 @@
+import type { VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nav } from '@/router'
+import { questions } from '@/router/dialog'
+import { useLifeStore } from '@/store/modules/life'
+import { signups } from '../../../../gateway/data/dineAndDash'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+
+const list = '/api/bwc/shop/list'
+const nothingSignedUp = () => signups().splice(0)
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  questions.splice(0)
+  useLifeStore().setLocation({ latitude: 30.27, longitude: 120.16, city: '杭州市' })
+})
+
+const waitFor = (check: () => void) => vi.waitFor(check, 5000)
+const button = (screen: VueWrapper, text: string) =>
+  screen
+    .findAll('button')
+    .filter((one) => one.text() === text)
+    .at(-1)!
+
+async function open() {
+  nothingSignedUp()
+  const screen = await openPage('/pages/life/dine-and-dash/index', {}, { signedIn: true })
+  await waitFor(() => expect(screen.findAll('.shop')).toHaveLength(10))
+  return screen
+}
+async function confirm(screen: VueWrapper) {
+  await waitFor(() => expect(screen.find('.notice').exists()).toBe(true))
+  const isFlashBuy = screen.get('.notice').text().includes('您在淘宝闪购下单')
+  await button(screen, '确认报名').trigger('click')
+  await screen.get('.notice .van-checkbox').trigger('click')
+  const yes = button(screen, '确认报名')
+  void yes.trigger('click')
+  await yes.trigger('click')
+  if (!isFlashBuy) return
+  await waitFor(() => expect(screen.text()).toContain('支付时请注意'))
+  await screen.get('.red-packets .van-button').trigger('click')
+}
+/** At a shop with one plan, whose button needs no choice. */
+async function signUpFromCard(screen: VueWrapper) {
+  const shop = screen.findAll('.shop').find((card) => card.findAll('.plan').length === 1)!
+  await shop.get('[aria-label=抢名额]').trigger('click')
+  await confirm(screen)
+}
+
+it('signs up once, and the list knows it when the user is back', async () => {
+  const screen = await open()
+  const asked = watchRequest(list)
+  await signUpFromCard(screen)
+  await waitFor(() => expect(nav.topRoute()).toBe('pages/life/dine-and-dash/order-detail'))
+  await waitFor(() => expect(screen.text()).toContain('秒后下单截止'))
+  expect(signups()).toHaveLength(1)
+  expect(asked()).toEqual([])
+  await nav.back()
+  await waitFor(() => expect(screen.text()).toContain('已报名'))
+  await waitFor(() => expect(screen.get('.order-bar').text()).toMatch(/去下单预计0\d:\d\d:\d\d后超时/))
+  expect(asked()).toHaveLength(1)
+})
+
+it('asks again when the answer to a sign-up is lost, and sends nothing twice', async () => {
+  const screen = await open()
+  sample.set({ lostAnswers: ['/api/bwc/signup'] })
+  const sent = watchRequest('/api/bwc/signup')
+  await signUpFromCard(screen)
+  await waitFor(() => expect(screen.text()).toContain('已报名'))
+  await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
+  expect(sent()).toHaveLength(1)
+  expect(nav.topRoute()).toBe('pages/life/dine-and-dash/index')
+})
+
+it('hears of a sign-up that goes through after the user has gone back', async () => {
+  const screen = await open()
+  const plan = screen.findAll('.plan').find((row) => !row.text().includes('已抢完'))!
+  await plan.trigger('click')
+  await waitFor(() => expect(button(screen, '立即报名')).toBeDefined())
+  await button(screen, '立即报名').trigger('click')
+  sample.set({ delay: 800 })
+  await confirm(screen)
+  await waitFor(() => expect(screen.text()).toContain('报名中...'))
+  await nav.userBack()
+  expect(nav.topRoute()).toBe('pages/life/dine-and-dash/index')
+  await waitFor(() => expect(screen.text()).toContain('已报名'))
+  expect(nav.topRoute()).toBe('pages/life/dine-and-dash/index')
+})
+
+it('asks by the filters and by each new place, never without one', async () => {
+  const screen = await open()
+  const asked = watchRequest(list)
+  await button(screen, '只看可抢').trigger('click')
+  await waitFor(() => expect(asked()).toMatchObject([{ ableJoin: 1, sort: 'asc', platform: null, pageId: '', mapLat: '30.270000' }]))
+  await button(screen, '只看可抢').trigger('click')
+  await waitFor(() => expect(asked()).toMatchObject([{ ableJoin: null }]))
+  await button(screen, '距离最近').trigger('click')
+  useLifeStore().setLocation({ latitude: 30.27, longitude: 120.16 })
+  await waitFor(() => expect(asked()).toHaveLength(1))
+  useLifeStore().setLocation({})
+  await waitFor(() => expect(useLifeStore().locationInfo?.latitude).toBe(''))
+  expect(asked()).toEqual([])
+})

@@ -1,0 +1,131 @@
+import { settings } from '@/base/settings'
+import { within } from '@/base/timeLimit'
+import { openWebPage } from '@/common/jumps/openWebPage'
+import { isAppInstalled, openUrl } from '@/platform/apps'
+import { findWechat } from '@/platform/wechat'
+import { ask, toast } from '@/router'
+import type { Amount } from './shops'
+
+export interface BwcMiniProgramTarget {
+  appid?: string | null
+  path?: string | null
+  /** Its account id. */
+  originId?: string | null
+}
+interface ByPlatform<T> {
+  mt?: T | null
+  elm?: T | null
+}
+/** The ways to where an order is placed or reviewed. */
+export interface BwcOrderLink {
+  /** Into the platform's app. */
+  dpUrl?: string | null
+  wxMini?: ByPlatform<BwcMiniProgramTarget> | null
+  h5?: ByPlatform<string> | null
+  mtMonitor?: { clickMonitorUrl?: string | null; impMonitorUrl?: string | null } | null
+}
+
+const log = (...news: unknown[]) => console.debug('[霸王餐]', ...news)
+
+/** Why something has failed, for a dialog. */
+const describeError = (error: unknown): string => {
+  const { errMsg, message } = Object(error)
+  return errMsg || message || JSON.stringify(error ?? {}) || '未知错误'
+}
+
+const resolveMiniProgramOriginId = ({ originId }: BwcMiniProgramTarget, appId: string): string | undefined =>
+  originId || new URLSearchParams(settings.miniProgramOriginIds).get(appId) || undefined
+
+async function openMiniProgramByScheme({ path }: BwcMiniProgramTarget, appId: string): Promise<void> {
+  const query = `appid=${encodeURIComponent(appId)}&path=${encodeURIComponent(path ?? '')}&env_version=release`
+  try {
+    await openUrl(`weixin://dl/business/?${query}`)
+  } catch (error) {
+    log('URL Scheme 拉起失败', error)
+    const content = `原因：${describeError(error)}\n请截图反馈给技术人员`
+    await ask({ title: '备用链接打开失败', content, confirmText: '知道了', showCancel: false })
+  }
+}
+
+async function showBackupLinkModal(title: string, reason: string, target: BwcMiniProgramTarget, appId: string): Promise<void> {
+  const content = `${reason}\n(appId:${appId})`
+  if (await ask({ title, content, confirmText: '尝试备用链接' })) await openMiniProgramByScheme(target, appId)
+}
+
+/** By WeChat's share service. */
+async function launchMiniProgramNative(target: BwcMiniProgramTarget, appId: string): Promise<void> {
+  const id = resolveMiniProgramOriginId(target, appId) ?? appId
+  try {
+    const wechat = await findWechat()
+    if (!wechat) return await showBackupLinkModal('原生通道失败', '微信SDK服务未注册(weixin service 不存在)', target, appId)
+    log('原生通道 launchMiniProgram id=', id)
+    await wechat.launchMiniProgram({ id, path: target.path ?? '', type: 0 })
+    log('原生通道 success 回调')
+  } catch (error) {
+    log('原生通道失败', error)
+    await showBackupLinkModal('原生通道失败', describeError(error), target, appId)
+  }
+}
+
+const noAnswer = 'SDK无响应(3秒无回调)'
+
+/** Each further way is the user's choice. */
+export async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void> {
+  const appId = target.appid || settings.bwcDefaultMiniAppId
+  let reason = '微信SDK服务未注册(基座未包含Share/OAuth微信配置)'
+  const wechat = await findWechat().catch((error) => {
+    reason = `微信SDK检测失败：${describeError(error)}`
+    return undefined
+  })
+  if (!wechat) {
+    log('微信SDK自检失败:', reason)
+    const content = `${reason}\n请使用包含微信配置的自定义基座或正式打包测试`
+    await ask({ title: '微信SDK不可用', content, confirmText: '知道了', showCancel: false })
+    return
+  }
+  log('微信SDK自检通过')
+  if (resolveMiniProgramOriginId(target, appId)) return launchMiniProgramNative(target, appId)
+  try {
+    await within(3000, noAnswer, wechat.openMiniProgram({ appId, path: target.path ?? '', version: 'release' }))
+    log('OpenSDK 拉起小程序成功')
+  } catch (error) {
+    log('OpenSDK 拉起小程序失败', error)
+    const reason = describeError(error)
+    const isSilent = reason.includes('SDK无响应')
+    const confirmText = isSilent ? '尝试原生通道' : '尝试备用链接'
+    if (!(await ask({ title: '跳转微信小程序失败', content: `原因：${reason}`, confirmText }))) return
+    await (isSilent ? launchMiniProgramNative : openMiniProgramByScheme)(target, appId)
+  }
+}
+
+const opens = (address: string): Promise<boolean> =>
+  openUrl(address).then(
+    () => true,
+    () => false,
+  )
+
+/** Opens the platform's app, else its mini program, else its web page. `platform`: 1 Meituan, 2 Taobao flash-buy. */
+export async function openBwcOrderLink(link: BwcOrderLink | null | undefined, platform?: Amount): Promise<void> {
+  const isFlashBuy = Number(platform) === 2
+  const name = isFlashBuy ? '淘宝闪购' : '美团'
+  const [target, webPage] = isFlashBuy ? [link?.wxMini?.elm, link?.h5?.elm] : [link?.wxMini?.mt, link?.h5?.mt]
+  const hasApp = Boolean(link?.dpUrl)
+  if (link?.dpUrl && (await opens(link.dpUrl))) return
+
+  const hasWechat = Boolean(target?.path) && (await isAppInstalled('com.tencent.mm'))
+  if (target?.path && hasWechat) {
+    if (hasApp) toast(`未检测到${name}App，为你打开${name}小程序下单`)
+    await openWeixinMiniProgram(target)
+  } else if (target?.path && !hasApp) toast('下单需跳转微信小程序，请先安装微信')
+  else if (webPage) {
+    if (hasApp) toast(`未检测到${name}App，已为你打开网页点餐`)
+    await openWebPage({ url: webPage })
+  } else toast(hasApp ? `请安装最新版${name} App 后再下单` : '跳转链接不存在')
+}
+
+/** Tells whoever counts views and taps. Neither its answer nor a failure matters. */
+export function pingMonitorUrl(url?: string | null): void {
+  const address = url?.replace(/^\/\//, 'https://') ?? ''
+  if (!/^https?:/i.test(address)) return
+  fetch(address, { mode: 'no-cors', credentials: 'omit', referrerPolicy: 'no-referrer', keepalive: true }).catch(() => {})
+}

@@ -1,0 +1,52 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nav } from '@/router'
+import { questions } from '@/router/dialog'
+import { useLifeStore } from '@/store/modules/life'
+import { signups } from '../../../../gateway/data/dineAndDash'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+
+beforeEach(() => {
+  questions.splice(0)
+  signups().unshift({ signupId: '1', planId: '330100-1-1', telephone: '13800138000', at: Date.now() })
+})
+const open = () => openPage('/pages/life/dine-and-dash/order-detail', { signupId: 1 }, { signedIn: true })
+type Screen = Awaited<ReturnType<typeof open>>
+const reads = (screen: Screen, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+const tap = (screen: Screen, text: string) =>
+  screen
+    .findAll('button')
+    .find((button) => button.text() === text)!
+    .trigger('click')
+
+it('offers to load again, and keeps what it has when a later load fails', async () => {
+  const failures = { '/api/bwc/signup/detail': 500 }
+  sample.set({ failures })
+  const screen = await open()
+  await reads(screen, '加载失败')
+  sample.set({ failures: {} })
+  await tap(screen, '重新加载')
+  await reads(screen, '待下单')
+
+  sample.set({ failures })
+  await nav.push('/pages/life/dine-and-dash/record')
+  await nav.back()
+  await new Promise((done) => setTimeout(done, 100))
+  expect(screen.text()).toContain('待下单')
+  sample.set({ failures: {} })
+  signups()[0]!.orderedAt = Date.now()
+  await nav.push('/pages/life/dine-and-dash/record')
+  await nav.back()
+  await reads(screen, '订单已同步')
+})
+
+it('cancels after a question, also when the answer is lost', async () => {
+  sample.set({ lostAnswers: ['/api/bwc/signup/cancel'] })
+  const screen = await open()
+  await reads(screen, '取消报名')
+  await tap(screen, '取消报名')
+  await vi.waitFor(() => expect(questions[0]?.content).toContain('取消后将占用当日报名次数'))
+  questions[0]!.answer(true)
+  await reads(screen, '已取消报名')
+  expect(useLifeStore().bwcListDirty).toBe(true)
+})

@@ -1,0 +1,73 @@
+import { timeText } from '@/base/times'
+import { post } from '@/common/service/client'
+import { type Amount, type BwcPlan, bwcPlatformName, hasPlaces, mapPosition, needsReview, type PlatformNames } from './shops'
+
+export interface BwcPlanInfo extends PlatformNames {
+  name?: string | null
+  logo?: string | null
+  distance?: string | null
+  buttonStatus?: string | null
+  /** The user's own at this shop, perhaps for another plan. */
+  localSignup?: { signupId?: number | string | null; planId?: number | string | null } | null
+  /** HTML. */
+  rule?: string | null
+  limitBuyCh?: string | null
+  plan?: PlanInDetail | null
+}
+export interface PlanInDetail extends BwcPlan {
+  planTypeCh?: string | null
+  planTypeDescCh?: string | null
+  specialContent?: string | null
+  /** The gateway's own time, in Unix seconds. */
+  serverTime?: Amount
+}
+
+export const getBwcPlanInfo = (planId: string) => post<BwcPlanInfo | null>('/api/bwc/plan/info', { planId, ...mapPosition() })
+
+const buttonTexts: Readonly<Record<string, string | undefined>> = {
+  signed: '查看报名',
+  daily_limit: '今日已达上限',
+  sold_out: '已抢完',
+}
+
+export function planButton({ buttonStatus, localSignup, plan }: BwcPlanInfo): { state: string; text: string; isOff: boolean } {
+  const holdsAnother = buttonStatus === 'signed' && localSignup?.planId && String(localSignup.planId) !== String(plan?.planId)
+  const byPlaces = plan && hasPlaces(plan) ? 'can_sign' : 'sold_out'
+  const state = holdsAnother ? byPlaces : buttonStatus || byPlaces
+  return { state, text: buttonTexts[state] ?? '立即报名', isOff: state !== 'can_sign' && state !== 'signed' }
+}
+
+const isMissing = (amount?: Amount) => amount === undefined || amount === null || amount === ''
+
+/** How much of the bar is filled, in percent: it never looks empty while places are counted. */
+export function takenWidth({ restStock, totalStock }: BwcPlan): number {
+  if (isMissing(restStock)) return 0
+  const total = Number(totalStock) || 0
+  if (!total) return 60
+  return Math.min(Math.max(((total - Number(restStock)) / total) * 100, 8), 100)
+}
+
+/** "5月1日 10:00 至 5月31日 21:30" */
+export function activityTime({ startTime, endTime }: BwcPlan): string {
+  if (!startTime || !endTime) return ''
+  return [startTime, endTime].map((seconds) => timeText(Number(seconds) * 1000, 'M月D日 HH:mm')).join(' 至 ')
+}
+
+/** When signing up ends, by the phone's clock, which may be wrong. */
+export const signupEnd = ({ endTime, serverTime }: PlanInDetail): number => {
+  const now = Date.now()
+  return endTime ? now + Number(endTime) * 1000 - (serverTime ? Number(serverTime) * 1000 : now) : 0
+}
+
+export function flowSteps(info: BwcPlanInfo): string[] {
+  const start = ['活动报名', `前往【${bwcPlatformName(info) || '外卖平台'}】领取外卖红包`, '领红包成功，返回栗舟，点击【去店下单】']
+  if (!info.plan || !needsReview(info.plan)) return [...start, '完成订单后，等待官方返现']
+  return [...start, '订单收货后，按活动要求完成用餐评价并提交截图反馈', '待平台审核评价内容，审核通过后，获得佣金']
+}
+
+/** Without the gaps that editors leave between paragraphs. */
+export const tidyRules = (html: string): string =>
+  html
+    .replace(/\s+/g, ' ')
+    .replace(/(<\/p>)(?:\s*<br\s*\/?>)+/gi, '$1')
+    .replace(/<br\s*\/?>(?:\s*<br\s*\/?>)+/gi, '<br/>')

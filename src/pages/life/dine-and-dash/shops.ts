@@ -1,0 +1,138 @@
+import { timeText } from '@/base/times'
+import { usePagination } from '@/common/paging'
+import { post } from '@/common/service/client'
+import { useLifeStore } from '@/store/modules/life'
+
+/** The gateway sends numbers as such or as texts, and null where it has none. */
+export type Amount = number | string | null
+
+/** What is given back for an order. */
+export interface Refund {
+  /** 1: `commission` yuan; 2: `ratio` percent of what was paid, at most `commission` yuan. */
+  commissionType?: Amount
+  commission?: Amount
+  ratio?: Amount
+  /** What has to be paid at least. */
+  minAmount?: Amount
+}
+
+export interface BwcPlan extends Refund {
+  planId: number | string
+  restStock?: Amount
+  totalStock?: Amount
+  /** 1: the meal has to be reviewed, with screenshots. */
+  planType?: Amount
+  /** Its time of day, in Unix seconds. */
+  startTime?: Amount
+  endTime?: Amount
+}
+
+export interface PlatformNames {
+  /** 1 Meituan, 2 Taobao flash-buy. */
+  platform?: Amount
+  platformName?: string | null
+  platformLogo?: string | null
+}
+
+export interface BwcShop extends PlatformNames {
+  shopOriginId: number | string
+  name?: string
+  logo?: string | null
+  distance?: string | null
+  buttonStatus?: string | null
+  /** The user's own. */
+  localSignup?: { signupId?: number | string | null; planId?: number | string | null } | null
+  planList?: BwcPlan[] | null
+}
+
+/** Empty: all. */
+export interface BwcFilters {
+  platform: number | '' | null
+  /** "asc": the nearest first; empty: the highest refund. */
+  sort: string | null
+  /** 1: only without a review. */
+  onlyOrder: number | '' | null
+  /** 1: only what can still be had. */
+  ableJoin: number | '' | null
+  /** Of the search alone. */
+  keyword?: string | null
+}
+
+interface ShopPage {
+  list?: BwcShop[] | null
+  /** Names the next page. */
+  pageId?: string
+}
+
+/** Where distances are measured from. */
+export const mapPosition = () => {
+  const { latitude, longitude } = useLifeStore().locationInfo ?? {}
+  return { mapLat: latitude || '0', mapLon: longitude || '0' }
+}
+
+const getBwcShopList = ({ pageId, pageSize: _, ...filters }: BwcFilters & { pageId?: string; pageSize?: number }) => {
+  const chosen = Object.fromEntries(Object.entries(filters).map(([name, value]) => [name, value || null]))
+  return post<ShopPage | null>('/api/bwc/shop/list', { ...chosen, pageId, ...mapPosition() })
+}
+
+/**
+ * The shops around the user, to be shown by `<ListBwc :list="shops">`. `filters` is reactive: after a change of it or of the place,
+ * `shops.refresh()`. With `clearData` the old shops go at once, else they stay until those of the new place are there.
+ */
+export const useBwcShops = (filters: BwcFilters, options: { clearData?: boolean } = {}) =>
+  usePagination((body: BwcFilters) => getBwcShopList(body).then(({ data }) => data ?? {}), {
+    ...options,
+    params: filters,
+    pageField: { cursor: 'pageId' },
+  })
+export type BwcShops = ReturnType<typeof useBwcShops>
+
+const count = (amount: unknown): number => Number(amount) || 0
+export const hasPlaces = ({ restStock }: BwcPlan): boolean => count(restStock) > 0
+export const needsReview = ({ planType }: { planType?: Amount }): boolean => Number(planType) === 1
+
+export const isTbFlashBuyPlatform = ({ platform, platformName }: PlatformNames): boolean =>
+  Number(platform) === 2 || Boolean(platformName?.includes('饿了么'))
+export const bwcPlatformName = (item: PlatformNames): string => (isTbFlashBuyPlatform(item) ? '淘宝闪购' : (item.platformName ?? ''))
+export const bwcPlatformLogo = (item: PlatformNames): string =>
+  isTbFlashBuyPlatform(item) ? '/static/images/life/tbsg.png' : (item.platformLogo ?? '')
+
+export function bwcShopButtonState({ buttonStatus, planList }: BwcShop): 'signed' | 'can_sign' | 'sold_out' {
+  if (buttonStatus === 'signed') return 'signed'
+  return planList?.some(hasPlaces) ? 'can_sign' : 'sold_out'
+}
+
+/** From when to when a day, such as "10:00:00-21:30:00". */
+export const planHours = ({ startTime, endTime }: BwcPlan): string => {
+  const [from, to] = [startTime, endTime].map((seconds) => timeText(count(seconds) * 1000 || '', 'HH:mm:ss'))
+  return from && to ? `${from}-${to}` : ''
+}
+
+/** How much of a plan's places is left, from 0 to 1. */
+export const shareLeft = ({ restStock, totalStock }: BwcPlan): number =>
+  count(totalStock) > 0 ? Math.min(Math.max(count(restStock) / count(totalStock), 0), 1) : 0
+
+interface Tag {
+  text: string
+  look: 'filled' | 'outlined' | 'green'
+}
+
+export function bwcPlanRewardTags(plan: BwcPlan): Tag[] {
+  const [least, money, percent] = [count(plan.minAmount), count(plan.commission), count(plan.ratio)]
+  const tags: Tag[] = []
+  if (Number(plan.commissionType) === 1) tags.push({ text: `${least > 0 ? `满${least}` : ''}返${money}元`, look: 'filled' })
+  if (Number(plan.commissionType) === 2) {
+    tags.push({ text: `返实付${percent}%`, look: 'filled' })
+    if (money > 0) tags.push({ text: `最高返${money}元`, look: 'outlined' })
+  }
+  tags.push(needsReview(plan) ? { text: '图文反馈', look: 'outlined' } : { text: '无需评价', look: 'green' })
+  return tags
+}
+
+/** The same in a sentence, on the pages of a plan and of a sign-up. */
+export function bwcCommissionLabel(plan?: Refund | null): string {
+  const money = count(plan?.commission)
+  if (Number(plan?.commissionType) === 1) return `${count(plan?.minAmount) > 0 ? `满${plan?.minAmount} ` : ''}返 ${money}元`
+  if (Number(plan?.commissionType) === 2) return `按实付 ${count(plan?.ratio)}% 返${money > 0 ? `，最高返 ${money}元` : ''}`
+  return ''
+}

@@ -1,0 +1,42 @@
+import { bus } from '@/base/bus'
+import { failureOf, post } from '@/common/service/client'
+import { nav, showLoading, toast } from '@/router'
+import { useLifeStore } from '@/store/modules/life'
+
+export const isTelephone = (text: string): boolean => /^1\d{10}$/.test(text)
+
+const submitBwcSignup = (body: { planId: string; telephone: string; mapLat: string; mapLon: string }) =>
+  post<{ signupId?: number | string } | null>('/api/bwc/signup', body)
+
+/**
+ * Takes one of a plan's places and opens the sign-up, from the plan's own page (`fromDetail`) in place of it. Rejects where that has
+ * failed. Nothing is sent twice: when nobody knows whether the sign-up has gone through, whatever shows sign-ups asks again.
+ */
+export async function signupBwcPlan(plan: { planId?: number | string | null; telephone: string; fromDetail: boolean }): Promise<void> {
+  const life = useLifeStore()
+  const telephone = plan.telephone.trim()
+  const { latitude: mapLat, longitude: mapLon } = life.locationInfo ?? {}
+  if (!plan.planId) return toast('缺少活动ID')
+  if (!isTelephone(telephone)) return toast('请输入正确的手机号')
+  if (!mapLat || !mapLon) return toast('请先获取位置信息')
+
+  const askAgain = () => bus.emit('dine-and-dash:unsure')
+  const page = nav.pages().at(-1)?.key
+  const loading = showLoading('报名中...')
+  const sent = submitBwcSignup({ planId: String(plan.planId), telephone, mapLat, mapLon })
+  try {
+    const { data } = await loading.until(sent)
+    if (!data?.signupId) return toast('报名失败')
+    life.markBwcListDirty()
+    if (nav.pages().at(-1)?.key !== page) return
+    const query = { signupId: data.signupId }
+    if (plan.fromDetail) await nav.redirect('/pages/life/dine-and-dash/order-detail', query)
+    else await nav.push('/pages/life/dine-and-dash/order-detail', query)
+  } catch (reason) {
+    if (failureOf(reason).code === undefined) askAgain()
+    if (loading.left) void sent.then(askAgain, askAgain)
+    throw reason
+  } finally {
+    loading.hide()
+  }
+}

@@ -1,0 +1,118 @@
+import type { VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { resetStandIns, setStandIns } from '@/platform/standIns'
+import { storage } from '@/platform/storage'
+import { useLifeStore } from '@/store/modules/life'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
+
+const hangzhou = { latitude: 30.29, longitude: 120.15, city: '杭州市' }
+const chengdu = { latitude: 30.66, longitude: 104.07, city: '成都市' }
+const goodsPath = '/api/localLifeMeiTuan/getPageSearch'
+const shopsPath = '/api/bwc/shop/list'
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  resetStandIns()
+  useLifeStore().setLocation(hangzhou)
+})
+
+const says = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text), 5000)
+const tap = (screen: VueWrapper, name: string) =>
+  screen
+    .findAll('button, [role=tab]')
+    .find((each) => each.text().startsWith(name))!
+    .trigger('click')
+
+it('after a move all goods tabs show what is sold there; some steps change nothing', async () => {
+  const asked = watchRequest<{ queryParams: { listTopiId: number; latitude: string } }>(goodsPath)
+  const screen = await openPage('/pages/life/index')
+  await says(screen, '店)')
+  await tap(screen, '实时热销')
+  await says(screen, '杭州')
+  asked()
+  useLifeStore().setLocation({ ...hangzhou, latitude: 30.2903 })
+  useLifeStore().setLocation(chengdu)
+  await says(screen, '(成都')
+  await tap(screen, '今日必推')
+  await vi.waitFor(() => expect(screen.text()).not.toContain('(杭州'))
+  const places = asked().map(({ queryParams }) => [queryParams.listTopiId, queryParams.latitude])
+  expect(places.map(String)).toEqual(expect.arrayContaining(['3,30.660000', '2,30.660000']))
+  expect(places.every(([, latitude]) => latitude === '30.660000')).toBe(true)
+})
+
+it('of two quick taps the second one counts', async () => {
+  const screen = await openPage('/pages/life/index')
+  await says(screen, '店)')
+  void tap(screen, '超值卡券')
+  await tap(screen, '酒店民宿')
+  await says(screen, '酒店(')
+  expect(screen.findAll('.card')).toEqual([])
+  void tap(screen, '即将上映')
+  await tap(screen, '热映影片')
+  await says(screen, '星海归途')
+  expect(screen.text()).not.toContain('山那边的灯')
+})
+
+it('dine and dash loads when its tab first shows, and again once the user has moved', async () => {
+  const asked = watchRequest<{ sort: string | null; mapLat: string }>(shopsPath)
+  const screen = await openPage('/pages/life/index')
+  await says(screen, '店)')
+  expect(asked()).toEqual([])
+  await tap(screen, '霸王餐美食')
+  await says(screen, '共1个活动')
+  await tap(screen, '飞猪机票')
+  await tap(screen, '霸王餐美食')
+  expect(asked()).toHaveLength(1)
+  await tap(screen, '美团外卖/')
+  useLifeStore().setLocation(chengdu)
+  await tap(screen, '霸王餐美食')
+  await vi.waitFor(() => expect(asked()).toMatchObject([{ mapLat: '30.660000', sort: 'asc' }]))
+  await tap(screen, '筛选')
+  await tap(screen, '排序')
+  await tap(screen, '距离最近')
+  await vi.waitFor(() => expect(asked()).toMatchObject([{ sort: null }]))
+})
+
+it('only an answer takes the notice of a lost network away', async () => {
+  setStandIns({ network: 'none' })
+  const paths = ['/api/mktPukBanner/queryBannerRegions', '/api/localLife/getDiamondIcons']
+  sample.set({ failures: Object.fromEntries(paths.map((path) => [path, 500])) })
+  const screen = await openPage('/pages/life/index')
+  await says(screen, '网络走丢了')
+  const asked = watchRequest(paths[0]!)
+  await tap(screen, '重试')
+  await vi.waitFor(() => expect(asked().length).toBeGreaterThan(0))
+  await new Promise((done) => setTimeout(done, 50))
+  expect(screen.text()).toContain('网络走丢了')
+  sample.reset()
+  await tap(screen, '重试')
+  await says(screen, '天天领红包')
+  await says(screen, '店)')
+})
+
+it('shows at once what the phone has kept, and goes on where the gateway fails', async () => {
+  storage.set('life_icons', [{ id: 1, name: '旧图标' }])
+  sample.set({ failures: { '/api/localLife/getDiamondIcons': 500 } })
+  const screen = await openPage('/pages/life/index')
+  expect(screen.text()).toContain('旧图标')
+  await says(screen, '店)')
+  expect(screen.text()).toContain('旧图标')
+})
+
+it('buys at once, and of the next taps the last one when a second is over', async () => {
+  const screen = await openPage('/pages/life/index', {}, { signedIn: true })
+  await says(screen, '领券购买')
+  const bought = watchRequest<{ param: string }>('/api/localLifeMeiTuan/convertLink')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  const buttons = screen.findAll('.meituan .main')
+  for (const place of [0, 1, 2]) await buttons[place]!.trigger('click')
+  const first = bought()
+  expect(first).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(1100)
+  const second = bought()
+  vi.useRealTimers()
+  expect(second).toHaveLength(1)
+  expect(second).not.toEqual(first)
+})

@@ -1,0 +1,58 @@
+import type { VueWrapper } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { storage } from '@/platform/storage'
+import { useLifeStore } from '@/store/modules/life'
+import { openPage } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  useLifeStore().setLocation({ latitude: 30.29, longitude: 120.15, city: '杭州市' })
+})
+
+const says = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text), 5000)
+const tap = (screen: VueWrapper, name: string) =>
+  screen
+    .findAll('button')
+    .findLast((each) => each.text().startsWith(name))!
+    .trigger('click')
+async function search(screen: VueWrapper, text: string) {
+  await screen.get('input').setValue(text)
+  await screen.get('form').trigger('submit')
+}
+
+it('searches in the tab that shows, and anew with each change of tab or order', async () => {
+  storage.set('search_life_tags', ['咖啡', '奶茶'])
+  const goods = watchRequest('/api/localLifeMeiTuan/getPageSearch')
+  const screen = await openPage('/pages/life/search')
+  await search(screen, '  ')
+  await says(screen, '输入商品标题搜索隐藏优惠券')
+  expect(goods()).toEqual([])
+  await search(screen, ' 奶茶 ')
+  await says(screen, '招牌芋泥波波奶茶')
+  expect(storage.get('search_life_tags')).toEqual(['奶茶', '咖啡'])
+  expect(goods()).toMatchObject([{ currentPage: 1, pageSize: 20, queryParams: { keyword: '奶茶', latitude: '30.290000' } }])
+
+  const shops = watchRequest('/api/localLifeElm/getPageSearch')
+  await tap(screen, '淘宝闪购')
+  await says(screen, '茶小满(杭州')
+  expect(shops()).toMatchObject([{ queryParams: { keyword: '奶茶', sort: 0 } }])
+  await tap(screen, '销量最多')
+  await vi.waitFor(() => expect(shops()).toMatchObject([{ queryParams: { keyword: '奶茶', sort: 3 } }]))
+  const again = watchRequest('/api/localLifeMeiTuan/getPageSearch')
+  await tap(screen, '美团')
+  await vi.waitFor(() => expect(again()).toHaveLength(1))
+})
+
+it('finds restaurants of the dine-and-dash programme', async () => {
+  const asked = watchRequest('/api/bwc/shop/list')
+  const screen = await openPage('/pages/life/search', { tab: 2 })
+  await search(screen, '奶茶')
+  await says(screen, '个活动')
+  expect(asked()).toMatchObject([{ keyword: '奶茶', sort: 'asc', platform: null, pageId: '' }])
+  await tap(screen, '距离最近')
+  await tap(screen, '距离最近')
+  await tap(screen, '距离最近')
+  await tap(screen, '高返利')
+  await vi.waitFor(() => expect(asked()).toMatchObject([{ keyword: '奶茶', sort: null }]))
+})

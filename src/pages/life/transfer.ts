@@ -1,0 +1,60 @@
+import { douyinMallCard, feizhuTravelCard, jdTakeoutCard } from '@/base/lifeCards'
+import type { SharePageInfo } from '@/base/sharePresets'
+import { commandPageLink, opensByCommand } from '@/common/dealLinks'
+import { type AllianceActivity, getActivityDetailV2, getActivityIdByCode } from '@/common/service/allianceActivity'
+import type { SharedActivity } from '@/components/activity/activityMaterial'
+import { useVidozaroStore } from '@/store/modules/vidozaro'
+
+type Query = Readonly<Record<string, string | undefined>>
+
+const activityOf = async (id: number | string) => (await getActivityDetailV2({ channel: 0, id })).data
+export const activityByCode = async (activityCode: string) => activityOf((await getActivityIdByCode({ activityCode })).data)
+
+async function findActivity({ id = '', source }: Query): Promise<AllianceActivity | null> {
+  switch (source) {
+    case 'jdwm':
+      return jdTakeoutCard
+    case 'dyms':
+      return douyinMallCard
+    case 'mttg':
+      return activityByCode('MEITUAN_GROUP_BUY')
+    case 'fzlx':
+      return { ...feizhuTravelCard, recommendList: (await activityByCode('FEIZHU_TRAVEL'))?.recommendList }
+    default:
+      return activityOf(id)
+  }
+}
+
+/** The activity that the page is opened for, by its id or by the code of a preset; nothing where there is none. */
+export async function loadActivity(query: Query): Promise<SharedActivity | undefined> {
+  const activity = await findActivity(query)
+  if (!activity) return
+  const { id, title, description: summary, coverImage: linkImage } = activity
+  const pageInfo: SharePageInfo = { pages: '/pages/life/transfer', id, source: query.source }
+  return { ...activity, title, summary, linkImage, pageInfo }
+}
+
+const sharedAsPage = ['TAOBAO', 'ELEME', 'DOUYIN']
+
+/** The links under which a converted activity is passed on. Where only its platform's app knows the link, it is that of our page. */
+export async function linksToShare(activity: SharedActivity): Promise<Pick<SharedActivity, 'href' | 'kzUrl'>> {
+  const { allianceType = '', convertedUrl = '', pageInfo } = activity
+  const isCommand = allianceType === 'MEITUAN' && convertedUrl !== '' && !convertedUrl.startsWith('http')
+  const [href, kzUrl] = await Promise.all([
+    isCommand || sharedAsPage.includes(allianceType) ? useVidozaroStore().setKzLinkUrl(pageInfo) : convertedUrl,
+    opensByCommand(activity) ? commandPageLink(activity.title, activity) : undefined,
+  ])
+  return { href, kzUrl }
+}
+
+/** Does its work once; after a failure it begins anew. */
+export function untilDone<T>(work: () => Promise<T>): () => Promise<T> {
+  let running: Promise<T> | undefined
+  return () => {
+    running ??= work().catch((error) => {
+      running = undefined
+      throw error
+    })
+    return running
+  }
+}

@@ -1,0 +1,81 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { apiClient } from '@/common/service/client'
+import { handedOver, resetStandIns } from '@/platform/standIns'
+import { nav } from '@/router'
+import { useLifeStore } from '@/store/modules/life'
+import { useUserStore } from '@/store/modules/user'
+import { sample } from '../../../gateway/state'
+import { openPage, signIn } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
+import { openTravelOffer, priceText } from './travelOffers'
+
+beforeEach(resetStandIns)
+type Query = { queryParams: Record<string, unknown> }
+const move = (city: string, latitude: number, longitude: number) => useLifeStore().setLocation({ city, latitude, longitude })
+
+it('opens a mini program in place of a category, and follows the user’s place', async () => {
+  const asked = watchRequest<Query>('/api/travelZone/list')
+  const screen = await openPage('/pages/life/lycx', {}, { signedIn: true })
+  const tab = (name: string) => screen.findAll('[role=tab]').find((each) => each.text() === name)!
+  await vi.waitFor(() => expect(screen.text()).toContain('定位失败'))
+  expect(asked().map(({ queryParams }) => queryParams.type)).toEqual(['1'])
+
+  await tab('机票特价').trigger('click')
+  await vi.waitFor(() => expect(handedOver).toEqual([expect.stringContaining('gh_tongcheng_sample')]))
+  expect(tab('周边景点').attributes('aria-selected')).toBe('true')
+  expect(asked()).toEqual([])
+
+  move('杭州市', 30.28, 120.15)
+  await vi.waitFor(() => expect(screen.text()).toContain('杭州'))
+  expect(asked()).toMatchObject([{ queryParams: { type: '1', cityName: '杭州市', latitude: '30.280000', longitude: '120.150000' } }])
+})
+
+it('has offers also where the tabs can’t be loaded', async () => {
+  sample.set({ failures: { '/api/travelZone/getTabs': 500 } })
+  const screen = await openPage('/pages/life/lycx', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+})
+
+it('begins Tongcheng’s page anew in another city', async () => {
+  move('杭州市', 30.28, 120.15)
+  const screen = await openPage('/pages/life/tc', {}, { signedIn: true })
+  const tab = (name: string) => screen.findAll('[role=tab]').find((each) => each.text() === name)
+  await vi.waitFor(() => expect(tab('景点门票')).toBeDefined())
+  await tab('景点门票')!.trigger('click')
+  const asked = vi.spyOn(apiClient, 'request')
+  move('苏州市', 31.3, 120.62)
+  await vi.waitFor(() => expect(tab('附近酒店')!.attributes('aria-selected')).toBe('true'))
+  await flushPromises()
+  expect(asked.mock.calls.slice(-3).map(([{ data }]) => data)).toEqual([
+    { city: '苏州市', productType: 10 },
+    undefined,
+    expect.objectContaining({ queryParams: { type: '0', cityName: '苏州市' } }),
+  ])
+})
+
+it('opens an offer in its mini program, as a web page or by the user’s link', async () => {
+  connectSession()
+  signIn()
+  const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
+  await openTravelOffer({ appOriginId: 'gh_a', xccPath: 'pages/a', linkUrl: '/sample/venue' })
+  await vi.waitFor(() => expect(handedOver).toEqual([expect.stringContaining('gh_a')]))
+  await openTravelOffer({ linkUrl: 'https://a.example/show', itemTitle: '演出' })
+  expect(push).toHaveBeenLastCalledWith('/pages/webview/index', { url: 'https://a.example/show', title: '演出' })
+  const converted = watchRequest('/api/convertLink/platformLinkConversion')
+  await openTravelOffer({ allianceType: 'FEIZHU', originGoodsId: 'A1' })
+  expect(converted()).toEqual([{ allianceType: 'FEIZHU', param: 'A1', paramType: 0 }])
+
+  push.mockClear()
+  useUserStore().userInfo.taobaoAuth = 0
+  await openTravelOffer({ allianceType: 'TAOBAO', linkUrl: '/sample/venue' })
+  expect(push.mock.calls.map(([path]) => path)).toEqual(['/pages/full-screen/auth'])
+})
+
+it.each([
+  [{ price: 20, miniPrice: 10 }, '20'],
+  [{ price: '', miniPrice: 10 }, '10起'],
+])('writes the price of %o', (offer, text) => {
+  expect(priceText(offer)).toBe(text)
+})

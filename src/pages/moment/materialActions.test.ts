@@ -1,0 +1,128 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { connectSession } from '@/app/session'
+import { loadCustomCopywriting } from '@/common/customCopywriting'
+import { setStandIns, standIns } from '@/platform/standIns'
+import { questions } from '@/router/dialog'
+import { toastState } from '@/router/toast'
+import { useUserStore } from '@/store/modules/user'
+import { searchGoods } from '../../../gateway/data/goods'
+import { sample } from '../../../gateway/state'
+import { signIn } from '../../../test/openPage'
+import { copyComment, copyMaterialText, quickOrderOf } from './materialActions'
+import type { DailyReportItem, MaterialItem } from './momentRequests'
+import { copiedLines, extractCouponUrl, postingOf } from './reportActions'
+
+const [tmall] = searchGoods({ platform: 'TIANMAO' })
+const [douyin] = searchGoods({ platform: 'DOUYIN' })
+const material = (goods = tmall): MaterialItem => ({
+  content: '好物',
+  shareContent: '.<br>好物&nbsp;分享',
+  shareComment: '.手慢无',
+  originGoodsId: goods!.originGoodsId,
+  platformType: goods!.allianceType,
+  cashBackAmount: 3,
+})
+const noGoods = { content: '早安', shareContent: '早安', shareComment: '.你好' }
+const command = expect.stringMatching(/^8\$\w+\$:\/\/ CZ0001$/)
+
+beforeEach(() => {
+  connectSession()
+  signIn()
+})
+
+describe('a posting', () => {
+  const setTemplate = async (materialShare: string) => {
+    sample.set({ parameters: { 'app.custom.copywriting': { TAOBAO: { materialShare } } } })
+    await loadCustomCopywriting({ force: true })
+  }
+
+  it("has the operators' comment and the user's own link", async () => {
+    await setTemplate('返#自购佣金#元 #淘口令#')
+    const { content, goods, commentList } = await quickOrderOf(material())
+    const [text, link] = String(content[0]).split('\n')
+    expect([text, link, goods, commentList]).toEqual(['好物', command, [], [`返3元 ${link}`]])
+  })
+
+  it.each([
+    ['without a template', '', material()],
+    ['of a platform that has none', '#淘口令#', material(douyin)],
+  ])('%s names the goods and has its own comment', async (_, template, item) => {
+    await setTemplate(template)
+    const { originGoodsId, platformType: allianceType } = item
+    expect(await quickOrderOf(item)).toEqual({
+      content: ['好物'],
+      imgList: [],
+      goods: [{ allianceType, originGoodsId }],
+      commentList: ['手慢无'],
+    })
+  })
+
+  it('goes on where the link is refused', async () => {
+    await setTemplate('返#自购佣金#元#淘口令#')
+    sample.set({ failures: { '/api/convertLink/platformLinkConversion': 1006 } })
+    expect(await quickOrderOf(material())).toMatchObject({
+      content: ['好物'],
+      goods: [{ allianceType: 'TIANMAO' }],
+      commentList: ['返3元'],
+    })
+  })
+})
+
+describe('copying', () => {
+  const copied = async (copy: Promise<void>) => {
+    await copy
+    return standIns.clipboard?.split('\n')
+  }
+  it("adds the user's own link to the text, where there are goods", async () => {
+    expect(await copied(copyMaterialText(material(), false))).toEqual(['好物', command])
+    expect(await copied(copyMaterialText(noGoods, false))).toEqual(['早安'])
+  })
+
+  it('needs no login for a text that is ready', async () => {
+    useUserStore().$reset()
+    expect(await copied(copyMaterialText(material(), true))).toEqual(['.', '好物 分享'])
+  })
+
+  it('fills in a comment, then asks whether to open WeChat, but not when nothing was copied', async () => {
+    useUserStore().userInfo.customInviteCode = 'LIZI'
+    const comment = { shareComment: '#邀请码#<br>#下载地址#', downloadLink: 'https://a.example/$1' }
+    const asked = copyComment(comment, true)
+    await vi.waitFor(() => expect(questions[0]?.content).toBe('复制成功，是否打开微信'))
+    questions[0]!.answer(false)
+    expect(await copied(asked)).toEqual(['LIZI', 'https://a.example/$1'])
+    setStandIns({ clipboardFails: true })
+    await copyComment(comment, true)
+    expect([questions.length, toastState.text]).toEqual([0, '复制失败'])
+  })
+})
+
+describe('a daily report', () => {
+  const coupon = 'https://a.example/coupon'
+  const report: DailyReportItem = {
+    platformType: 'TIANMAO',
+    content: [{ content: '早安' }, { content: '行李箱', item_id: tmall!.originGoodsId }, { coupon_url: `领券 ${coupon} 每天` }],
+  }
+
+  it("is copied with the user's own links, and posted with its texts and the goods beside them", async () => {
+    // The gateway knows no goods of this coupon: its link stays as it came.
+    expect(await copiedLines(report)).toEqual(['早安', command, coupon])
+    expect(await postingOf(report)).toEqual({
+      content: ['早安', '行李箱', coupon],
+      imgList: [],
+      goods: [{ allianceType: 'TIANMAO', originGoodsId: tmall!.originGoodsId }],
+    })
+  })
+
+  it('converts the coupon', async () => {
+    const [text] = await copiedLines({ content: [{ coupon_url: `先领券 ${location.origin}${tmall!.goodsUrl} 再买` }] })
+    expect(text).toEqual(command)
+  })
+
+  it.each([
+    ['领券 http://a.example/1?x=，券\n再买', 'http://a.example/1?x=，券'],
+    [' 口令 ', '口令'],
+    [undefined, ''],
+  ])('finds in %s the link %s', (text, url) => {
+    expect(extractCouponUrl(text)).toBe(url)
+  })
+})

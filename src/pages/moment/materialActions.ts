@@ -1,0 +1,98 @@
+import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
+import { cleanMaterialText } from '@/base/materialText'
+import { fillTemplate } from '@/base/text'
+import { copyForWechat } from '@/common/clipboard/copyForWechat'
+import { copyText } from '@/common/clipboard/copyText'
+import { customCopywriting } from '@/common/customCopywriting'
+import { openGoods } from '@/common/jumps/openGoods'
+import { commandOrLink, convertMaterialGoods, postToMoments, saveMaterialPictures, saveMaterialVideo } from '@/common/materials'
+import type { QuickOrderPayload } from '@/common/service/cloudPosting'
+import { whileLoading } from '@/common/whileLoading'
+import { toast } from '@/router'
+import { pushOnce } from '@/router/pushOnce'
+import { useUserStore } from '@/store/modules/user'
+import { goodsOf, hasGoods } from './materialGoods'
+import type { MaterialItem } from './momentRequests'
+
+const nothingToCopy = '暂无内容可复制'
+const openWechat = '复制成功，是否打开微信'
+
+/** Authors begin a comment with a point where WeChat would drop the empty line that follows. */
+export const commentOf = ({ shareComment }: MaterialItem): string => (shareComment ?? '').replace(/^\./, '')
+
+/** Signed in, and allowed to convert the goods, if there are any. When not, the page for that has opened. */
+const mayConvert = (item: MaterialItem): boolean => useUserStore().isAuth((hasGoods(item) && item.platformType) || '')
+
+/** The text, and below it the user's own link to the goods. */
+async function withLink(text: string, item: MaterialItem): Promise<string> {
+  if (!hasGoods(item)) return text
+  const link = await whileLoading(() => convertMaterialGoods(goodsOf(item)), '请求中...')
+  return [text, commandOrLink(link)].filter(Boolean).join('\n')
+}
+
+/** `isReady`: the material comes with its links. */
+export async function copyMaterialText(item: MaterialItem, isReady: boolean): Promise<void> {
+  const { content, shareContent } = item
+  if (!shareContent) return toast(nothingToCopy)
+  let text: string
+  if (isReady) text = cleanMaterialText(shareContent.replaceAll('<br>', '\n'))
+  else if (mayConvert(item)) text = await withLink(cleanMaterialText(content || shareContent), item)
+  else return
+  await copyText(text, '已复制到剪切板')
+}
+
+export async function copyComment(item: MaterialItem, isReady: boolean): Promise<void> {
+  const { shareComment, downloadLink } = item
+  if (!mayConvert(item)) return
+  if (!shareComment) return toast(nothingToCopy)
+  const { customInviteCode, inviteCode } = useUserStore().userInfo
+  const text = isReady
+    ? cleanMaterialText(fillTemplate(shareComment, { 邀请码: customInviteCode || inviteCode, 下载地址: downloadLink }, ['#', '#']))
+    : await withLink(cleanMaterialText(shareComment), item)
+  await copyForWechat(text, openWechat)
+}
+
+export async function saveMaterial({ mode, video, images }: MaterialItem): Promise<void> {
+  if (mode === 1 && video) await saveMaterialVideo(video)
+  else await saveMaterialPictures(images ?? [], '暂无素材')
+}
+
+export function openMaterialGoods(item: MaterialItem): void {
+  if (useUserStore().isLogin) openGoods(goodsOf(item))
+  else void pushOnce('/pages/login/index')
+}
+
+/** The platforms whose comments the operators write: the hosted WeChat converts the links of the others by itself. */
+export const supportsCustomCopywriting = (platform = ''): boolean => ['TAOBAO', 'TIANMAO', 'TB_LIVE', 'JD', 'PDD'].includes(platform)
+
+/** Without a link of his own the posting goes on: it then names the goods, and the hosted WeChat converts them. */
+async function convertForQuickOrder(goods: GoodsItem): Promise<LinkConversionResult> {
+  try {
+    return await convertMaterialGoods(goods)
+  } catch (failure) {
+    console.debug('素材圈转链失败:', failure)
+    return {}
+  }
+}
+
+/** What is posted for a material: with the operators' comment where they wrote one, else with its own. */
+export async function quickOrderOf(item: MaterialItem): Promise<QuickOrderPayload> {
+  const { content, images, platformType: allianceType } = item
+  const isCustom = supportsCustomCopywriting(allianceType)
+  const goods = goodsOf(item)
+  const link = isCustom && hasGoods(item) ? await convertForQuickOrder(goods) : {}
+  const customComment = isCustom && (await customCopywriting('materialShare', goods, link))
+  const ownLink = customComment && commandOrLink(link)
+  const comment = customComment || commentOf(item)
+  return {
+    content: content ? [ownLink ? `${content}\n${ownLink}` : content] : [],
+    imgList: images ?? [],
+    goods: ownLink ? [] : [{ allianceType, originGoodsId: goods.originGoodsId }],
+    commentList: comment ? [comment] : [],
+  }
+}
+
+export async function postMaterialToMoments(item: MaterialItem): Promise<void> {
+  if (useUserStore().isLogin) await postToMoments(() => quickOrderOf(item))
+  else await pushOnce('/pages/login/index')
+}

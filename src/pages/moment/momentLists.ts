@@ -1,0 +1,88 @@
+import { type Component, reactive } from 'vue'
+import { pageOf, usePagination } from '@/common/paging'
+import { type BannerItem, queryBannerRegions } from '@/common/service/banners'
+import type { ApiResponse } from '@/common/service/client'
+import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import GoodsMaterialRow from './component/goods-material-row.vue'
+import MaterialRow from './component/material-row.vue'
+import ReportRow from './component/report-row.vue'
+import { liftGoodsDisclosureInfo } from './materialGoods'
+import {
+  getDailyReportPromotionPage,
+  getPlatformPromotionPage,
+  getPromotionPage,
+  type MaterialItem,
+  type MomentCategory,
+} from './momentRequests'
+import { categoryTypes } from './momentTabs'
+
+interface MomentListKind {
+  request(body: ListRequest): Promise<ApiResponse<ListAnswer<object>>>
+  byRequestId?: boolean
+  queryParams(category: MomentCategory): object
+  /** Of the banners over the rows. */
+  region?: number
+  row: Component
+  /** The texts of its materials hold their links. */
+  isReady?: boolean
+}
+
+const platformList = (platform: number, region?: number, row: Component = MaterialRow): MomentListKind => ({
+  request: getPlatformPromotionPage,
+  byRequestId: true,
+  queryParams: () => ({ platform }),
+  region,
+  row,
+})
+
+async function getDisclosurePage(body: ListRequest): Promise<ApiResponse<ListAnswer<MaterialItem>>> {
+  const reply = await getPromotionPage(body)
+  return { ...reply, data: { ...reply.data, resultList: reply.data?.resultList?.map(liftGoodsDisclosureInfo) } }
+}
+
+/** By the type of a category. Others show nothing. */
+const momentLists: Partial<Record<number, MomentListKind>> = {
+  [categoryTypes.materials]: {
+    request: getPromotionPage,
+    queryParams: ({ categoryId }) => ({ categoryType: categoryId }),
+    row: MaterialRow,
+    isReady: true,
+  },
+  [categoryTypes.reports]: {
+    request: getDailyReportPromotionPage,
+    queryParams: ({ categoryId }) => ({ code: categoryId, keyword: '' }),
+    row: ReportRow,
+  },
+  3: platformList(1, 7),
+  4: platformList(2, 9),
+  5: platformList(3, 8),
+  8: platformList(4, 10),
+  // No answer names the platform of this type: 5 is the one that no other has.
+  9: platformList(5, 11),
+  [categoryTypes.severalGoods]: platformList(6, undefined, GoodsMaterialRow),
+  [categoryTypes.ownGoods]: { request: getDisclosurePage, queryParams: () => ({ categoryType: 12 }), row: MaterialRow, isReady: true },
+}
+
+/** The list of a category. It outlives the part of the page that shows it. */
+export function createMomentList(category: MomentCategory) {
+  const kind = momentLists[category.categoryType ?? 0]
+  if (!kind) return undefined
+  const { request, byRequestId, queryParams, region, row, isReady = false } = kind
+  const list = usePagination((body: ListRequest) => request(body).then(pageOf), {
+    pageSize: 10,
+    pageField: byRequestId ? { requestId: 'requestId' } : {},
+    params: { queryParams: queryParams(category) },
+  })
+  const top = reactive({ banners: [] as BannerItem[], searchText: '' })
+  async function loadMomentBanners(): Promise<void> {
+    if (region) top.banners = (await queryBannerRegions({ region })).data ?? []
+  }
+  /** Only in the lists of daily reports. */
+  function searchDailyReports(): void {
+    void list.refresh({ queryParams: { code: category.categoryId, keyword: top.searchText } })
+  }
+  const hasSearch = category.categoryType === categoryTypes.reports
+  return { list, top, hasBanners: Boolean(region), hasSearch, row, isReady, loadMomentBanners, searchDailyReports }
+}
+
+export type MomentList = NonNullable<ReturnType<typeof createMomentList>>

@@ -1,0 +1,100 @@
+import type { Yuan } from '@/base/goodsItem'
+import type { AllianceType } from '@/base/platforms'
+import { get, post } from '@/common/service/client'
+import type { ListAnswer, ListRequest } from '@/common/service/lists'
+
+/** A category of the moment tab, or one of its sub-categories. */
+export interface MomentCategory {
+  categoryId: number | string
+  categoryName?: string
+  /** Which list it shows: see `momentLists`. */
+  categoryType?: number
+  subCategoryList?: MomentCategory[] | null
+  icon?: string
+}
+
+export interface ReportCategory {
+  code: number | string
+  name?: string
+}
+
+interface Material {
+  avatar?: string
+  nickname?: string
+  effectiveTime?: string | number
+  /** Both texts may hold markup. */
+  content?: string
+  shareContent?: string
+  /** 0 pictures, 1 a video. */
+  mode?: number
+  video?: string
+  /** Its cover. */
+  videoImage?: string
+}
+
+/** Goods as materials name them; `goodsOf` makes them into the app's own record. */
+export interface MaterialGoods {
+  originGoodsId?: string | null
+  platformType?: AllianceType
+  /** Where there is no `platformType`. */
+  allianceType?: AllianceType
+  title?: string
+  imageUrl?: string
+  realPrice?: Yuan
+  couponAmount?: Yuan
+  cashBackAmount?: Yuan
+}
+
+/** A material with at most one goods item, whose fields are its own. */
+export interface MaterialItem extends Material, MaterialGoods {
+  images?: string[]
+  /** What is posted under the moment; may hold markup. */
+  shareComment?: string
+  /** Stands in the comment for "#下载地址#". */
+  downloadLink?: string
+  /** Where the goods stand in materials of the kind that `liftGoodsDisclosureInfo` reads. */
+  goodsDisclosureInfo?: (Omit<MaterialGoods, 'platformType'> & { currentPrice?: Yuan; detailImage?: string[] }) | null
+}
+
+export interface GoodsEntry extends MaterialGoods {
+  /** The picture. */
+  goodsUrl?: string
+  currentPrice?: Yuan
+}
+
+/** A material about several goods, with a picture of each. */
+export interface GoodsMaterialItem extends Material {
+  /** Shown in place of a missing `content`, but never copied. */
+  copyContent?: string
+  goodsList?: GoodsEntry[]
+}
+
+export interface ReportLine {
+  content?: string
+  /** The id of goods on the report's platform. */
+  item_id?: string
+  /** A text that holds the link to a coupon. */
+  coupon_url?: string
+}
+
+export interface DailyReportItem {
+  platformType?: AllianceType
+  nickname?: string
+  effectiveTime?: string | number
+  images?: string[]
+  content?: ReportLine[]
+}
+
+export const getCategoryAll = () => get<MomentCategory[] | null>('/api/storeMaterial/getCategoryAll')
+export const getDailyReportCategoryAll = () => get<ReportCategory[] | null>('/api/storeMaterial/getDailyReportCategoryAll')
+
+/** queryParams: categoryType, which is the id of a category. */
+export const getPromotionPage = (body: ListRequest) => post<ListAnswer<MaterialItem>>('/api/storeMaterial/getPromotionPage', body)
+
+/** Pages by request id; queryParams: platform. */
+export const getPlatformPromotionPage = (body: ListRequest) =>
+  post<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body)
+
+/** queryParams: code, keyword. */
+export const getDailyReportPromotionPage = (body: ListRequest) =>
+  post<ListAnswer<DailyReportItem>>('/api/storeMaterial/getDailyReportPromotionPage', body)

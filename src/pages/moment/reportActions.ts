@@ -1,0 +1,80 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import { copyText } from '@/common/clipboard/copyText'
+import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
+import { commandOrLink, convertMaterialGoods, postToMoments } from '@/common/materials'
+import type { QuickOrderPayload } from '@/common/service/cloudPosting'
+import { createConversionLink } from '@/common/service/convertLink'
+import { whileLoading } from '@/common/whileLoading'
+import { pushOnce } from '@/router/pushOnce'
+import { useUserStore } from '@/store/modules/user'
+import type { DailyReportItem, ReportLine } from './momentRequests'
+
+const goodsOfLine = ({ platformType }: DailyReportItem, { item_id }: ReportLine): GoodsItem => ({
+  allianceType: platformType,
+  originGoodsId: item_id,
+})
+const mayConvert = ({ platformType }: DailyReportItem): boolean => useUserStore().isAuth(platformType ?? '')
+
+/** Up to the first blank; a text without a link is taken whole. */
+export const extractCouponUrl = (text = ''): string => /https?:\/\/\S+/.exec(text)?.[0] ?? text.trim()
+
+/** The coupon with the user's own link; where that can't be had, as it came. */
+async function convertCouponLink(url: string): Promise<string> {
+  const reply = await createConversionLink({ originalText: url, type: [] }).catch(() => undefined)
+  const { authInfo, successCount, failCount = 0, textUrl } = reply?.data ?? {}
+  return !authInfo?.length && (successCount || !failCount) && textUrl ? textUrl : url
+}
+
+const couponOf = async ({ coupon_url }: ReportLine): Promise<string[]> => {
+  const url = extractCouponUrl(coupon_url)
+  return url ? [await convertCouponLink(url)] : []
+}
+
+/** One after the other: the gateway converts for each line. */
+async function eachLine({ content }: DailyReportItem, textsOf: (line: ReportLine) => Promise<string[]>): Promise<string[]> {
+  const texts: string[] = []
+  for (const line of content ?? []) texts.push(...(await textsOf(line)))
+  return texts
+}
+
+/** A line about goods becomes the user's own link to them. */
+export const copiedLines = (report: DailyReportItem): Promise<string[]> =>
+  eachLine(report, async (line) => {
+    if (line.item_id) return [commandOrLink(await convertMaterialGoods(goodsOfLine(report, line)))]
+    return line.coupon_url ? couponOf(line) : [line.content ?? '']
+  })
+
+/** Lines keep their texts: the hosted WeChat converts the goods that go along. */
+export async function postingOf(report: DailyReportItem): Promise<QuickOrderPayload> {
+  return {
+    content: await eachLine(report, async (line) => (line.content ? [line.content] : couponOf(line))),
+    imgList: report.images ?? [],
+    goods: (report.content ?? []).filter(({ item_id }) => item_id).map((line) => goodsOfLine(report, line)),
+  }
+}
+
+export async function buyReportGoods(report: DailyReportItem, line: ReportLine): Promise<void> {
+  if (!mayConvert(report)) return
+  const {
+    convertedUrl: url,
+    schemeUrl,
+    appOriginId: id,
+    appPath: path,
+  } = await whileLoading(() => convertMaterialGoods(goodsOfLine(report, line)))
+  void openInPlatformApp({ url, schemeUrl, id, path })
+}
+
+export function takeReportCoupon(report: DailyReportItem, { coupon_url }: ReportLine): void {
+  if (mayConvert(report)) void openInPlatformApp({ url: extractCouponUrl(coupon_url) })
+}
+
+export async function copyReportText(report: DailyReportItem): Promise<void> {
+  if (!mayConvert(report)) return
+  const lines = await whileLoading(() => copiedLines(report), '请求中...')
+  await copyText(lines.join('\n'), '已复制到剪切板')
+}
+
+export async function postDailyReport(report: DailyReportItem): Promise<void> {
+  if (useUserStore().isLogin) await postToMoments(() => postingOf(report))
+  else await pushOnce('/pages/login/index')
+}

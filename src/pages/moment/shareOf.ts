@@ -1,0 +1,19 @@
+import type { ShareInfo, ShareType } from '@/components/share/targets'
+import type { MaterialItem } from './momentRequests'
+
+/** A material as the share panel takes it. */
+export function shareOf({ mode, content, shareContent, images = [], video }: MaterialItem): { type: ShareType; info: ShareInfo } {
+  const summary = content || shareContent
+  const isVideo = mode === 1 && Boolean(video)
+  return {
+    type: isVideo ? 4 : 2,
+    info: {
+      title: isVideo ? '视频分享' : summary,
+      summary,
+      images: isVideo ? [video!] : images,
+      imageUrl: images[0],
+      videoUrl: video,
+      linkImage: '/static/images/common/logo_small.jpg',
+    },
+  }
+}

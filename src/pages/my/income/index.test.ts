@@ -1,0 +1,63 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nav } from '@/router'
+import { account, withdrawals } from '../../../../gateway/data/account'
+import { openPage } from '../../../../test/openPage'
+import * as service from './profitReport'
+
+beforeEach(() => vi.restoreAllMocks())
+
+async function open() {
+  const screen = await openPage('/pages/my/income/index', {}, { signedIn: true })
+  const figures = () => screen.findAll('.income-metrics b').map((figure) => figure.text())
+  const tap = (text: string) =>
+    screen
+      .findAll('button, .van-tab')
+      .find((button) => button.text() === text)!
+      .trigger('click')
+  await vi.waitFor(() => expect(figures()).not.toContain('--'))
+  return { screen, figures, tap }
+}
+const unknown = ['--', '--', '--']
+
+it('shows the figures of the period and the scope that are chosen, and none until they are there', async () => {
+  const { figures, tap } = await open()
+  const answers: (() => void)[] = []
+  const ask = vi.spyOn(service, 'getProfitReportDetails').mockImplementation(
+    (dateType, type) =>
+      new Promise((resolve) => {
+        answers.push(() => resolve({ data: { orderTotal: `${dateType}${type}`, payTotal: '3.10', settlementAmount: null as never } }))
+      }),
+  )
+  await tap('团队订单收益')
+  await tap('本月')
+  expect(ask.mock.calls).toEqual([
+    [0, 1],
+    [2, 0],
+  ])
+  expect(figures()).toEqual(unknown)
+  answers[1]!()
+  await vi.waitFor(() => expect(figures()).toEqual(['20', '3.10', '0']))
+  answers[0]!()
+  await nav.settled()
+  expect(figures()).toEqual(['20', '3.10', '0'])
+
+  ask.mockRejectedValueOnce({ errMsg: 'request:fail' })
+  await tap('昨日')
+  await vi.waitFor(async () => {
+    expect(figures()).toEqual(unknown)
+    await tap('加载失败，点击重试')
+  })
+  expect(ask).toHaveBeenLastCalledWith(1, 0)
+})
+
+it('asks for the balance anew after the page of withdrawals', async () => {
+  const { screen, tap } = await open()
+  const { balance } = account()
+  await vi.waitFor(() => expect(screen.get('.income-balance').text()).toBe(String(balance)))
+  await tap('提现')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/withdraw'))
+  withdrawals().unshift({ amount: 100, createTime: '2027-01-01 08:00:00' })
+  await nav.back()
+  await vi.waitFor(() => expect(screen.get('.income-balance').text()).toBe(String(account().balance)))
+  expect(account().balance).toBeLessThan(balance)
+})

@@ -1,0 +1,51 @@
+import { reactive } from 'vue'
+import { readRemoteSetting } from '@/common/remoteSetting'
+import type { OrderInfo } from './orderRequests'
+
+type Texts = Record<number, string | undefined>
+
+/** What operators write to explain why orders earn nothing. */
+export const orderDisplayConfig = reactive({
+  platformCodesShow: false,
+  /** The platforms whose orders are explained. */
+  platformCodes: [] as number[],
+  invalidReasonCodeMap: {} as Texts,
+  rightsProtectionStatusMap: {} as Texts,
+})
+
+interface ReasonSetting {
+  platformCodesShow?: unknown
+  platformCodes?: (number | string)[] | null
+  /** In place of the codes. */
+  platformList?: { code: number | string }[] | null
+  invalidReasonCodeMap?: Record<string, string> | null
+  rightsProtectionStatusMap?: Record<string, string> | null
+}
+
+const toNumberKeys = (texts: Record<string, string>): Texts =>
+  Object.fromEntries(Object.entries(texts).map(([code, text]) => [Number(code), text]))
+
+async function loadOrderInvalidReasonConfig(): Promise<void> {
+  const setting = await readRemoteSetting<ReasonSetting>('app.order.invalid.reason.config', {})
+  const { platformCodesShow, platformCodes, platformList, invalidReasonCodeMap, rightsProtectionStatusMap } = setting
+  if (typeof platformCodesShow === 'boolean') orderDisplayConfig.platformCodesShow = platformCodesShow
+  const codes = platformCodes?.length ? platformCodes : platformList?.map(({ code }) => code)
+  if (codes?.length) orderDisplayConfig.platformCodes = codes.map(Number)
+  if (invalidReasonCodeMap) orderDisplayConfig.invalidReasonCodeMap = toNumberKeys(invalidReasonCodeMap)
+  if (rightsProtectionStatusMap) orderDisplayConfig.rightsProtectionStatusMap = toNumberKeys(rightsProtectionStatusMap)
+}
+
+let orderDisplayConfigPromise: Promise<void> | undefined
+/** Asks once while the app runs, also when that fails: the orders then go unexplained. */
+export const prepareInvalidReasons = (): Promise<void> => {
+  orderDisplayConfigPromise ??= loadOrderInvalidReasonConfig().catch(() => {})
+  return orderDisplayConfigPromise
+}
+
+/** Why the order earns nothing, or less; empty where nobody says. */
+export function orderInvalidReasonText({ allianceTypeCode, invalidReasonCode, rightsProtectionStatus }: OrderInfo): string {
+  const { platformCodesShow, platformCodes, invalidReasonCodeMap, rightsProtectionStatusMap } = orderDisplayConfig
+  const isExplained = platformCodesShow && platformCodes.includes(Number(allianceTypeCode))
+  const reason = isExplained && invalidReasonCodeMap[invalidReasonCode ?? -1]
+  return reason || rightsProtectionStatusMap[rightsProtectionStatus ?? -1] || ''
+}

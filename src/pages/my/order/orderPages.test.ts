@@ -1,0 +1,88 @@
+import { flushPromises, type VueWrapper } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { nav } from '@/router'
+import { questions } from '@/router/dialog'
+import { toast, toastState } from '@/router/toast'
+import { useAppStore } from '@/store/modules/app'
+import { lostOrder, ownOrders } from '../../../../gateway/data/orders'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+
+const openSignedIn = (path: Parameters<typeof openPage>[0], query = {}) => openPage(path, query, { signedIn: true })
+async function tap(screen: VueWrapper, name: string) {
+  const isNamed = (button: { text(): string; attributes(name: string): string | undefined }) =>
+    button.text() === name || button.attributes('aria-label') === name
+  await screen.findAll('button, [role=tab]').find(isNamed)!.trigger('click')
+  await flushPromises()
+}
+
+test('the list follows its filters: an activity stays under every state, a second tap takes it back', async () => {
+  const asked = watchRequest<{ queryParams: object }>('/api/order/getPage')
+  const screen = await openSignedIn('/pages/my/order', { activityType: 1, allianceTypeCode: 1 })
+  const lastAsked = () =>
+    vi.waitFor(() => {
+      const bodies = asked()
+      expect(bodies).toHaveLength(1)
+      return JSON.parse(JSON.stringify(bodies[0]!.queryParams))
+    })
+  const first = { type: 1, allianceTypeCode: 1, createOrderTime: '', state: null, sortField: 1, activityType: 1 }
+  expect(await lastAsked()).toEqual(first)
+  await vi.waitFor(() => expect(screen.get('.van-tab--active').text()).toBe('京东'))
+  await tap(screen, '已付款')
+  expect(await lastAsked()).toMatchObject({ state: 1, activityType: 1 })
+  await tap(screen, '全部订单')
+  expect(await lastAsked()).toEqual(first)
+  await tap(screen, '筛选')
+  await tap(screen, '超级补贴')
+  expect(await lastAsked()).not.toHaveProperty('activityType')
+})
+
+test('while operators want it, there are only own orders', async () => {
+  useAppStore().emergencyFlags.orderFlag = true
+  const asked = watchRequest<{ queryParams: object }>('/api/order/getPage')
+  const screen = await openSignedIn('/pages/my/order')
+  await tap(screen, '我的订单')
+  expect(screen.text()).not.toContain('团队订单')
+  expect(asked()).toMatchObject([{ queryParams: { type: 3 } }])
+})
+
+test('the detail adds what the gateway says to what the list knew, which stays when that fails', async () => {
+  const order = ownOrders.find(({ status, commissionStatus }) => status === 0 && commissionStatus === 1)!
+  const { orderMainId, allianceTypeCode } = order
+  const param = JSON.stringify({ orderMainId, allianceTypeCode, status: 1, goodsTitle: '旧标题' })
+  const path = '/api/order/getDetail'
+  sample.set({ failures: { [path]: { hint: '稍后再试' } } })
+  const offline = await openSignedIn('/pages/my/order-detail', { param })
+  await vi.waitFor(() => expect(toastState.text).toBe('稍后再试'))
+  expect(offline.text()).toContain('旧标题')
+  offline.unmount()
+
+  sample.reset()
+  const screen = await openSignedIn('/pages/my/order-detail', { param })
+  await vi.waitFor(() => expect(screen.text()).toContain(`收益已到账¥${order.estimatedMoney}`))
+  expect(screen.text()).toContain(order.goodsTitle)
+  await tap(screen, '去提现')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/withdraw'))
+})
+
+test('an order is found again once; what else is typed is told apart', async () => {
+  const asked = watchRequest('/api/orderRecoveryRecord/orderRecovery%20')
+  const screen = await openSignedIn('/pages/my/find-order')
+  const submit = async (text: string) => {
+    toast('…')
+    await screen.get('input').setValue(text)
+    await screen.get('form').trigger('submit')
+  }
+  for (const [text, answer] of [
+    ['', '请输入订单编号'],
+    ['12', '不存在的订单'],
+    [' ', '未识别的订单'],
+  ] as const) {
+    await submit(text)
+    await vi.waitFor(() => expect(toastState.text).toBe(answer))
+  }
+  await submit(lostOrder.orderNo)
+  await vi.waitFor(() => expect(questions[0]?.title).toBe('成功找回订单！'))
+  expect(asked()).toEqual([{ orderNo: '12' }, { orderNo: ' ' }, { orderNo: lostOrder.orderNo }])
+})

@@ -1,0 +1,99 @@
+import { asSent, toDecimal } from '@/base/numbers'
+import type { OrderInfo } from './orderRequests'
+
+/** What an order's codes are called and how they are coloured, in lists and in the detail. */
+type Texts = Readonly<Record<number, string | undefined>>
+export interface ColouredText {
+  label: string
+  color: string
+}
+
+export const dineAndDash = 20
+export const isDineAndDash = ({ allianceTypeCode }: OrderInfo): boolean => Number(allianceTypeCode) === dineAndDash
+
+const orderStatusTexts: Texts = { 0: '已收货', 1: '已付款', 2: '已失效' }
+export const orderCommissionTexts: Texts = { 0: '未结算', 1: '已结算', 2: '已失效' }
+
+const received = '#3876F7'
+const paid = '#FD424A'
+const settled = '#FD9425'
+const invalid = '#888'
+
+const dineAndDashStateLabels: Readonly<Record<number, ColouredText | undefined>> = {
+  20: { label: '已付款', color: paid },
+  30: { label: '已付款', color: paid },
+  40: { label: '已收货', color: received },
+  50: { label: '已收货', color: received },
+  90: { label: '已失效', color: invalid },
+}
+
+export const titleOf = ({ orderPrivacy, goodsTitle }: OrderInfo): string => (orderPrivacy === 1 ? '订单已开启隐私保护' : (goodsTitle ?? ''))
+
+/** At the head of a card. */
+export function orderCardStatus(order: OrderInfo): ColouredText {
+  const { status, commissionStatus, bwcState } = order
+  const dineAndDashState = isDineAndDash(order) ? dineAndDashStateLabels[bwcState ?? -1] : undefined
+  const isSettled = commissionStatus === 1 && (dineAndDashState ? bwcState === 50 : status === 0)
+  if (isSettled) return { label: '已结算', color: settled }
+  if (dineAndDashState) return dineAndDashState
+  const label = orderStatusTexts[status ?? -1] ?? ''
+  if (status === 0) return { label, color: received }
+  if (status === 1) return { label, color: paid }
+  return { label, color: status !== 2 && commissionStatus === 1 ? settled : invalid }
+}
+
+export function orderSubsidyStatus({ status, commissionStatus }: OrderInfo): ColouredText {
+  if (status === 1 || (status === 0 && commissionStatus !== 1)) return { label: '待补贴', color: '#FF8400' }
+  if (status === 2 || commissionStatus === 2) return { label: '补贴失败', color: '#555' }
+  if (commissionStatus === 1) return { label: '补贴成功', color: '#FD424A' }
+  return { label: '待补贴', color: '#555' }
+}
+
+export const hasCommissionBoost = ({ tagInfoList, estimatedMoney }: OrderInfo): boolean =>
+  Boolean(tagInfoList?.some(({ tagName }) => tagName === '超U佣金膨胀') && toDecimal(estimatedMoney)?.gt(0))
+
+/** Its commission has reached the balance. */
+export const isPaidOut = ({ status, commissionStatus }: OrderInfo): boolean => status === 0 && commissionStatus === 1
+
+export interface StatusCard extends ColouredText {
+  text: string
+  /** Its lines, as plain text. */
+  description: string
+  /** The numbers of its pictures. */
+  icon: number
+  background: number
+}
+
+const green = { background: 1, color: '#0AD371' }
+const blue = { background: 2, color: '#0084FF' }
+const red = { background: 3, color: '#FD424A' }
+
+/** At the top of the detail. Nothing for a state that has no card. */
+export function orderStatusCard(order: OrderInfo, invalidReason: string): StatusCard | undefined {
+  const { status, estimatedMoney, rightsProtectionDetail } = order
+  if (isPaidOut(order)) {
+    const text = `收益已到账¥${estimatedMoney ?? ''}`
+    return { label: '已结算', text, description: '您的收益已成功结算到账户余额，随时可以提现', icon: 3, ...green }
+  }
+  if (status === 0) {
+    const description = '收益已核算，结算后将自动到账，\n届时可前往余额查看'
+    return { label: '已收货', text: '已确认收货，等待收益结算', description, icon: 2, ...blue }
+  }
+  if (status === 1) {
+    const description = '确认收货后，我们会自动为你跟进收益进度，请耐心等待哦'
+    return { label: '已付款', text: '订单已记录，收益正在路上～', description, icon: 1, ...blue }
+  }
+  if (status !== 2) return
+  const firstCase = rightsProtectionDetail?.[0]
+  if (!firstCase) {
+    const description = invalidReason && `原因：${invalidReason}`
+    return { label: '已失效', text: '该订单已失效，收益不可获得', description, icon: 4, ...red }
+  }
+  if (firstCase.status === 0) {
+    return { label: '已维权-部分维权', text: '订单维权，部分收益已失效', description: '收益金额已按实际成交重新计算', icon: 5, ...red }
+  }
+  if (firstCase.status === 1) return { label: '已维权', text: '订单维权，收益已失效', description: '', icon: 5, ...red }
+}
+
+/** An amount as the gateway sends it: "¥12.5". */
+export const yuan = (amount: unknown): string => `¥${asSent(amount)}`

@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, ref } from 'vue'
+import { useWithdrawFees } from './useWithdrawFees'
+import * as service from './withdrawal'
+
+beforeEach(() => vi.useFakeTimers())
+afterEach(() => vi.useRealTimers())
+
+/** Answers come when the test says so, in its order. */
+function start() {
+  const answers: ((arrivedAmount: number | 'failed') => void)[] = []
+  const ask = vi.spyOn(service, 'calculateTaxAndServiceFee').mockImplementation(
+    () =>
+      new Promise((resolve, reject) => {
+        answers.push((arrivedAmount) => (arrivedAmount === 'failed' ? reject({ code: 1 }) : resolve({ data: { arrivedAmount } })))
+      }),
+  )
+  ask.mockClear()
+  const amount = ref(0)
+  const question = () => (amount.value ? { amount: amount.value, supportYzh: true as const } : undefined)
+  return { amount, answers, ask, ...effectScope().run(() => useWithdrawFees(question))! }
+}
+
+it('shows the costs of the amount that stands there, or none', async () => {
+  const { amount, answers, ask, fees, previewing } = start()
+  amount.value = 1
+  await vi.advanceTimersByTimeAsync(499)
+  amount.value = 100
+  await vi.advanceTimersByTimeAsync(500)
+  expect(ask.mock.calls).toEqual([[{ amount: 100, supportYzh: true }]])
+  expect([fees.value, previewing.value]).toEqual([undefined, true])
+
+  amount.value = 200
+  await vi.advanceTimersByTimeAsync(500)
+  answers[1]!(190)
+  await vi.advanceTimersByTimeAsync(0)
+  answers[0]!(95)
+  await vi.advanceTimersByTimeAsync(0)
+  expect([fees.value, previewing.value]).toEqual([{ arrivedAmount: 190 }, false])
+
+  amount.value = 300
+  await vi.advanceTimersByTimeAsync(500)
+  amount.value = 0
+  answers[2]!(290)
+  await vi.advanceTimersByTimeAsync(0)
+  expect([fees.value, previewing.value]).toEqual([{}, false])
+})
+
+it('asks at once for who wants to go on, and again after a failure', async () => {
+  const { amount, answers, ask, fees, previewWithdrawFees } = start()
+  amount.value = 100
+  const failed = expect(previewWithdrawFees()).rejects.toEqual({ code: 1 })
+  answers[0]!('failed')
+  await failed
+  expect(fees.value).toBeUndefined()
+  const again = previewWithdrawFees()
+  answers[1]!(95)
+  expect(await again).toEqual({ arrivedAmount: 95 })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await previewWithdrawFees()).toEqual({ arrivedAmount: 95 })
+  expect(ask).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,65 @@
+import type { Yuan } from '@/base/goodsItem'
+import { type ApiError, failureOf, post } from '@/common/service/client'
+
+export interface WithdrawLimits {
+  minAmount?: Yuan
+  maxAmount?: Yuan
+}
+export const getWithdrawalsMinMaxAmount = () => post<WithdrawLimits>('/api/finUserAccount/getWithdrawalsMinMaxAmount')
+
+/** Our company, as a business names it on its invoice. */
+export interface InvoiceInfo {
+  withdrawCompanyFullName?: string
+  withdrawTaxpayerId?: string
+  withdrawCompanyAddress?: string
+  withdrawCompanyPhone?: string
+  withdrawBankName?: string
+  withdrawBankAccount?: string
+  projectName?: string
+}
+export const getInvoiceInfo = () => post<InvoiceInfo>('/api/finUserAccount/getInvoiceInfo')
+
+/** In percent. */
+export type InvoiceFeeRate = number | string
+export const getInvoiceTaxRate = (type: number) =>
+  post<{ invoiceFeeRate: InvoiceFeeRate }[]>('/api/finUserAccount/getInvoiceTaxRate', { type })
+
+export interface WithdrawFeeQuestion {
+  amount: number
+  supportYzh: true
+  type?: number
+  /** Of a business alone. */
+  invoiceTaxRate?: InvoiceFeeRate
+}
+/** What a withdrawal costs, and what arrives of it. */
+export interface WithdrawFeePreview {
+  amountMoney?: Yuan
+  /** In percent. */
+  serviceFeeRate?: Yuan
+  serviceFee?: Yuan
+  taxFee?: Yuan
+  arrivedAmount?: Yuan
+}
+export const calculateTaxAndServiceFee = (question: WithdrawFeeQuestion) =>
+  post<WithdrawFeePreview>('/api/finUserAccount/calculateTaxAndServiceFee', question)
+
+export interface WithdrawApplication {
+  amount: number
+  type: number
+  arrivedAmount: Yuan
+  supportYzh: true
+  createContract: 1
+  invoiceTaxRate?: InvoiceFeeRate
+  invoiceUrl?: string
+}
+/** Lost connections are its caller's to tell: the client's own words would invite a second withdrawal. */
+export const addWithdrawalsV2 = (application: WithdrawApplication) => post('/api/finUserAccount/addWithdrawalsV2', application)
+
+/** Why the gateway has refused a withdrawal. Nothing for an answer without a code, or for none: the money may be on its way. */
+export function refusalOf(reason: unknown): Partial<ApiError> | undefined {
+  const { statusCode, data } = Object(reason)
+  const refusal = failureOf(statusCode === undefined ? reason : Object(data).error)
+  return refusal.code === undefined ? undefined : refusal
+}
+
+export const getWithdrawalsRule = () => post<{ ruleText?: string }>('/api/finUserAccount/getWithdrawalsRule')

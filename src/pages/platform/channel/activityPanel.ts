@@ -1,0 +1,51 @@
+import type { LinkConversionResult } from '@/base/goodsItem'
+import { settings } from '@/base/settings'
+import { copyText } from '@/common/clipboard/copyText'
+import { type ConvertibleActivity, convertActivity, openAllianceActivity } from '@/common/jumps/openAllianceActivity'
+import { openWebPage } from '@/common/jumps/openWebPage'
+import { whileLoading } from '@/common/whileLoading'
+import { toast } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+import { useVidozaroStore } from '@/store/modules/vidozaro'
+
+export interface PanelActivity extends ConvertibleActivity {
+  title?: string | null
+  description?: string | null
+}
+
+/** The activities of the duty-free shop are pages of our own activity site. */
+const isDutyFree = ({ allianceType }: PanelActivity): boolean => allianceType === 'TXYX'
+
+const copied = '已复制到剪切板'
+const linkLines = (link: string): string[] => [`🔗${link}`, '👆戳上方链接立即抢购>']
+
+/** The text that passes on a link to goods or to an activity; nothing without a link. Douyin's app wants its command right after an "8". */
+export function textWithLink(
+  { allianceType, title, description }: Omit<PanelActivity, 'activityUrl' | 'originId'>,
+  { convertedUrl, convertedCode }: LinkConversionResult,
+): string {
+  const isDouyin = allianceType === 'DOUYIN'
+  const link = isDouyin ? convertedCode : convertedUrl
+  if (!link) return ''
+  const head = [`${isDouyin ? '8' : ''}${title ?? ''}`, ...(description ? [description] : []), '-'.repeat(14)]
+  return [...head, ...(isDouyin ? [link, '戳上方链接立即抢购>'] : linkLines(link))].join('\n')
+}
+
+export async function enterActivity(activity: PanelActivity): Promise<void> {
+  if (!isDutyFree(activity)) return openAllianceActivity(activity)
+  if (!useUserStore().isAuth(activity.allianceType)) return
+  await openWebPage({ url: `${settings.activityH5Url}/#${activity.activityUrl ?? ''}`, title: '中免日上' })
+}
+
+export async function copyActivity(activity: PanelActivity): Promise<void> {
+  if (isDutyFree(activity)) {
+    if (!useUserStore().isAuth(activity.allianceType)) return
+    const link = await whileLoading(() => useVidozaroStore().setActivityKzLinkUrl(activity.activityUrl ?? '', false))
+    return copyText(linkLines(link).join('\n'), copied)
+  }
+  const link = await convertActivity(activity)
+  if (!link) return
+  const text = textWithLink(activity, link)
+  if (text) await copyText(text, copied)
+  else toast('暂无链接')
+}

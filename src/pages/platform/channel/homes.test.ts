@@ -1,0 +1,49 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { nav } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+
+test('JD’s home asks for the authorisation once, and then brings the category that shows anew', async () => {
+  sample.set({ user: { jdAuth: 0 } })
+  const asked = watchRequest<{ queryParams: { goodsType: number } }>('/api/roz/jd/queryGoodsWaterfall')
+  const categories = () => asked().map(({ queryParams }) => queryParams.goodsType)
+  const screen = await openPage('/pages/platform/jd', {}, { signedIn: true })
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
+  await nav.back()
+  const tab = (name: string) => screen.findAll('[role=tab]').find((each) => each.text() === name)!
+  await tab('电器').trigger('click')
+  await vi.waitFor(() => expect(categories()).toEqual([1320, 737]))
+  await flushPromises()
+  expect(nav.topRoute()).toBe('pages/platform/jd')
+
+  // As after the way through JD's app, with the page that asks still closing.
+  await nav.push('/pages/full-screen/auth', { platform: 'JD' })
+  useUserStore().userInfo.jdAuth = 1
+  await flushPromises()
+  expect(categories()).toEqual([])
+  await nav.back()
+  await vi.waitFor(() => expect(categories()).toEqual([737]))
+  await tab('食品').trigger('click')
+  await flushPromises()
+  expect(categories()).toEqual([])
+})
+
+test('two quick taps on an activity convert it once', async () => {
+  const converted = watchRequest('/api/convertLink/platformLinkConversion')
+  const screen = await openPage('/pages/platform/sn', {}, { signedIn: true })
+  const enter = () => screen.findAll('button').find((button) => button.text() === '进入会场')
+  await vi.waitFor(() => expect(enter()).toBeDefined())
+  const button = enter()!
+  await button.trigger('click')
+  await button.trigger('click')
+  expect(converted()).toHaveLength(1)
+})
+
+test('Suning’s home has its goods also without its activities', async () => {
+  sample.set({ failures: { '/api/roz/suNing/queryActivityList': 500 } })
+  const screen = await openPage('/pages/platform/sn')
+  await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+})

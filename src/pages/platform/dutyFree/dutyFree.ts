@@ -1,0 +1,25 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import { dutyFreeSharePreset } from '@/base/sharePresets'
+import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
+import type { AllianceActivity } from '@/common/service/allianceActivity'
+import { post } from '@/common/service/client'
+import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { goodsList } from '@/common/service/goodsLists'
+import { whileLoading } from '@/common/whileLoading'
+
+export const queryDutyFreeActivities = () => post<AllianceActivity[] | null>('/api/roz/cdfsunrise/queryActivityList')
+export const queryDutyFreeGoods = goodsList('/api/roz/cdfsunrise/querySkuScrollWaterfallGoods')
+export const sharePreset = { ...dutyFreeSharePreset, pageInfo: { pages: '/pages/platform/zmrs' } }
+
+/** The shop knows its goods by these two. */
+export interface DutyFreeGoods extends GoodsItem {
+  externalSkuId?: string | number
+  warehouseId?: string | number
+}
+
+/** They have no detail page: a tap leads into the shop's mini program, with the user's own link. */
+export async function openDutyFreeGoods({ externalSkuId, warehouseId, allianceType = 'TXYX' }: DutyFreeGoods): Promise<void> {
+  const request = { param: `${externalSkuId}_${warehouseId}`, allianceType, paramType: paramTypes.goods }
+  const { data } = await whileLoading(() => platformLinkConversion(request), '请求中...')
+  void openInPlatformApp({ url: data?.convertedUrl, id: data?.appOriginId, path: data?.appPath })
+}

@@ -1,0 +1,16 @@
+import type { Dayjs } from 'dayjs'
+
+export interface IssueMonth {
+  name: string
+  /** As the button calls it. */
+  short: string
+  /** As the ranking request numbers it. */
+  value: number
+}
+
+/** This month and the three before it. */
+export const issueMonths = (now: Dayjs): IssueMonth[] =>
+  [0, 1, 2, 3].map((before) => {
+    const month = now.subtract(before, 'month')
+    return { name: month.format('YYYY年M月'), short: before ? month.format('M月') : '当月', value: 3 + before }
+  })

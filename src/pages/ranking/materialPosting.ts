@@ -1,0 +1,62 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import { ensureCloudBillingOnline } from '@/common/cloudBillingOnline'
+import { postOnce, sendThroughWechat } from '@/common/materials'
+import { convertMaterialText } from '@/common/ownLinkText'
+import { type CloudMessage, quickOrder, vovGroupMaterialCreateBatchMessage } from '@/common/service/cloudPosting'
+import { toast } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+import type { GroupMaterialMessage } from './rankingRequests'
+
+/** The goods item that a material is about, where it doesn't say so itself. */
+type GoodsKey = Pick<GoodsItem, 'allianceType' | 'originGoodsId'>
+
+export const textOf = ({ promotionMsg, textContent, textContents }: GroupMaterialMessage): string =>
+  promotionMsg || textContent || textContents?.[0] || ''
+
+/** The hosted WeChat is online, and the user has links of his own on every platform. When not, the page for what lacks has opened. */
+export async function mayPost(): Promise<boolean> {
+  if (!(await ensureCloudBillingOnline())) return false
+  const user = useUserStore()
+  return ['TAOBAO', 'PDD', 'VIP', 'JD'].every((platform) => user.isAuth(platform))
+}
+
+/** The text, then each picture. */
+function groupMessages(material: GroupMaterialMessage, goods: GoodsKey): CloudMessage[] {
+  const { sourceMaterial, convertType, msgId } = material
+  const common = {
+    sourceMaterial,
+    allianceType: material.allianceType || goods.allianceType,
+    originGoodsId: material.originGoodsId || goods.originGoodsId,
+    convertType,
+  }
+  const text = textOf(material)
+  return [
+    ...(text ? [{ ...common, messageType: 0, content: text, msgId }] : []),
+    ...(material.imageContents ?? []).map((content) => ({ ...common, messageType: 1, content })),
+  ]
+}
+
+export const sendToGroup = (targetChartRoomId: string, material: GroupMaterialMessage, goods: GoodsKey): Promise<void> =>
+  postOnce(async () => {
+    const content = groupMessages(material, goods)
+    if (!content.length) return toast('暂无可发送素材')
+    await sendThroughWechat(() => vovGroupMaterialCreateBatchMessage({ targetChartRoomId, content }))
+  })
+
+/** Posts to the moments, with the user's own link where the text carries one; else the hosted WeChat makes it from the goods. */
+export const postMaterial = (material: GroupMaterialMessage, goods: GoodsKey): Promise<void> =>
+  postOnce(async () => {
+    if (!(await mayPost())) return
+    const { goodsLink, imageContents } = material
+    const promotionMsg = textOf(material)
+    if (!promotionMsg) return toast('请至少选择一条文案')
+    const text = goodsLink ? await convertMaterialText({ goodsLink, promotionMsg }) : promotionMsg
+    if (text === undefined) return
+    const posting = {
+      content: [text],
+      imgList: imageContents ?? [],
+      goods: goodsLink || !goods.originGoodsId ? [] : [goods],
+      commentList: [],
+    }
+    await sendThroughWechat(() => quickOrder(posting))
+  })

@@ -1,0 +1,79 @@
+import Big from 'big.js'
+import type { GoodsItem } from '@/base/goodsItem'
+import { moneyRounded, toDecimal } from '@/base/numbers'
+import type { AllianceType } from '@/base/platforms'
+import type { ListTab } from '@/common/paging'
+import type { PromotedGoods } from './rankingRequests'
+
+export interface OrderPlatform extends ListTab {
+  allianceType: AllianceType
+  color: string
+}
+export const orderPlatforms: readonly OrderPlatform[] = [
+  { key: 3, name: '淘宝', allianceType: 'TAOBAO', color: '#ff5a1f' },
+  { key: 1, name: '抖音', allianceType: 'DOUYIN', color: '#2b2838' },
+  { key: 2, name: '快手', allianceType: 'KUAISHOU', color: '#ff7a00' },
+]
+export const orderRankings: readonly ListTab[] = [
+  { key: 1, name: '商品成交榜' },
+  { key: 2, name: '商品出单榜' },
+  { key: 3, name: '商品佣金榜' },
+]
+export const orderDates: readonly ListTab[] = [
+  { key: 1, name: '今天' },
+  { key: 2, name: '昨天' },
+  { key: 3, name: '近7天' },
+  { key: 4, name: '近30天' },
+]
+
+/** The choice that the query names, else the first. */
+export const choiceOf = (choices: readonly ListTab[], asked: string | undefined): number =>
+  Number((choices.find(({ key }) => String(key) === asked) ?? choices[0]!).key)
+
+/** Cut, so that never more is told than there is: "1.5w+", "9,999+". */
+export function formatRankCount(count: Big): string {
+  if (count.lt(10_000)) return `${Number(count.round(0, Big.roundDown)).toLocaleString('en-US')}+`
+  return `${count
+    .div(10_000)
+    .round(count.lt(1_000_000) ? 1 : 0, Big.roundDown)
+    .toFixed()}w+`
+}
+
+function amountLabel(label: string, amount: Big | undefined): string {
+  if (!amount?.gt(0)) return ''
+  return `${label} ¥${amount.lt(1) ? moneyRounded(amount) : formatRankCount(amount)}`
+}
+
+function commissionOf({ gmv, commissionRate, orderCount, cashbackAmount }: PromotedGoods): Big | undefined {
+  const [turnover, rate, orders, each] = [gmv, commissionRate, orderCount, cashbackAmount].map(toDecimal)
+  if (turnover && rate) return turnover.times(rate).div(100)
+  return orders && each && orders.times(each)
+}
+
+/** What puts the goods into this ranking; empty where the gateway doesn't say. */
+export function orderRankingMetric(rankingType: number, item: PromotedGoods): string {
+  if (rankingType === 1) return amountLabel('已成交', toDecimal(item.gmv))
+  if (rankingType === 3) return amountLabel('已赚佣金', commissionOf(item))
+  const orders = toDecimal(item.orderCount)
+  return orders?.gte(1) ? `已出单${formatRankCount(orders)}单` : ''
+}
+
+/** To the cent, without zeros at the end. */
+const moneyText = (amount: Big) => amount.round(2, Big.roundHalfUp).toFixed()
+
+/** The same goods as the rest of the app knows them. */
+export function promotedGoodsItem(item: PromotedGoods, allianceType: AllianceType): GoodsItem {
+  const price = toDecimal(item.price)
+  const couponPrice = toDecimal(item.couponPrice)
+  const final = couponPrice ?? price
+  return {
+    originGoodsId: item.productId,
+    allianceType,
+    image: item.productImg,
+    title: item.productName,
+    salesVolume: item.orderCount ?? undefined,
+    currentPrice: final && moneyText(final),
+    originalPrice: price && moneyText(price),
+    couponAmount: price && couponPrice?.lt(price) ? moneyText(price.minus(couponPrice)) : undefined,
+  }
+}

@@ -1,0 +1,134 @@
+import type { VueWrapper } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { saveMediaToAlbum } from '@/common/phone/album'
+import { writeClipboard } from '@/platform/clipboard'
+import { maskedLoading } from '@/router/loading'
+import { toastState } from '@/router/toast'
+import { searchGoods } from '../../../gateway/data/goods'
+import { sentByWechat } from '../../../gateway/families/vov'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
+import type { GroupMaterialMessage } from './rankingRequests'
+
+vi.mock('@/common/phone/album')
+vi.mock('@/platform/clipboard')
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+const button = (screen: VueWrapper, name: string) =>
+  screen.findAll('button, [role=tab]').find((each) => each.text() === name && !each.element.closest('[inert]'))!
+const tap = (screen: VueWrapper, name: string) => button(screen, name).trigger('click')
+const rows = (screen: VueWrapper) => screen.findAll('.van-swipe-item:not([inert]) .goods-row')
+
+test('each ranking asks in its own way, once', async () => {
+  const asked = watchRequest<{ queryParams: object; requestId: number }>('/api/roz/taoBao/queryHotSalesRanking')
+  const screen = await openPage('/pages/ranking/index', {}, { signedIn: true })
+  const loaded = () => vi.waitFor(() => expect(rows(screen).length).toBeGreaterThan(0))
+  const visits: [string[], object | undefined][] = [
+    [[], { platformType: 0, rankingType: 1, goodsType: 0 }],
+    [['热推榜'], { platformType: 0, rankingType: 3 }],
+    [['抖音'], { platformType: 3, rankingType: '', goodsType: 0 }],
+    [['快手'], { platformType: 5, rankingType: 0, goodsType: 1524 }],
+    [['女装'], { platformType: 5, rankingType: 0, goodsType: 1582 }],
+    // The platform comes back where it was left.
+    [['淘宝'], undefined],
+  ]
+  for (const [taps, params] of visits) {
+    for (const name of taps) await tap(screen, name)
+    await loaded()
+    expect(asked()).toEqual(params ? [{ requestId: 1, pageSize: 10, queryParams: params }] : [])
+  }
+  expect(button(screen, '热推榜').attributes('aria-pressed')).toBe('true')
+})
+
+test('the ranking of a category goes on after a failure', async () => {
+  sample.set({ failures: { '/api/goodsDetail/getHotSalesRanking': 500 } })
+  const asked = watchRequest('/api/goodsDetail/getHotSalesRanking')
+  const screen = await openPage('/pages/ranking/single', { platform: 'JD', id: 7, subdivisionId: 3, title: '美妆' })
+  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  sample.reset()
+  await tap(screen, '重新加载')
+  await vi.waitFor(() => expect(screen.findAll('.ranked-row').length).toBeGreaterThan(3))
+  expect(screen.text()).toContain('美妆热卖榜')
+  expect(asked()[0]).toEqual({ allianceType: 'JD', id: '7', subdivisionId: '3' })
+})
+
+test('the pictures of a material are saved once its text is copied', async () => {
+  const screen = await openPage('/pages/ranking/single', { platform: 'JD' }, { signedIn: true })
+  const copy = (place: number) => screen.findAll('[aria-label=复制文案]')[place]!.trigger('click')
+  await vi.waitFor(() => expect(screen.findAll('[aria-label=复制文案]').length).toBeGreaterThan(1))
+  vi.mocked(writeClipboard).mockRejectedValueOnce(new Error('Not allowed'))
+  await copy(0)
+  await vi.waitFor(() => expect(toastState.text).toBe('复制失败'))
+  expect(saveMediaToAlbum).not.toHaveBeenCalled()
+
+  vi.mocked(saveMediaToAlbum).mockRejectedValueOnce(new Error('Not saved'))
+  await copy(1)
+  await vi.waitFor(() => expect(toastState.text).toBe('成功保存2张'))
+  expect(writeClipboard).toHaveBeenLastCalledWith(expect.stringMatching(/领券下单：!\w+!$/))
+})
+
+test('a chosen month takes the place of this one', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-31T12:00:00') })
+  const asked = watchRequest<{ queryParams: object }>('/api/goodsOrderRanking/getSalesRanking')
+  const screen = await openPage('/pages/ranking/issue', {}, { signedIn: true })
+  await screen.get('[aria-label=选择月份]').trigger('click')
+  for (const name of ['2026年11月', '昨日', '11月']) {
+    await tap(screen, name)
+    await vi.waitFor(() => expect(screen.findAll('.goods-row').length).toBeGreaterThan(0))
+  }
+  expect(asked().map(({ queryParams }) => queryParams)).toEqual(
+    [0, 5, 1, 5].map((rankingTimeRange) => ({ rankingType: 0, rankingTimeRange })),
+  )
+  await screen.get('[aria-label=选择月份]').trigger('click')
+  expect(button(screen, '2026年11月 ✔').attributes('aria-pressed')).toBe('true')
+})
+
+const item = searchGoods({ platform: 'JD' })[0]!
+const openMaterials = async () => {
+  const screen = await openPage('/pages/ranking/material', { id: item.originGoodsId, platform: 'JD' }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.findAll('.material-card').length).toBeGreaterThan(0))
+  return screen
+}
+
+test('a material is posted once with the user’s own link, however often it is tapped', async () => {
+  const screen = await openMaterials()
+  await tap(screen, '一键发圈')
+  await vi.waitFor(() => expect(maskedLoading()).toBeDefined())
+  await tap(screen, '一键发圈')
+  await vi.waitFor(() => expect(toastState.text).toBe('发送成功'))
+  expect(sentByWechat()).toEqual([
+    { content: [expect.stringMatching(/领券下单：!\w+!$/)], imgList: [expect.any(String)], goods: [], commentList: [] },
+  ])
+})
+
+test('nothing is posted while the user has no link of his own on one of the platforms', async () => {
+  sample.set({ refusedPlatforms: ['VIP'] })
+  const screen = await openMaterials()
+  await tap(screen, '一键发圈')
+  await vi.waitFor(() => expect(screen.text()).toContain('唯品会'))
+  expect(sentByWechat()).toEqual([])
+})
+
+test('a group gets the text and each picture', async () => {
+  const screen = await openMaterials()
+  await tap(screen, '一键发群')
+  await vi.waitFor(() => expect(screen.text()).toContain('选择目标群'))
+  await tap(screen, '确认')
+  expect(toastState.text).toBe('请选择目标群')
+  await screen.findAll('.van-radio')[0]!.trigger('click')
+  await tap(screen, '确认')
+  await vi.waitFor(() => expect(sentByWechat()).toHaveLength(1))
+  const common = { sourceMaterial: 1, allianceType: 'JD', originGoodsId: item.originGoodsId, convertType: 2 } satisfies GroupMaterialMessage
+  expect(sentByWechat()[0]).toEqual({
+    targetChartRoomId: expect.any(String),
+    content: [
+      { ...common, messageType: 0, msgId: `${item.originGoodsId}0`, content: expect.stringContaining(item.shortTitle!) },
+      { ...common, messageType: 1, content: expect.any(String) },
+    ],
+  })
+})
