@@ -50,7 +50,7 @@ const devGateway: Plugin = {
   },
   configurePreviewServer: async (preview) => {
     const vite = await createServer({
-      server: { middlewareMode: true, hmr: false, ws: false },
+      server: { middlewareMode: true, hmr: false, ws: false, watch: null },
       appType: 'custom',
       cacheDir: 'node_modules/.vite-preview',
       optimizeDeps: { noDiscovery: true }, // It serves no page.

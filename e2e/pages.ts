@@ -47,6 +47,7 @@ const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/my/order-detail': { query: { param: JSON.stringify({ ...ownOrders[0], type: 1 }) } },
   'pages/my/msg/detail': { query: { id: '9000' } },
   'pages/my/msg/list': { query: { category: '0', name: '优惠消息' } },
+  'pages/my/team/fans-detail': { query: { id: '810001' } },
   'pages/my/upload-avatar': { query: { imgFilePath: '/static/images/common/avatar.png' } },
   'pages/ranking/material': { query: goodsToShare },
   'pages/ranking/single': { query: { platform: item.allianceType, subdivisionId: item.subdivisionId, title: item.category } },

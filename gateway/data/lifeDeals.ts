@@ -3,8 +3,8 @@ import { chance } from './chance'
 import { cityAt } from './cities'
 import { iconPicture } from './pictures'
 
-/** Here nobody has a shop. */
-const emptyCity = '神农架'
+/** Nobody sells or delivers anything here. */
+const emptyCity = '三沙'
 
 /** By Meituan's number of the platform and of the line of business: motif | shop | deal | price. */
 const deals: Record<string, string> = {

@@ -1,16 +1,27 @@
-import { defaultDateTabs } from '@/pages/my/income/dateRanges'
 import { parameters } from '../data/parameters'
 import { family } from '../family'
 
 const entries = (values: Record<string, string | number>) =>
   Object.entries(values).map(([itemLabel, itemValue], sort) => ({ itemKey: String(itemValue), itemLabel, itemValue, sort }))
 
+const period = (itemLabel: string, rangeType: string, granularity: 0 | 1 | 2, days?: number) => ({
+  itemKey: rangeType + (days ?? ''),
+  itemLabel,
+  itemValue: JSON.stringify({ granularity, rangeType, days }),
+})
+
 const dictionaries: Record<string, object[]> = {
   PlatformAllianceAuthorization: entries({ 淘宝: 'TAOBAO', 京东: 'JD', 拼多多: 'PDD', 唯品会: 'VIP' }),
   MaterialCenterPlatform: entries({ 淘宝: 'TAOBAO', 京东: 'JD', 拼多多: 'PDD', 抖音: 'DOUYIN' }),
-  IncomeHistoryDateTab: [...defaultDateTabs, { name: '近90日', key: 'last90days', granularity: 1, rangeType: 'lastDays', days: 90 }].map(
-    ({ name, key, ...range }, sort) => ({ itemKey: key, itemLabel: name, itemValue: JSON.stringify(range), sort }),
-  ),
+  IncomeHistoryDateTab: [
+    period('今日', 'today', 0),
+    period('昨日', 'yesterday', 0),
+    period('近7日', 'lastDays', 1, 7),
+    period('近30日', 'lastDays', 1, 30),
+    period('近90日', 'lastDays', 1, 90),
+    period('今年', 'thisYear', 2),
+    period('近一年', 'lastYear', 2),
+  ],
   MonitorTypeOptions: entries({ 文字: '1', 图片: '2', 链接: '3', 小程序: '4' }),
 }
 

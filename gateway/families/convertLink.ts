@@ -20,6 +20,8 @@ export default family({
     const allianceType = body.allianceType as AllianceType
     if (!platformInfo[allianceType]) fail(1001, '暂不支持该平台')
     if (state.refusedPlatforms.includes(allianceType)) fail(1003, '平台未授权', `请先完成${platformInfo[allianceType]?.name}授权`)
+    // A text from a live room without a link or a command.
+    if (body.paramType === 5 && !/https?:|[$￥/]/.test(body.param)) return {}
     const isActivity = body.paramType === 1
     const item = isActivity ? undefined : findGoods(body.param)
     if (item && !isPromoted(item)) fail(1006, '商品未参与推广', '该商品暂不支持推广，换一件看看吧')

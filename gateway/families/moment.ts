@@ -1,5 +1,6 @@
 import type { AllianceType } from '@/base/platforms'
-import type { DailyReportItem, GoodsMaterialItem, MaterialItem, MomentCategory } from '@/pages/moment/momentRequests'
+import type { DailyReportItem } from '@/common/service/dailyReports'
+import type { GoodsMaterialItem, MaterialItem, MomentCategory } from '@/pages/moment/momentRequests'
 import { detailOf, type SampleGoods, searchGoods } from '../data/goods'
 import { avatarPicture, iconPicture } from '../data/pictures'
 import { ago } from '../data/time'

@@ -2,7 +2,7 @@ import { createListeners, type Listeners } from './listeners'
 
 /** App-wide events and what each carries. Whoever needs a new one adds its line. */
 export interface AppEvents {
-  /** A part of a page that scrolls by itself has scrolled; a page's own scroll is heard by `onEveryPage`. */
+  /** A part of a page that scrolls by itself has scrolled. */
   'lz:page-scroll': undefined
   'lz:alipay-return': { target: string; orderNo?: string }
   /** A platform code, or nothing when it isn't known. */

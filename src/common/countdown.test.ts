@@ -31,3 +31,11 @@ it('a moment that has passed, or is none, ends nothing', () => {
   expect(left.value).toBe(0)
   expect(onEnd).not.toHaveBeenCalled()
 })
+
+it('counts for nobody once the page is closed, however late the moment is told', () => {
+  const scope = effectScope()
+  const { countTo } = scope.run(() => useCountdown(onEnd))!
+  scope.stop()
+  countTo(Date.now() + 60_000)
+  expect(vi.getTimerCount()).toBe(0)
+})

@@ -1,4 +1,4 @@
-import { onScopeDispose, type Ref, ref } from 'vue'
+import { getCurrentScope, onScopeDispose, type Ref, ref } from 'vue'
 
 /**
  * The time left until a moment, in ms: right also after the phone has slept. `onEnd` is called when a running countdown
@@ -9,6 +9,7 @@ export function useCountdown(onEnd?: () => void): { left: Readonly<Ref<number>>;
   const left = ref(0)
   let end = 0
   let timer: ReturnType<typeof setTimeout> | undefined
+  const scope = getCurrentScope()
 
   const measure = () => {
     left.value = Math.max(end - Date.now(), 0)
@@ -30,7 +31,8 @@ export function useCountdown(onEnd?: () => void): { left: Readonly<Ref<number>>;
     stop()
     end = moment || 0
     measure()
-    if (left.value) wait()
+    // The answer that tells the moment may come after the page has been closed.
+    if (left.value && scope?.active !== false) wait()
   }
   onScopeDispose(stop)
   return { left, countTo, stop }

@@ -144,5 +144,6 @@ export const resetStandIns = (): void => {
 }
 
 if (import.meta.env.DEV) Object.assign(globalThis, { setStandIns })
-// The sample's pages for other apps lie in other windows.
-if (import.meta.env.MODE === 'development') new BroadcastChannel('standIns').onmessage = ({ data }) => setStandIns(data)
+// The sample's pages for other apps lie in other windows. The sample gateway reads this file, too, and has none.
+if (import.meta.env.MODE === 'development' && !import.meta.env.SSR)
+  new BroadcastChannel('standIns').onmessage = ({ data }) => setStandIns(data)

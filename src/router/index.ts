@@ -30,8 +30,7 @@ export const afterNavigation: (listener: (to: NavigationTarget) => void) => () =
 /** Called with the route of a page that doesn't exist. */
 export const onMissingPage: (listener: (url: string) => void) => () => void = pageStack.missingPage.add
 /** What every page does beside its own: `onEveryPage('show', ({ route }) => …)`. */
-export const onEveryPage = (event: 'show' | 'hide' | 'scroll', listener: (page: OpenPage) => void): (() => void) =>
-  pageStack.everyPage[event].add(listener)
+export const onEveryPage = (event: 'show', listener: (page: OpenPage) => void): (() => void) => pageStack.everyPage[event].add(listener)
 
 export const onMiddleButtonTap: (listener: () => void) => () => void = pageStack.middleButtonTap.add
 /** Called with the tab's route before it opens, also when it isn't the user who goes there. */

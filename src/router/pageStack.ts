@@ -41,7 +41,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     waiting: false,
     over: undefined as Component | undefined,
   })
-  const everyPage = { show: createListeners<OpenPage>(), hide: createListeners<OpenPage>(), scroll: createListeners<OpenPage>() }
+  const everyPage = { show: createListeners<OpenPage>() }
   const afterNavigation = createListeners<NavigationTarget>()
   const missingPage = createListeners<string>()
   const middleButtonTap = createListeners()
@@ -83,7 +83,6 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       if (page.shown && page !== seen) {
         page.shown = false
         page.events.hide.tell()
-        everyPage.hide.tell(page)
       }
     }
     if (!seen?.mounted || seen.shown) return

@@ -3,7 +3,7 @@ import { connectSession } from '@/app/session'
 import { settings } from '@/base/settings'
 import { nav, rpx } from '@/router'
 import { type FloatIconConfig, filterFloatIconsForRoute, floatIconStyle, parseFloatIconConfig, smallPicture } from './floatIcon'
-import { openFloatIcon } from './openFloatIcon'
+import { onFloatIconClick } from './onFloatIconClick'
 
 const home = 'pages/home/index'
 const picture = 'https://pictures.example/a.gif'
@@ -65,6 +65,6 @@ it.each<[FloatIconConfig, string]>([
   connectSession()
   await nav.relaunch('/pages/home/index')
   const [icon] = iconsOf([{ pagePath: home, iconUrl: picture, ...config }])
-  await openFloatIcon(icon!)
+  await onFloatIconClick(icon!)
   await vi.waitFor(() => expect(nav.topRoute()).toBe(route))
 })

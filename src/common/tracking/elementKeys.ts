@@ -25,7 +25,7 @@ export interface Extra {
   [field: string]: unknown
 }
 
-export const HOME_ELEMENT_LABELS: Readonly<Record<string, string>> = {
+const HOME_ELEMENT_LABELS: Readonly<Record<string, string>> = {
   roz: '金刚区',
   square: '豆腐块',
   tofu: '豆腐块',

@@ -8,7 +8,7 @@ import { TRACK_CONFIG } from './trackConfig'
 
 const home = 'pages/home/index'
 
-export const TRACK_PAGE_NAMES: Readonly<Record<string, string>> = {
+const TRACK_PAGE_NAMES: Readonly<Record<string, string>> = {
   [home]: '首页',
   'pages/life/index': '本地生活',
   'pages/moment/index': '发圈',

@@ -3,7 +3,7 @@ import { post } from '@/common/service/client'
 import { session } from '@/common/service/session'
 import { useUserStore } from '@/store/modules/user'
 
-export const USAGE_EVENT_TYPE = { START: '1', HEARTBEAT: '2', HIDE: '3', EXIT: '4' } as const
+const USAGE_EVENT_TYPE = { START: '1', HEARTBEAT: '2', HIDE: '3', EXIT: '4' } as const
 type UsageEventType = (typeof USAGE_EVENT_TYPE)[keyof typeof USAGE_EVENT_TYPE]
 
 /** The gateway has ended the usage session, or the user's login. */
@@ -27,7 +27,7 @@ const reportAppLogin = (report: { eventType: UsageEventType; sessionId: string; 
   post<{ isEffective?: number | string | null } | null>('/api/user/appLogin/report', report)
 
 /** Of the envelope, which also comes with a status that is none of success. */
-const errorCodeOf = (failure: unknown): string => {
+const getErrorCode = (failure: unknown): string => {
   const { code, data } = Object(failure)
   return String(code ?? Object(data).error?.code)
 }
@@ -110,7 +110,7 @@ class UsageTracker {
     } catch (failure) {
       // What is said of an earlier session doesn't concern the present one.
       if (sessionId !== this.sessionId) return
-      const code = errorCodeOf(failure)
+      const code = getErrorCode(failure)
       if (USAGE_ERROR_CODE.TOKEN_EXPIRED.includes(code)) {
         this.skipLogoutReport = true
         this.resetUsageState()

@@ -35,6 +35,7 @@ export function useListPlace(rows: Readonly<Ref<HTMLElement | null>>, shown: () 
   }
   const start = () => startFor(begin.value)
   const isAmongRows = (from = start()) => scroller.scrollTop > 0 && scroller.scrollTop >= from
+  /** For who reads among the rows. */
   const goToStart = () => {
     measure()
     if (isAmongRows()) scroller.scrollTop = start()
@@ -85,5 +86,5 @@ export function useListPlace(rows: Readonly<Ref<HTMLElement | null>>, shown: () 
     const belowSticky = screen.value - covered.top - sticky.value - covered.bottom
     return start() ? belowSticky + 1 : belowSticky
   })
-  return { screen, leastHeight }
+  return { screen, leastHeight, goToStart }
 }

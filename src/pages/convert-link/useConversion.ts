@@ -1,22 +1,16 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { copyText } from '@/common/clipboard/copyText'
 import { latest } from '@/common/latest'
 import { openPlatformAuth } from '@/common/popups'
 import { isOn, readRemoteSetting } from '@/common/remoteSetting'
 import { failureOf, post } from '@/common/service/client'
 import { type CreateConversionLinkReply, createConversionLink } from '@/common/service/convertLink'
+import type { ConversionStatus } from '@/components/input/converter-card.vue'
 import { type Loading, onUnload, showLoading, toast } from '@/router'
 import { chooseForm, chosenCodes, type LinkChoice, type LinkForms, linkForms, noChoices } from './linkForms'
 import { isSuperPkgSwitchShown } from './times'
 
 /** Answers the switch's label; an empty one when there is no super red packet. */
 const queryTbSuperRedEnabled = () => post<string | null>('/api/convertLink/queryTbSuperRedEnabled')
-
-/** Also on a page that has been closed since. It needs no conversion. */
-let copiedResult = ''
-export const isOwnResult = (copied: string): boolean => copied === copiedResult
-
-export type ConversionStatus = 'waiting' | 'converted' | 'failed'
 
 /** Converts the links of a text into the user's own. */
 export function useConversion() {
@@ -102,11 +96,6 @@ export function useConversion() {
     originalText = value
   }
 
-  const copy = () =>
-    copyText(text.value, undefined, undefined, (copied) => {
-      copiedResult = copied
-    })
-
   function convertAnew(value?: string) {
     reset()
     if (value !== undefined) write(value)
@@ -127,5 +116,5 @@ export function useConversion() {
 
   onUnload(reset)
 
-  return { status, text, reply, choices, superRed, rows, has, write, reset, copy, runConvertLink, convertAnew, choose, switchSuperRed }
+  return { status, text, reply, choices, superRed, rows, has, write, reset, runConvertLink, convertAnew, choose, switchSuperRed }
 }

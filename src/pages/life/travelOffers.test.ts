@@ -74,8 +74,9 @@ it('opens an offer in its mini program, as a web page or by the user’s link', 
 })
 
 it.each([
-  [{ price: 20, miniPrice: 10 }, '20'],
-  [{ price: '', miniPrice: 10 }, '10起'],
-])('writes the price of %o', (offer, text) => {
-  expect(priceText(offer)).toBe(text)
+  [20, { price: 20, miniPrice: 10 }, '20'],
+  [undefined, { price: 20, miniPrice: 10 }, '10'],
+  ['', { price: '', miniPrice: 10 }, '10起'],
+])('writes the price %s of %o', (sent, offer, text) => {
+  expect(priceText(sent, offer)).toBe(text)
 })

@@ -123,9 +123,8 @@ export function useTravelOffers<Item>({ askTabs, askOffers, fields, nearTabs, on
   })
 }
 
-/** "从" is said by a "起" behind the price. */
-export const priceText = ({ price, miniPrice }: Offer, first: Sent | undefined = price): string =>
-  `${first || miniPrice || 0}${price ? '' : '起'}`
+/** A price, or the lowest of several; a "起" follows where the offer has no single one. */
+export const priceText = (sent: Sent | undefined, { price, miniPrice }: Offer): string => `${sent || miniPrice || 0}${price ? '' : '起'}`
 
 async function openPage({ appOriginId: id, xccPath: path, linkUrl: url = '' }: Offer, title?: string) {
   if (id && path) void openInPlatformApp({ id, path })

@@ -2,18 +2,13 @@ import { type Component, reactive } from 'vue'
 import { pageOf, usePagination } from '@/common/paging'
 import { type BannerItem, queryBannerRegions } from '@/common/service/banners'
 import type { ApiResponse } from '@/common/service/client'
+import { getDailyReportPromotionPage } from '@/common/service/dailyReports'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import GoodsMaterialRow from './component/goods-material-row.vue'
 import MaterialRow from './component/material-row.vue'
 import ReportRow from './component/report-row.vue'
 import { liftGoodsDisclosureInfo } from './materialGoods'
-import {
-  getDailyReportPromotionPage,
-  getPlatformPromotionPage,
-  getPromotionPage,
-  type MaterialItem,
-  type MomentCategory,
-} from './momentRequests'
+import { getPlatformPromotionPage, getPromotionPage, type MaterialItem, type MomentCategory } from './momentRequests'
 import { categoryTypes } from './momentTabs'
 
 interface MomentListKind {

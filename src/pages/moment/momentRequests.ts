@@ -13,11 +13,6 @@ export interface MomentCategory {
   icon?: string
 }
 
-export interface ReportCategory {
-  code: number | string
-  name?: string
-}
-
 interface Material {
   avatar?: string
   nickname?: string
@@ -69,24 +64,7 @@ export interface GoodsMaterialItem extends Material {
   goodsList?: GoodsEntry[]
 }
 
-export interface ReportLine {
-  content?: string
-  /** The id of goods on the report's platform. */
-  item_id?: string
-  /** A text that holds the link to a coupon. */
-  coupon_url?: string
-}
-
-export interface DailyReportItem {
-  platformType?: AllianceType
-  nickname?: string
-  effectiveTime?: string | number
-  images?: string[]
-  content?: ReportLine[]
-}
-
 export const getCategoryAll = () => get<MomentCategory[] | null>('/api/storeMaterial/getCategoryAll')
-export const getDailyReportCategoryAll = () => get<ReportCategory[] | null>('/api/storeMaterial/getDailyReportCategoryAll')
 
 /** queryParams: categoryType, which is the id of a category. */
 export const getPromotionPage = (body: ListRequest) => post<ListAnswer<MaterialItem>>('/api/storeMaterial/getPromotionPage', body)
@@ -94,7 +72,3 @@ export const getPromotionPage = (body: ListRequest) => post<ListAnswer<MaterialI
 /** Pages by request id; queryParams: platform. */
 export const getPlatformPromotionPage = (body: ListRequest) =>
   post<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body)
-
-/** queryParams: code, keyword. */
-export const getDailyReportPromotionPage = (body: ListRequest) =>
-  post<ListAnswer<DailyReportItem>>('/api/storeMaterial/getDailyReportPromotionPage', body)

@@ -1,5 +1,6 @@
 import type { TabKey } from '@/common/paging'
-import type { MomentCategory, ReportCategory } from './momentRequests'
+import type { ReportCategory } from '@/common/service/dailyReports'
+import type { MomentCategory } from './momentRequests'
 
 /** What shows one list: a category without sub-categories, or one of its sub-categories. */
 export interface MomentLeaf extends MomentCategory {

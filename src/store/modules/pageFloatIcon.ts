@@ -14,7 +14,7 @@ export const usePageFloatIconStore = defineStore('pageFloatIcon', {
     dismissedIds: [] as string[],
   }),
   getters: {
-    iconsOf:
+    currentIcons:
       ({ iconList, dismissedIds }) =>
       (route: string): FloatIcon[] =>
         filterFloatIconsForRoute(iconList, route).filter(({ id }) => !dismissedIds.includes(id)),

@@ -50,6 +50,8 @@ export interface ChannelGoods extends ChannelRequest {
   categories: readonly ListTab[] | (() => Promise<ListTab[]>)
   /** The filter that takes the key of the category. Absent: `goodsType`. */
   categoryFilter?: string
+  /** A category loads whenever it is chosen, in place of once. */
+  alwaysLoads?: boolean
   /** An arrow at the end of the tabs shows them all. */
   dropDown?: boolean
   /** "筛选" beside the tabs sets `priceLowerLimit` and `priceUpperLimit`. */

@@ -2,7 +2,9 @@ import {
   freeShipping99SharePreset,
   juhuasuanSharePreset,
   remoteFreeShippingSharePreset,
+  rushListSharePreset,
   type SharePosterPreset,
+  signInRedPacketSharePreset,
   tmallGlobalSharePreset,
 } from '@/base/sharePresets'
 import type { ListTab } from '@/common/paging'
@@ -11,8 +13,10 @@ import type { ChannelList } from '../channel/channels'
 import ListAljk from './component/list-aljk.vue'
 import ListBy from './component/list-by.vue'
 import ListBybt from './component/list-bybt.vue'
+import ListFqb from './component/list-fqb.vue'
 import ListJhs from './component/list-jhs.vue'
 import ListPyby from './component/list-pyby.vue'
+import ListQdhb from './component/list-qdhb.vue'
 import ListRmqd from './component/list-rmqd.vue'
 import ListTmcs from './component/list-tmcs.vue'
 import ListTmgj from './component/list-tmgj.vue'
@@ -116,4 +120,35 @@ export const remoteFreeShipping: ChannelList = {
     ],
   },
   rows: ListPyby,
+}
+
+const askRushRanking = goodsList('/api/roz/taoBao/queryHotRanking')
+const rushCategories = '精选 美食 居家日用 女装 美妆 数码家电 鞋品 男装 内衣 母婴 家装家纺 文娱车品 配饰 箱包 户外运动'.split(' ')
+/** The first two keys are rankings of all goods, the others the categories of the ranking of this hour. */
+export const rushRanking: ChannelList = {
+  ...shared(rushListSharePreset),
+  load: (body) => {
+    const { tab } = body.queryParams as { tab: number }
+    return askRushRanking({ ...body, queryParams: { rankingType: tab === -1 ? 2 : 1, goodsType: tab < 0 ? null : tab } })
+  },
+  filters: { tab: -2 },
+  tabs: { filter: 'tab', list: keyed(-2, '实时榜', '全天榜', ...rushCategories) },
+  rows: ListFqb,
+}
+
+export const signInRedPackets: ChannelList = {
+  ...shared(signInRedPacketSharePreset),
+  isDark: true,
+  load: goodsList('/api/roz/taoBao/querySignInRedEnvelope'),
+  filters: { keyword: '', sort: 0 },
+  sorts: {
+    filter: 'sort',
+    tabs: [
+      { name: '综合', value: 0 },
+      { name: '价格', down: 1, up: 3 },
+      { name: '销量', value: 2 },
+      { name: '最新', value: 5 },
+    ],
+  },
+  rows: ListQdhb,
 }

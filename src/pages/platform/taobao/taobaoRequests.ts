@@ -1,13 +1,31 @@
 import type { GoodsItem } from '@/base/goodsItem'
+import type { AllianceType } from '@/base/platforms'
 import { post } from '@/common/service/client'
 
 /** The id of the activity in which the subsidy is handed out. */
 export const getSubsidyActivity = () => post<number | string | null>('/api/homePage/getSubsidyActivity')
 
+/** The flash sale that begins at a time of the day. */
+export interface FlashSaleSlot {
+  ddqTime?: string
+  /** 0: has begun; 1: is at its peak; 2: hasn't begun. */
+  status?: number
+}
+
 export interface FlashSale {
   flashSaleGoodsRespDTOList?: GoodsItem[] | null
-  /** `status` 2: has not begun. */
-  flashSaleGoodsTimeRespDTOList?: { ddqTime?: string; status?: number }[] | null
+  flashSaleGoodsTimeRespDTOList?: FlashSaleSlot[] | null
 }
 
 export const queryFlashSaleFusionGoods = () => post<FlashSale | null>('/api/roz/taoBao/queryFlashSaleFusionGoods')
+/** All of the day, in their order. */
+export const queryFlashSaleGoodsTime = () => post<FlashSaleSlot[] | null>('/api/roz/taoBao/queryFlashSaleGoodsTime')
+export const queryFlashSaleBroadcast = () => post<string[] | null>('/api/roz/taoBao/queryFlashSaleBroadcast')
+
+/** When the rush ranking changes next. */
+export const queryHotRankingBroadcast = () =>
+  post<{ updateTime?: string } | null>('/api/roz/taoBao/queryHotRankingBroadcast', undefined, { isQuiet: true })
+
+/** The activity in which Taobao hands out red packets for signing in. */
+export const querySignInRedActivity = () =>
+  post<{ activityId?: string; allianceType?: AllianceType } | null>('/api/roz/taoBao/querySignInRedActivity')

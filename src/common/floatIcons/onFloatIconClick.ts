@@ -15,7 +15,7 @@ function jumpFunctionOf(config: FloatIconConfig): JumpFunction | undefined {
 }
 
 /** Goes where the operators let it lead. */
-export async function openFloatIcon({ id, name, config }: FloatIcon): Promise<void> {
+export async function onFloatIconClick({ id, name, config }: FloatIcon): Promise<void> {
   tracker.trackFloatIcon(id, 'click', { name })
   const jump = jumpFunctionOf(config)
   if (jump) {

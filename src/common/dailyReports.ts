@@ -1,13 +1,13 @@
 import type { GoodsItem } from '@/base/goodsItem'
-import { copyText } from '@/common/clipboard/copyText'
-import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
-import { commandOrLink, convertMaterialGoods, postToMoments } from '@/common/materials'
-import type { QuickOrderPayload } from '@/common/service/cloudPosting'
-import { createConversionLink } from '@/common/service/convertLink'
-import { whileLoading } from '@/common/whileLoading'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
-import type { DailyReportItem, ReportLine } from './momentRequests'
+import { copyText } from './clipboard/copyText'
+import { openInPlatformApp } from './jumps/openInPlatformApp'
+import { commandOrLink, convertMaterialGoods, postToMoments } from './materials'
+import type { QuickOrderPayload } from './service/cloudPosting'
+import { createConversionLink } from './service/convertLink'
+import type { DailyReportItem, ReportLine } from './service/dailyReports'
+import { whileLoading } from './whileLoading'
 
 const goodsOfLine = ({ platformType }: DailyReportItem, { item_id }: ReportLine): GoodsItem => ({
   allianceType: platformType,

@@ -1,0 +1,30 @@
+import type { AllianceType } from '@/base/platforms'
+import { get, post } from './client'
+import type { ListAnswer, ListRequest } from './lists'
+
+export interface ReportCategory {
+  code: number | string
+  name?: string
+}
+
+export interface ReportLine {
+  content?: string
+  /** The id of goods on the report's platform. */
+  item_id?: string
+  /** A text that holds the link to a coupon. */
+  coupon_url?: string
+}
+
+export interface DailyReportItem {
+  platformType?: AllianceType
+  nickname?: string
+  effectiveTime?: string | number
+  images?: string[]
+  content?: ReportLine[]
+}
+
+export const getDailyReportCategoryAll = () => get<ReportCategory[] | null>('/api/storeMaterial/getDailyReportCategoryAll')
+
+/** queryParams: code, keyword. */
+export const getDailyReportPromotionPage = (body: ListRequest) =>
+  post<ListAnswer<DailyReportItem>>('/api/storeMaterial/getDailyReportPromotionPage', body)

@@ -1,0 +1,121 @@
+import { expect, it, vi } from 'vitest'
+import type { PagePath } from '@/router'
+import type { QueryInput } from '@/router/types'
+import { team } from '../../../../gateway/data/users'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+
+async function open(path: PagePath, query: QueryInput = {}) {
+  const screen = await openPage(path, query, { signedIn: true })
+  const reads = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+  const tap = (name: string) =>
+    vi.waitFor(() => {
+      const found = screen.findAll('button, .van-tab').filter((one) => one.text() === name || one.attributes('aria-label') === name)
+      expect(found, name).not.toEqual([])
+      return found.at(-1)!.trigger('click')
+    })
+  return { screen, reads, tap }
+}
+
+it('the overview takes each answer by itself, and shows no figures of another tab', async () => {
+  const statistics = '/api/userFans/getTeamStatistics'
+  sample.set({ failures: { [statistics]: 500 } })
+  const { screen, reads, tap } = await open('/pages/my/team/index')
+  const direct = team.filter(({ depth }) => depth === 1).length
+  await reads('板栗姐姐')
+  await reads(`${direct}全部粉丝`)
+  expect(screen.text()).toContain('-- 今日新增--')
+
+  await tap('推荐')
+  expect(screen.text()).toContain('--全部粉丝')
+  expect(screen.text()).not.toContain('有效粉丝')
+  await reads(`${team.length - direct}全部粉丝`)
+
+  sample.set({ failures: {} })
+  await tap('重新加载')
+  await reads(`${team.length} 今日新增`)
+})
+
+it('the overview speaks softly while the operators want that', async () => {
+  sample.set({ emergencyFlags: { myFlag: true } })
+  const { useAppStore } = await import('@/store/modules/app')
+  const trend = watchRequest('/api/userFans/getTeamFansStatisticsTrend')
+  await useAppStore().fetchAppCheckConfig()
+  const { screen, reads } = await open('/pages/my/team/index')
+  await reads(`${team.length} 今日新增`)
+  expect(screen.get('h1').text()).toBe('我的好友')
+  expect(screen.text()).toContain('邀请好友')
+  expect(screen.text()).not.toContain('团队数据')
+  expect(trend()).toEqual([])
+})
+
+it('what is chosen in the filter counts from "确定" on', async () => {
+  const asked = watchRequest('/api/userFans/getPage')
+  const { screen, reads, tap } = await open('/pages/my/team/fans', { dateIndex: 3, depth: 1 })
+  const first = { currentPage: 1, queryParams: { day: 7, depth: 1, code: null, keyword: '' } }
+  await vi.waitFor(() => expect(asked()).toMatchObject([first]))
+
+  await tap('筛选')
+  await screen.get('input').setValue('LZ0')
+  await tap('不限')
+  await tap('推荐')
+  expect(asked()).toEqual([])
+  await tap('确定')
+  expect(asked()).toMatchObject([{ queryParams: { day: 7, depth: 2, code: null, keyword: 'LZ0' } }])
+  await tap('重置')
+  await tap('V1')
+  await tap('确定')
+  expect(asked()).toMatchObject([{ queryParams: { day: 7, depth: null, code: 0, keyword: '' } }])
+  await tap('确定')
+  await tap('全部')
+  expect(asked()).toMatchObject([{ queryParams: { day: null, code: 0 } }])
+  await reads('下级用户')
+})
+
+it('raises a fan once, and lets the user try again after a failure', async () => {
+  const path = '/api/cmLevelCommissionRule/adjustSubordinateLevel'
+  sample.set({ user: { levelId: 3 }, failures: { [path]: 1001 } })
+  const { screen, reads, tap } = await open('/pages/my/team/fans')
+  await reads('仅直属粉丝且V1等级的用户可升级')
+  const upgrades = () => screen.findAll('.fan-card button').filter((button) => button.text() === '升级')
+  await vi.waitFor(() => expect(upgrades()).not.toEqual([]))
+  const count = upgrades().length
+  const asked = watchRequest(path)
+  await upgrades()[0]!.trigger('click')
+  await reads('用户等级从V1升级为V2')
+  const confirm = () => screen.findAll('.notice-popup button').at(-1)!
+  await confirm().trigger('click')
+  await confirm().trigger('click')
+  expect(asked()).toHaveLength(1)
+  await vi.waitFor(() => expect(confirm().classes()).not.toContain('van-button--loading'))
+  expect(upgrades()).toHaveLength(count)
+
+  sample.set({ failures: {} })
+  await tap('确定')
+  await vi.waitFor(() => expect(upgrades()).toHaveLength(count - 1))
+})
+
+it("a fan's own fans are searched, and all of them shown again when the page is pulled down", async () => {
+  const inviter = team.find(({ userId }) => team.some(({ inviterId }) => inviterId === userId))!
+  sample.set({ failures: { '/api/userFans/getFansDetailByUserId': 500 } })
+  const asked = watchRequest('/api/userFans/getDirectFansList')
+  const { screen, reads, tap } = await open('/pages/my/team/fans-detail', { id: inviter.userId })
+  await reads('重新加载')
+  await vi.waitFor(() => expect(screen.findAll('.fan-card')).not.toEqual([]))
+  sample.set({ failures: {} })
+  await tap('重新加载')
+  await reads(`邀请码：${inviter.inviteCode}`)
+  await tap('推荐人')
+  await reads('邀请码：LZ8001')
+
+  asked()
+  await tap('搜索')
+  await screen.get('.search-input input').setValue('没有这个人')
+  await screen.get('.search-input').trigger('submit')
+  await reads('暂无数据')
+  screen.findComponent({ name: 'van-pull-refresh' }).vm.$emit('refresh')
+  await vi.waitFor(() => expect(screen.findAll('.fan-card')).not.toEqual([]))
+  const queryParams = { userId: inviter.userId, keyword: '' }
+  expect(asked().slice(0, 2)).toMatchObject([{ currentPage: 1, queryParams: { ...queryParams, keyword: '没有这个人' } }, { queryParams }])
+})

@@ -1,0 +1,22 @@
+import type { GoodsItem, Yuan } from '@/base/goodsItem'
+import { get } from '@/common/service/client'
+import { goodsList } from '@/common/service/goodsLists'
+import type { ChannelGoods } from '../channel/channels'
+import ListTbzb from './component/list-tbzb.vue'
+
+export type LiveGoods = GoodsItem & { commission?: Yuan }
+
+const queryMarketObjectsTab = () => get<{ channelId?: string; name?: string }[] | null>('/api/roz/taoBao/queryMarketObjectsTab')
+
+/** What is sold in live rooms. */
+export const liveGoods: ChannelGoods = {
+  load: goodsList('/api/roz/taoBao/queryMarketObjects'),
+  categories: async () =>
+    ((await queryMarketObjectsTab()).data ?? []).flatMap(({ channelId, name = '' }) =>
+      channelId ? [{ key: channelId, name, pageSize: 20 }] : [],
+    ),
+  categoryFilter: 'channelId',
+  alwaysLoads: true,
+  dropDown: true,
+  rows: ListTbzb,
+}

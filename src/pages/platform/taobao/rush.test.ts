@@ -1,0 +1,103 @@
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { afterEach, expect, it, test, vi } from 'vitest'
+import { setStandIns, standIns } from '@/platform/standIns'
+import { toastState } from '@/router/toast'
+import { instantGateway } from '../../../../test/instantGateway'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+import RankingCountdown from './component/ranking-countdown.vue'
+
+const slotsPath = '/api/roz/taoBao/queryFlashSaleGoodsTime'
+const timePath = '/api/roz/taoBao/queryHotRankingBroadcast'
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+const button = (screen: VueWrapper, name: string) => screen.findAll('button, [role=tab]').find((each) => each.text().endsWith(name))!
+const rows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+
+it.each([
+  ['the first sale at its peak', [0, 1, 1, 2], '09:00'],
+  ['no sale, where none is', [0, 2], ''],
+])('the flash sale begins with %s', async (_name, states, chosen) => {
+  const gateway = instantGateway()
+  const slots = states.map((status, place) => ({ ddqTime: `2027-01-02 0${8 + place}:00:00`, status }))
+  gateway.answers = {
+    [slotsPath]: slots,
+    '/queryFlashSaleGoods': [{ originGoodsId: '1', cashbackAmount: 3, selfSave: 8, salesVolume: 1000 }],
+  }
+  const asked = watchRequest('/api/roz/taoBao/queryFlashSaleGoods')
+  const screen = await openPage('/pages/platform/tb-xsqg')
+  await rows(screen)
+  expect(asked()).toEqual([{ flashSaleTime: chosen && `2027-01-02 ${chosen}:00` }])
+  expect(screen.findAll('[aria-pressed=true] b').map((time) => time.text())).toEqual(chosen ? [chosen] : [])
+  const row = () => screen.get('article').text()
+  expect(row()).toMatch(/已抢 0\.1万件.*分享赚 3元.*购买立省8元/)
+
+  await button(screen, '即将开抢').trigger('click')
+  await rows(screen)
+  expect(row()).toMatch(/已抢 0\.1万件.*分享赚 3元/)
+  expect(row()).not.toContain('购买立省')
+})
+
+test('each tab of the rush ranking asks for its own', async () => {
+  const asked = watchRequest<{ queryParams: object }>('/api/roz/taoBao/queryHotRanking')
+  const screen = await openPage('/pages/platform/tb-fqb')
+  for (const name of ['全天榜', '美妆']) {
+    await rows(screen)
+    await button(screen, name).trigger('click')
+  }
+  expect(asked().map(({ queryParams }) => queryParams)).toEqual([
+    { rankingType: 1, goodsType: null },
+    { rankingType: 2, goodsType: null },
+    { rankingType: 1, goodsType: 4 },
+  ])
+})
+
+test('a new ranking is told when it is due; a time that is late is asked for again after a minute', async () => {
+  vi.useFakeTimers({ now: new Date('2027-01-02T08:00:00') })
+  const gateway = instantGateway()
+  gateway.answers = { [timePath]: { updateTime: '2027-01-02 09:05:00' } }
+  const asked = watchRequest(timePath)
+  const countdown = mount(RankingCountdown)
+  const after = async (seconds: number) => {
+    await vi.advanceTimersByTimeAsync(seconds * 1000)
+    return [countdown.get('b').text(), asked().length, countdown.emitted('update')?.length ?? 0]
+  }
+  expect(await after(0)).toEqual(['65分00秒', 1, 0])
+  expect(await after(65 * 60)).toEqual(['00分00秒', 1, 1])
+  gateway.answers[timePath] = { updateTime: '2027-01-02 10:05:00' }
+  expect(await after(59)).toEqual(['00分00秒', 0, 1])
+  expect(await after(1)).toEqual(['59分00秒', 1, 2])
+  countdown.unmount()
+  expect(vi.getTimerCount()).toBe(0)
+})
+
+test('the title of goods is copied for the search; only a copy that worked is told as one', async () => {
+  const screen = await openPage('/pages/platform/tb-qdhb')
+  await rows(screen)
+  setStandIns({ clipboardFails: true })
+  await button(screen, '搜索下单').trigger('click')
+  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '复制失败' }))
+  expect(screen.text()).not.toContain('标题复制成功')
+  setStandIns({ clipboardFails: false })
+  await button(screen, '搜索下单').trigger('click')
+  await vi.waitFor(() => expect(screen.text()).toContain('标题复制成功'))
+  expect(screen.get('article h3').text()).toBe(standIns.clipboard)
+})
+
+test('the reports come after the categories of the welfare list, and anew each time', async () => {
+  const tables = watchRequest<{ queryParams: { id: number } }>('/api/roz/taoBao/queryWelfareList')
+  const screen = await openPage('/pages/platform/tb-flqd')
+  await rows(screen)
+  const back = screen.get('[aria-label=上一个分类]')
+  await back.trigger('click')
+  await button(screen, '实时线报').trigger('click')
+  await vi.waitFor(() => expect(screen.text()).toContain('淘宝好价播报'))
+  await back.trigger('click')
+  await vi.waitFor(() => expect(screen.text()).toContain('优惠信息'))
+  await flushPromises()
+  expect(tables().map(({ queryParams }) => queryParams.id)).toEqual([0, 5])
+})

@@ -1,0 +1,38 @@
+import type { GoodsItem, Yuan } from '@/base/goodsItem'
+import { welfareListSharePreset } from '@/base/sharePresets'
+import { post } from '@/common/service/client'
+import { getDailyReportCategoryAll, getDailyReportPromotionPage } from '@/common/service/dailyReports'
+import { goodsList } from '@/common/service/goodsLists'
+import type { ChannelGoods, ChannelList } from '../channel/channels'
+import ListFlqd from './component/list-flqd.vue'
+import ListFlqdReport from './component/list-flqd-report.vue'
+
+export interface WelfareCategory {
+  id: number | string
+  name: string
+}
+/** Goods that operators have picked, with what has to be done for their price. */
+export type WelfareGoods = GoodsItem & { discountInfo?: string; finalPrice?: Yuan }
+
+export const queryWelfareCategories = () => post<WelfareCategory[] | null>('/api/roz/taoBao/queryCategoryList', { goodsType: 3 })
+export const queryWelfareListBroadcast = () => post<string[] | null>('/api/roz/taoBao/queryWelfareListBroadcast')
+
+/** The last category: no goods, but what has been told of them lately. */
+export const reports: WelfareCategory = { id: -1, name: '实时线报' }
+
+export const welfareList = ({ id }: WelfareCategory): ChannelList => ({
+  load: goodsList('/api/roz/taoBao/queryWelfareList'),
+  filters: { id },
+  rows: ListFlqd,
+  banner: welfareListSharePreset.posterBg,
+  background: welfareListSharePreset.bgColor,
+})
+
+export const reportLists: ChannelGoods = {
+  load: getDailyReportPromotionPage,
+  categories: async () =>
+    ((await getDailyReportCategoryAll()).data ?? []).map(({ code, name = '' }) => ({ key: code, name, pageSize: 20 })),
+  categoryFilter: 'code',
+  alwaysLoads: true,
+  rows: ListFlqdReport,
+}
