@@ -4,6 +4,7 @@ import { guidePictures } from '@/pages/my/store/guide'
 import { chance } from './data/chance'
 import { collegePicture } from './data/collegePictures'
 import { type Drawing, draw } from './data/drawing'
+import { motifOfRight, vipTitle } from './data/vipPictures'
 
 const svg = (c: Context, picture: string) =>
   c.body(picture, 200, {
@@ -274,6 +275,9 @@ const servicePicture = (name: string): string => {
   if (orderState) return orderBackground(orderHues[orderState])
   const [, kind, level] = /vip-icon\/(level|tips)-(\d)/.exec(name.replace(/vip_(\d)_new/, 'vip-icon/level-$1')) ?? []
   if (kind && level) return levelPicture(kind, level)
+  const [, vipIcon, vipBar] = /my\/vip\/(?:(\w+_icon_\d+)|\w+?_(navbar_)?title)/.exec(name) ?? []
+  if (vipIcon) return tile(motifOfRight(vipIcon))
+  if (/my\/vip\/\w+title/.test(name)) return vipTitle(vipBar ? '权益中心' : '升级会员 享更多权益')
   if (/qrcode/.test(name)) return renderSVG(`https://h5.example.com/${name}`, { border: 2 })
   if (/nodata/.test(name)) {
     return draw({

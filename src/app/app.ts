@@ -25,6 +25,7 @@ import { scheduleCacheCheck } from './cacheCheck'
 import { fetchFloatIcons, followPages } from './everyPage'
 import { fetchFirstAdvertisingId, fetchIosAdvertisingId } from './fetchDeviceIds'
 import { inBackground } from './inBackground'
+import { followPictures } from './missingPictures'
 import { startPolling, stopPolling } from './networkPoll'
 import { clearPushes, followPushes, initPushClientId } from './push'
 import { followSchemeArguments, processSchemeArguments } from './schemeArguments'
@@ -50,6 +51,7 @@ export const App = {
       tracker.onAppLaunch()
       followUsage()
       followPages()
+      followPictures()
       fetchFirstAdvertisingId()
       followPushes()
       updateCheckPromise = checkUpdate()

@@ -4,6 +4,8 @@ import { createListeners, type Listeners } from './listeners'
 export interface AppEvents {
   /** A part of a page that scrolls by itself has scrolled. */
   'lz:page-scroll': undefined
+  /** The gateway answers again, after a request that found no way to it. */
+  'connection:back': undefined
   'lz:alipay-return': { target: string; orderNo?: string }
   /** A platform code, or nothing when it isn't known. */
   platformAuthSuccess: string | undefined

@@ -1,3 +1,4 @@
+import { bus } from '@/base/bus'
 import { settings } from '@/base/settings'
 import { buildQuery, type QueryValues } from '@/base/urls'
 import { upload } from '@/platform/files'
@@ -136,13 +137,20 @@ function transfer({ method, url: path, data, headers, timeout = 60_000, name = '
   return exchange({ method, url, headers: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(data), timeout })
 }
 
+let isCutOff = false
+
 /** Answers with the body of a reply whose status is 200–299. */
 async function send(request: PreparedRequest): Promise<unknown> {
   const { status, body } = await transfer(request).catch((error: Error) => {
+    isCutOff = true
     // What iOS itself says of a phone without a connection doesn't come through the browser's requests.
     const cause = isIos() && !navigator.onLine ? '-1009' : error.message
     throw { errMsg: `request:fail ${cause}` } satisfies TransportFailure
   })
+  if (isCutOff) {
+    isCutOff = false
+    bus.emit('connection:back')
+  }
   if (status >= 200 && status < 300) return parsed(body)
   throw { errMsg: `request:fail status ${status}`, statusCode: status, data: parsed(body) } satisfies TransportFailure
 }

@@ -57,8 +57,17 @@ it('another metric keeps the counts, another depth asks for itself alone', async
     { metric: 3, depth: 1 },
     { metric: 3, depth: 2 },
   ])
+  sample.set({ failures: { '/api/userFans/getFansReport': 500 } })
   await tap('推荐粉丝')
   expect(asked()).toMatchObject([{ metric: 3, depth: 2 }])
+  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  sample.set({ failures: {} })
+  await tap('加载失败')
+  await vi.waitFor(() => expect(screen.text()).not.toContain('加载失败'))
+  expect(asked()).toMatchObject([
+    { metric: 3, depth: 1 },
+    { metric: 3, depth: 2 },
+  ])
   expect(screen.text()).toContain('推荐粉丝授权（人）')
 
   await screen.get('[aria-label=什么是流失]').trigger('click')

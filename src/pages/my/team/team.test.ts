@@ -20,7 +20,7 @@ async function open(path: PagePath, query: QueryInput = {}) {
 
 it('the overview takes each answer by itself, and shows no figures of another tab', async () => {
   const statistics = '/api/userFans/getTeamStatistics'
-  sample.set({ failures: { [statistics]: 500 } })
+  sample.set({ failures: { [statistics]: 500, '/api/userFans/getTeamFansStatisticsTrend': 500 } })
   const { screen, reads, tap } = await open('/pages/my/team/index')
   const direct = team.filter(({ depth }) => depth === 1).length
   await reads('板栗姐姐')
@@ -33,8 +33,10 @@ it('the overview takes each answer by itself, and shows no figures of another ta
   await reads(`${team.length - direct}全部粉丝`)
 
   sample.set({ failures: {} })
+  await reads('加载失败，点击重试')
   await tap('重新加载')
   await reads(`${team.length} 今日新增`)
+  await vi.waitFor(() => expect(screen.text()).not.toContain('加载失败'))
 })
 
 it('the overview speaks softly while the operators want that', async () => {
