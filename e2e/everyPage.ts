@@ -56,7 +56,11 @@ class Watch {
     app.on('requestfinished', async (request) => {
       if (!this.waiting.delete(request)) return
       // Codes below 1000 are the sample gateway's own: it doesn't know the request, or the app asks wrongly.
-      const { error } = await (await request.response())!.json().catch(() => ({}))
+      const answer = await request
+        .response()
+        .then((response) => response?.json())
+        .catch(() => null)
+      const error = answer?.error
       if (error?.code > 0 && error.code < 1000) this.errors.push(error.msg)
     })
   }

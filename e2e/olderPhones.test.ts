@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { BrowserContext } from 'playwright-core'
+import type { BrowserContext, Route } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { useApp } from './app'
 import { testEveryPage } from './everyPage'
@@ -38,10 +38,12 @@ const newerButHarmless = /(?<=[;{(])(contain|content-visibility|overscroll-behav
 async function makeOld(context: BrowserContext): Promise<void> {
   await context.addInitScript(`for (const [owner, names] of Object.entries(${JSON.stringify(newer)}))
     for (const name of names.split(' ')) delete eval(owner)[name]`)
-  await context.route(/\.css$/, async (route) => {
+  async function rewrite(route: Route) {
     const response = await route.fetch()
     await route.fulfill({ response, body: (await response.text()).replace(newerButHarmless, 'unknown-$1') })
-  })
+  }
+  // A style sheet may still be on its way when its app closes.
+  await context.route(/\.css$/, (route) => rewrite(route).catch(() => {}))
 }
 
 testEveryPage(() => ({ prepare: makeOld }))

@@ -40,7 +40,8 @@ const offer = (place: number): Omit<SampleMessage, 'createTime'> => {
     category: 0,
     name,
     content: `${content}，数量有限，先到先得。\n下单前记得先领券。`,
-    imageUrl: banner.imageUrl,
+    // As high as a message's picture is.
+    imageUrl: banner.imageUrl?.replace(/height=\d+/, 'height=420'),
     contentMap: banner,
   }
 }

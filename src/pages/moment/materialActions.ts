@@ -17,20 +17,8 @@ import type { MaterialItem } from './momentRequests'
 const nothingToCopy = '暂无内容可复制'
 const openWechat = '复制成功，是否打开微信'
 
-/** With the user's own invite code. */
-function fillComment({ shareComment = '', downloadLink }: MaterialItem): string {
-  const { customInviteCode, inviteCode } = useUserStore().userInfo
-  return fillTemplate(shareComment, { 邀请码: customInviteCode || inviteCode, 下载地址: downloadLink }, ['#', '#'])
-}
-
-/**
- * Authors begin a comment with a point where WeChat would drop the empty line that follows. `isReady`: what the user reads is what he
- * copies.
- */
-export function commentOf(item: MaterialItem, isReady = false): string {
-  const comment = isReady && useUserStore().isLogin ? fillComment(item) : item.shareComment
-  return (comment ?? '').replace(/^\./, '')
-}
+/** Authors begin a comment with a point where WeChat would drop the empty line that follows. */
+export const commentOf = ({ shareComment }: MaterialItem): string => (shareComment ?? '').replace(/^\./, '')
 
 /** Signed in, and allowed to convert the goods, if there are any. When not, the page for that has opened. */
 const mayConvert = (item: MaterialItem): boolean => useUserStore().isAuth((hasGoods(item) && item.platformType) || '')
@@ -54,10 +42,13 @@ export async function copyMaterialText(item: MaterialItem, isReady: boolean): Pr
 }
 
 export async function copyComment(item: MaterialItem, isReady: boolean): Promise<void> {
-  const { shareComment } = item
+  const { shareComment, downloadLink } = item
   if (!mayConvert(item)) return
   if (!shareComment) return toast(nothingToCopy)
-  const text = isReady ? cleanMaterialText(fillComment(item)) : await withLink(cleanMaterialText(shareComment), item)
+  const { customInviteCode, inviteCode } = useUserStore().userInfo
+  const text = isReady
+    ? cleanMaterialText(fillTemplate(shareComment, { 邀请码: customInviteCode || inviteCode, 下载地址: downloadLink }, ['#', '#']))
+    : await withLink(cleanMaterialText(shareComment), item)
   await copyForWechat(text, openWechat)
 }
 
