@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { apiClient } from '@/common/service/client'
-import { handedOver, resetStandIns } from '@/platform/standIns'
+import { handedOver, resetStandIns, setStandIns } from '@/platform/standIns'
 import { nav } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
 import { useUserStore } from '@/store/modules/user'
@@ -53,6 +53,20 @@ it('begins Tongcheng’s page anew in another city', async () => {
     undefined,
     expect.objectContaining({ queryParams: { type: '0', cityName: '苏州市' } }),
   ])
+})
+
+it('looks for the user once more when the network is back', async () => {
+  setStandIns({ permissions: { '*': 'granted' }, position: { latitude: 30.28, longitude: 120.15 } })
+  sample.set({ failures: { '/api/lzv/common/region/info': 500, '/api/localLife/tc/list': 500 } })
+  useLifeStore().locationInfo = null
+  const looked = watchRequest('/api/lzv/common/region/info')
+  const screen = await openPage('/pages/life/tc', {}, { signedIn: true })
+  const again = () => screen.findAll('button').find((button) => button.text() === '重新加载')
+  await vi.waitFor(() => expect(again()).toBeDefined())
+  await vi.waitFor(() => expect(looked()).toHaveLength(1))
+  sample.set({ failures: {} })
+  await again()!.trigger('click')
+  await vi.waitFor(() => expect(useLifeStore().locationInfo?.city).toBe('杭州市'))
 })
 
 it('opens an offer in its mini program, as a web page or by the user’s link', async () => {
