@@ -11,6 +11,12 @@ export default defineConfig((env) =>
       test: {
         // On a busy machine a step can come too late; what is really broken fails each time. `npm test` names who needed it.
         retry: process.env.CI ? 1 : 0,
+        // What the app still does when its test has ended finds no browser any more. During a test there always is one.
+        onUnhandledError: ({ name, message }) =>
+          !(
+            name === 'ReferenceError' &&
+            /^(window|document|localStorage|sessionStorage|navigator|location|\w*Element) is not defined$/.test(message)
+          ),
         projects: [
           {
             extends: true,

@@ -31,6 +31,17 @@ test('shows the goods of a campaign, at once what the list knew', async () => {
   await reads(await openPage('/pages/goods/detail-lj', { id: 999 }), '该商品未参与推广或已下架～')
 })
 
+test('goods of which nothing could be heard are not called gone', async () => {
+  sample.set({ offline: true })
+  const screen = await openPage('/pages/goods/detail-lj', { id: 1 })
+  const loadAgain = () => screen.findAll('button').find((button) => button.text() === '重新加载')!
+  await vi.waitFor(() => expect(loadAgain()).toBeDefined())
+
+  sample.set({ offline: false })
+  await loadAgain().trigger('click')
+  await reads(screen, '红包')
+})
+
 test('goods of JD are shared only once that is authorised', async () => {
   sample.set({ failures: { '/api/ljConf/detail': 500 } })
   useGoodsStore().setLjGoodsInfo({ id: 1, confId: 7, goodsName: '京东商品', allianceType: 'JD' })
