@@ -4,7 +4,8 @@ import { openApp, useApp } from './app'
 useApp()
 
 test('the four tabs keep their state, and the middle button leads a stranger to the login page', async () => {
-  const page = await openApp()
+  // Else the life tab asks for the place, over the tabs.
+  const page = await openApp({ standIns: { permissions: { '*': 'granted' } } })
   for (const tab of ['本地生活', '发圈', '首页']) {
     await page.getByRole('navigation').getByRole('button', { name: tab }).tap()
     await expect.poll(() => page.locator('.page:not([inert]) [aria-current=page]').innerText()).toBe(tab)
