@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openApp, useApp } from './app'
+import { isTold, openApp, useApp } from './app'
 
 useApp()
 
@@ -22,7 +22,7 @@ test('a new mobile number, then the end of the account', async () => {
   await open('pages/my/set/edit-mobile')
   await page.getByLabel('验证码').fill('12345')
   await tap(page, '下一步')
-  await reads(page, '请输入6位数验证码')
+  await isTold(page, '请输入6位数验证码')
   await askForCode(page, '获取验证码')
   // As it stands in the message.
   await page.getByLabel('验证码').fill('123 456')
@@ -43,7 +43,7 @@ test('a new mobile number, then the end of the account', async () => {
   const sentence = page.getByPlaceholder('请按照上面提示输入')
   await sentence.fill('我已知晓注销后果并确定注销栗舟账号。')
   await tap(page, '下一步')
-  await reads(page, '请按照上面提示输入')
+  await isTold(page, '请按照上面提示输入')
   await sentence.fill('我已知晓注销后果并确定注销栗舟账号')
   await tap(page, '下一步')
   await askForCode(page, '获取验证码')

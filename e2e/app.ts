@@ -65,14 +65,19 @@ async function signIn({ prepare }: Start): Promise<BrowserContextOptions['storag
   return stored
 }
 
-async function load(page: Page, { sample, standIns, isFirstStart }: Start = {}): Promise<void> {
-  const query = new URLSearchParams()
-  if (sample) query.set('sample', JSON.stringify(sample))
+async function load(page: Page, { sample, standIns }: Start = {}): Promise<void> {
+  // Else the home page recommends something, some time after the start.
+  const user = { personalizeGoodsRecommend: 0 }
+  const query = new URLSearchParams({ sample: JSON.stringify({ user, ...sample }) })
   if (standIns) query.set('standIns', JSON.stringify(standIns))
   await page.goto(`${inject('appAddress')}?${query}`, { waitUntil: 'commit' })
-  await page.getByRole('navigation', { includeHidden: true }).waitFor({ state: isFirstStart ? 'attached' : 'visible' })
+  await page.getByRole('navigation', { includeHidden: true }).waitFor({ state: 'attached' })
   await page.waitForFunction(() => 'lizhou' in window)
 }
+
+/** Waits for a message that the app shows for a moment only. It may have gone by now. */
+export const isTold = (page: Page, text: string): Promise<void> =>
+  page.getByText(text, { exact: true }).last().waitFor({ state: 'attached' })
 
 /** The app as a phone shows it, started anew. It closes with the browser. */
 export async function startApp(start: Start = {}): Promise<Page> {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, useApp } from './app'
+import { isTold, openApp, useApp } from './app'
 
 useApp()
 
@@ -12,7 +12,7 @@ test('a new avatar: a picture is picked, cut out, uploaded and shown', async () 
   await page.getByRole('button', { name: '去授权' }).tap()
   await (await choice).setFiles('public/static/images/nodata/no-position.png')
   await page.getByRole('button', { name: '确定' }).tap()
-  await page.getByText('头像修改成功').waitFor()
+  await isTold(page, '头像修改成功')
 
   const picture = avatar.locator('img[src*="/sample/upload/"]')
   await picture.waitFor()

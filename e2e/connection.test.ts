@@ -12,7 +12,7 @@ test('a page that opened without a connection comes whole with one tap, its pict
 
   await setOffline(true)
   await page.evaluate(() => window.lizhou.nav.open('pages/my/vip/index'))
-  const again = page.getByRole('button', { name: '重新加载' })
+  const again = page.locator('.page:not([inert])').last().getByRole('button', { name: '重新加载' })
   await again.waitFor()
   await expect.poll(missing).toBeGreaterThan(0)
   await setOffline(false)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openApp, useApp } from './app'
+import { isTold, openApp, useApp } from './app'
 
 useApp()
 
@@ -18,7 +18,7 @@ async function openFirstGoods(page: Page): Promise<void> {
 async function buy(page: Page): Promise<URL> {
   const opened = page.context().waitForEvent('page', { timeout: 10_000 })
   await page.getByRole('button', { name: '自购省' }).tap()
-  await page.getByText('正在跳转').waitFor()
+  await page.getByText('正在跳转').waitFor({ state: 'attached' })
   return new URL((await opened).url())
 }
 
@@ -33,8 +33,7 @@ test('who has not authorised the platform does so first, and then buys', async (
   await openFirstGoods(page)
   await page.getByRole('button', { name: '自购省' }).tap()
   await page.getByRole('button', { name: '去授权' }).tap()
-  const told = page.getByText('授权成功')
-  await told.waitFor()
-  await told.waitFor({ state: 'hidden' })
+  await isTold(page, '授权成功')
+  await page.getByText('授权成功').waitFor({ state: 'hidden' })
   expect((await buy(page)).searchParams.get('url')).toMatch(/^(tbopen|taobao|https?):/)
 })

@@ -5,7 +5,7 @@ useApp()
 
 test('from the search box to the results, which each platform keeps in its place', async () => {
   const page = await openApp()
-  const shown = page.locator('.page:not([inert])')
+  const shown = page.locator('.page:not([inert])').last()
   await page.getByText('输入商品标题搜索隐藏优惠券').tap()
   const box = shown.getByRole('searchbox')
   await expect.poll(() => box.evaluate((element) => element === document.activeElement)).toBe(true)

@@ -56,7 +56,7 @@ test('on an iPhone a swipe leads back through a web page, then closes the page t
 test('two quick taps on the arrow close one page', async () => {
   const page = await openApp()
   for (let count = 0; count < 2; count++) await push(page, '/pages/standard/index')
-  const arrow = (await page.locator('.page:not([inert])').getByRole('button', { name: '返回' }).boundingBox())!
+  const arrow = (await page.locator('.page:not([inert])').last().getByRole('button', { name: '返回' }).boundingBox())!
   const tap = () => page.touchscreen.tap(arrow.x + arrow.width / 2, arrow.y + arrow.height / 2)
   await Promise.all([tap(), tap()])
   // A second step back would come within this time.

@@ -1,6 +1,6 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openApp, useApp } from './app'
+import { isTold, openApp, useApp } from './app'
 
 useApp()
 
@@ -16,14 +16,14 @@ test('a web page copies, saves, opens an app, learns where the user is and leads
   await web.getByText('"appName":"栗舟"').waitFor()
 
   await ask('复制')
-  await page.getByText('复制成功').waitFor()
+  await isTold(page, '复制成功')
   const copied = await page.evaluate(() => window.lizhou.standIns.clipboard)
   expect(copied).toBe('来自网页的文字')
 
   const saved = page.waitForEvent('download')
   await ask('保存画好的图片')
   expect((await saved).suggestedFilename()).toMatch(/\.png$/)
-  await page.getByText('图片保存成功').waitFor()
+  await isTold(page, '图片保存成功')
 
   const opened = page.context().waitForEvent('page')
   await ask('打开应用')
