@@ -5,7 +5,6 @@ import { openApp, useApp } from './app'
 useApp()
 
 const shown = (page: Page) => page.locator('.tab-pages > .van-swipe__track > :not([inert])')
-const place = (page: Page) => shown(page).evaluate((list) => list.querySelector('.scroll-area > div')!.scrollTop)
 const openTab = async (page: Page, name: string) => {
   await page.getByRole('tab', { name }).tap()
   await shown(page).getByRole('article').first().waitFor()
@@ -15,22 +14,22 @@ test('each category keeps its place, also while its list is taken out of the pag
   const page = await openApp()
   await page.evaluate(() => window.lizhou.nav.switchTab('/pages/moment/index'))
   await openTab(page, '平台好物')
-  const isSeen = (text: string) =>
+  const topOf = (text: string) =>
     shown(page)
       .getByText(text)
       .first()
-      .evaluate((element) => element.getBoundingClientRect().top > 0 && element.getBoundingClientRect().top < innerHeight)
+      .evaluate((element) => element.getBoundingClientRect().top)
   for (let step = 0; step < 6; step++) {
     await shown(page).evaluate((list) => list.querySelector('.scroll-area > div')!.scrollBy(0, 500))
     await page.waitForTimeout(200)
   }
-  const before = await place(page)
   const title = await shown(page).evaluate(
     (list) => [...list.querySelectorAll('.rich-text')].find((text) => text.getBoundingClientRect().top > 200)!.textContent!.split('\n')[0]!,
   )
+  const before = await topOf(title)
   await openTab(page, '爆款素材')
   expect(await page.getByText(title).count()).toBe(0)
   await openTab(page, '平台好物')
-  await expect.poll(() => place(page)).toBe(before)
-  expect(await isSeen(title)).toBe(true)
+  // The list may round the heights of its rows.
+  await expect.poll(async () => Math.abs((await topOf(title)) - before)).toBeLessThan(3)
 })
