@@ -1,5 +1,6 @@
 import './base/olderPhones'
 import 'vant/lib/index.css'
+import { promiseTimeout } from '@vueuse/core'
 import { prepareFirstPage } from './app/beforeFirstPage'
 import { createApp } from './app/createApp'
 import { isPrivacyAgreed } from './base/privacy'
@@ -10,11 +11,12 @@ import { preparePlatform } from './platform'
 import { onEveryPage, startPages } from './router'
 import { preparePage } from './router/pageFiles'
 
-/** Settles once the user sees a page. One that doesn't load must not hold up the rest. */
-const firstPageDrawn = (): Promise<void> =>
+/** Settles once the user sees a page, with its goods if they come within a second. One that doesn't load must not hold up the rest. */
+const firstPageDrawn = (goods?: Promise<unknown>): Promise<void> =>
   new Promise((resolve) => {
-    const stop = onEveryPage('show', () => {
+    const stop = onEveryPage('show', async () => {
       stop()
+      await Promise.race([goods, promiseTimeout(1000)])
       requestAnimationFrame(() => setTimeout(resolve))
     })
     setTimeout(resolve, 2000)
@@ -25,12 +27,13 @@ async function start(): Promise<void> {
   await preparePlatform()
   const app = createApp()
   prepareFirstPage()
-  if (isPrivacyAgreed() && /^(#\/?(pages\/home\/index)?)?$/.test(location.hash)) askForFirstGoods()
+  const isHomeFirst = /^(#\/?(pages\/home\/index)?)?$/.test(location.hash)
+  const goods = isHomeFirst && isPrivacyAgreed() ? askForFirstGoods() : undefined
   void startPages()
   // Before the first picture: at a desktop it sets the app's width.
   if (import.meta.env.DEV) await import('./app/development')
   app.mount('#app')
-  await firstPageDrawn()
+  await firstPageDrawn(goods)
   // Most taps open a goods item next.
   preparePage('pages/goods/detail')
   const { startApp } = await import('./app/app')

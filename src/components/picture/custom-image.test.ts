@@ -26,11 +26,11 @@ afterEach(() => {
 })
 
 const src = 'https://x.example/1.png'
-const waiting = '/static/images/common/default-image.png'
+const waiting = 'the placeholder'
 const failed = '/static/images/icon/error.png'
 const show = (props: object) => {
   const image = mount(CustomImage, { props })
-  const pictures = () => image.findAll('img').map((picture) => picture.attributes('src'))
+  const pictures = () => image.findAll('img, .waiting').map((picture) => picture.attributes('src') ?? waiting)
   return { image, pictures }
 }
 

@@ -85,11 +85,11 @@ const taobaoGoods = () => personalFirst(guessTaobao, getTaoBaoRecommendGoods)
 /** What `askForFirstGoods` has asked for. */
 let early: { goods: ReturnType<typeof taobaoGoods>; page: Promise<PageAnswer<GoodsItem>> } | undefined
 
-/** At the start of the app: the home page's first goods are on their way while it is still being drawn. */
-export function askForFirstGoods(): void {
+/** At the start of the app: the home page's first goods are on their way while it is still being drawn. Settles once they are there, or fail. */
+export function askForFirstGoods(): Promise<unknown> {
   const goods = taobaoGoods()
   early = { goods, page: goods.load({ currentPage: 1, pageSize }) }
-  early.page.catch(() => {})
+  return early.page.catch(() => {})
 }
 
 /** A list for each platform. Only the one that shows loads. */
@@ -97,12 +97,9 @@ export function useHomeFeed() {
   const taobao = early?.goods ?? taobaoGoods()
   let firstPage = early?.page
   early = undefined
-  async function loadTaobao(body: ListRequest): Promise<PageAnswer<GoodsItem>> {
-    const page = firstPage
-    if (!page) return taobao.load(body)
+  function loadTaobao(body: ListRequest): Promise<PageAnswer<GoodsItem>> {
+    const page = firstPage ?? taobao.load(body)
     firstPage = undefined
-    // The page shows its blocks first: drawing both takes too long for one picture.
-    await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))
     return page
   }
   const jd = personalFirst(guessJd, getJDBrandGood)
