@@ -1,16 +1,16 @@
 import { chance } from '../data/chance'
-import { searchGoods } from '../data/goods'
+import { type SampleGoods, searchGoods } from '../data/goods'
 import { taobao } from '../data/lists'
 import { ago, ahead } from '../data/time'
 import { family, paged } from '../family'
 
 const welfareCategories = ['今日必抢', '食品零食', '居家日用', '美妆护肤', '生鲜水果', '手机数码']
 const liveChannels = ['精选', '美妆护肤', '食品零食', '居家日用', '女装', '手机数码']
-/** What a choice shows: always the same goods, other ones for each choice. */
-const some = (choice: unknown, cases = 45) => {
-  const { in100 } = chance(JSON.stringify(choice))
-  return () => in100(cases)
-}
+/** What a choice shows: always the same goods, also for who searches in it, and other ones for each choice. */
+const some =
+  (choice: unknown, cases = 45) =>
+  ({ originGoodsId }: SampleGoods) =>
+    chance(JSON.stringify([choice, originGoodsId])).in100(cases)
 
 /** Beginning on the hour: one sale is over, one runs, three come. */
 const slots = () =>

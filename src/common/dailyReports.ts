@@ -16,7 +16,7 @@ const goodsOfLine = ({ platformType }: DailyReportItem, { item_id }: ReportLine)
 const mayConvert = ({ platformType }: DailyReportItem): boolean => useUserStore().isAuth(platformType ?? '')
 
 /** Up to the first blank; a text without a link is taken whole. */
-export const extractCouponUrl = (text = ''): string => /https?:\/\/\S+/.exec(text)?.[0] ?? text.trim()
+export const extractCouponUrl = (text: string | null | undefined): string => /https?:\/\/\S+/.exec(text ?? '')?.[0] ?? (text ?? '').trim()
 
 /** The coupon with the user's own link; where that can't be had, as it came. */
 async function convertCouponLink(url: string): Promise<string> {
@@ -64,7 +64,7 @@ export async function buyReportGoods(report: DailyReportItem, line: ReportLine):
   void openInPlatformApp({ url, schemeUrl, id, path })
 }
 
-export function takeReportCoupon(report: DailyReportItem, { coupon_url }: ReportLine): void {
+export async function takeReportCoupon(report: DailyReportItem, { coupon_url }: ReportLine): Promise<void> {
   if (mayConvert(report)) void openInPlatformApp({ url: extractCouponUrl(coupon_url) })
 }
 

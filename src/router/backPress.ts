@@ -28,6 +28,9 @@ export function interceptBackPress(handler: BackHandler, { overPages = false, pa
   }
 }
 
+/** Whether a popup or another layer that takes the back press lies over the contents of the page on top. */
+export const hasOpenLayer = (): boolean => ofPages.some(({ page }) => page === frontPage.value)
+
 export async function backPressHandled(): Promise<boolean> {
   for (const { handler } of [...ofOverlays, ...ofPages.filter(({ page }) => page === frontPage.value)]) if (await handler()) return true
   return false

@@ -56,6 +56,7 @@ it.each<[string, OpenAppRequest, Phone, string]>([
   ['HarmonyOS 10 with Android apps', { url: shop }, harmonyRom('10.0'), byLink],
   ['HarmonyOS alone', { url: shop }, { system: 'harmonyos', ...harmonyRom('3.0') }, byLink],
 
+  ['a mini program without a link', { url: null, ...program }, {}, byProgram],
   ['a deep link', { url: shop, schemeUrl: 'pdd://a', ...program }, {}, 'pdd://a'],
   ['a deep link without its app', { url: other, schemeUrl: 'pdd://a' }, { missingApps: ['pdd'] }, `page ${other}`],
   ['a deep link that would run a script', { url: other, schemeUrl: 'javascript:alert(1)' }, {}, `page ${other}`],

@@ -12,7 +12,7 @@ import { openWebPage } from './openWebPage'
 
 export interface OpenAppRequest {
   /** The link for the web, or a text that holds it. */
-  url?: string
+  url?: string | null
   /** Opens the platform's app directly. */
   schemeUrl?: string
   /** A WeChat mini program's account id, and the page in it. */
@@ -47,9 +47,9 @@ export const jdLink = (url: string): string => {
   return `openApp.jdMobile://virtual?params=${encodeURI(JSON.stringify(params))}`
 }
 
-function openLinkFallback({ url = '', id, path }: OpenAppRequest, withoutLink = '未检测到有效链接'): Way[] {
+function openLinkFallback({ url, id, path }: OpenAppRequest, withoutLink = '未检测到有效链接'): Way[] {
   if (id && path) return [{ miniProgram: { id, path } }, ...openLinkFallback({ url }, '跳转失败')]
-  const link = extractFirstUrl(url)
+  const link = url && extractFirstUrl(url)
   if (!link) return [{ message: withoutLink }]
   const webPage: Way[] = [{ webPage: link }, { message: '未检测到有效链接' }]
   const host = link.split('/')[2] ?? ''
@@ -60,7 +60,8 @@ function openLinkFallback({ url = '', id, path }: OpenAppRequest, withoutLink = 
 
 /** The ways to open what is asked for: each is tried when the one before it has failed. */
 function waysToOpen(request: OpenAppRequest, taobaoSdkWorks: boolean): Way[] {
-  const { url = '', schemeUrl } = request
+  const { schemeUrl } = request
+  const url = request.url ?? ''
   if (schemeUrl) return [{ app: schemeUrl }, ...openLinkFallback(request, '应用未安装，无法跳转')]
   if (taobaoSdkWorks && holdsTaobaoHost(url)) return [{ taobaoSdk: url }, ...openLinkFallback(request)]
   return openLinkFallback(request)

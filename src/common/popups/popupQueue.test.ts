@@ -3,7 +3,7 @@ import { connectSession } from '@/app/session'
 import type { PopupAdConfig } from '@/common/service/popups'
 import { download } from '@/platform/files'
 import { storage } from '@/platform/storage'
-import { nav } from '@/router'
+import { interceptBackPress, nav } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { continuePopupQueue, dismissPopupForever, initPopups, popupLock, resetPopupState, schedulePopupQueue } from '.'
@@ -119,6 +119,12 @@ it('waits for the user who leaves while the picture comes, or opens something el
   expect(openPopup()).toBeUndefined()
 
   lock.release()
+  const closeSheet = interceptBackPress(() => true)
+  schedulePopupQueue()
+  await new Promise((done) => setTimeout(done, 50))
+  expect(openPopup()).toBeUndefined()
+
+  closeSheet()
   vi.mocked(download).mockResolvedValueOnce({ status: 404, path: '' })
   continuePopupQueue()
   await vi.waitFor(() => expect(openPopup()).toMatchObject({ id: 1, imgUrl: '/a.png' }))

@@ -3,6 +3,8 @@ import { type PopupAdConfig, queryLocalAdConfig } from '@/common/service/popups'
 import { download } from '@/platform/files'
 import { storage } from '@/platform/storage'
 import { nav, type PageRoute } from '@/router'
+import { hasOpenLayer } from '@/router/backPress'
+import { questions } from '@/router/dialog'
 import { maskedLoading } from '@/router/loading'
 import { preparePage } from '@/router/pageFiles'
 import { usePopupStore } from '@/store/modules/popup'
@@ -108,7 +110,8 @@ async function fetchPicture(address: string): Promise<string | undefined> {
 
 async function showPopupItem(popup: PopupAdConfig, page: PopupPage, run: Run): Promise<boolean> {
   // With a masked loading, a tap is about to lead elsewhere.
-  const isFree = () => run === current && getPopupPage() === page && !usePopupStore().isPopupActive() && !maskedLoading()
+  const isBusy = () => hasOpenLayer() || questions.length > 0 || maskedLoading() !== undefined
+  const isFree = () => run === current && getPopupPage() === page && !usePopupStore().isPopupActive() && !isBusy()
   if (!isFree()) return false
   preparePage('pages/full-screen/popup')
   const localImgPath = popup.imgUrl ? await fetchPicture(popup.imgUrl) : undefined

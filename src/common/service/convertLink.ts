@@ -1,6 +1,6 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { post } from './client'
+import { type ApiResponse, post } from './client'
 
 /** What the param of a conversion is. */
 export const paramTypes = {
@@ -27,9 +27,15 @@ export interface LinkConversionRequest {
 /** In ms. Nobody waits longer for a link. */
 const timeout = 15_000
 
-/** The client refuses it while the user hasn't authorised the platform. */
-export const platformLinkConversion = (body: LinkConversionRequest) =>
-  post<LinkConversionResult>('/api/convertLink/platformLinkConversion', body, { timeout })
+/**
+ * The client refuses it while the user hasn't authorised the platform. What a platform doesn't have arrives as null, and would end as
+ * "null" in a copied text: it is left out.
+ */
+export async function platformLinkConversion(body: LinkConversionRequest): Promise<ApiResponse<LinkConversionResult>> {
+  const reply = await post<LinkConversionResult>('/api/convertLink/platformLinkConversion', body, { timeout })
+  const given = Object.entries(reply.data ?? {}).filter(([, value]) => value !== null)
+  return { ...reply, data: Object.fromEntries(given) }
+}
 
 /** The link to hand to the platform's app. */
 export const convertedLink = (allianceType: string | undefined, { convertedUrl, extraData }: LinkConversionResult): string | undefined =>

@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { get, post } from './client'
+import { apiClient, post } from './client'
 
 export interface PopupAdConfig extends JumpAction {
   id: number | string
@@ -21,7 +21,9 @@ export interface PopupAdConfig extends JumpAction {
   noRemind?: number | string
 }
 
-export const queryLocalAdConfig = () => post<{ adConfigs?: PopupAdConfig[] }>('/api/ad/config/queryLocalAdConfig')
+export const queryLocalAdConfig = () =>
+  post<{ adConfigs?: PopupAdConfig[] }>('/api/ad/config/queryLocalAdConfig', undefined, { isQuiet: true })
 
 /** Counts one show of a popup. */
-export const saveAdPop = (query: { id: number | string }) => get('/api/ad/config/saveAdPop', query)
+export const saveAdPop = (data: { id: number | string }) =>
+  apiClient.request({ method: 'GET', url: '/api/ad/config/saveAdPop', data, isQuiet: true })

@@ -1,11 +1,13 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
+import { createCommentVNode } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import * as purchase from '@/common/purchase'
 import { nav } from '@/router'
 import { Page } from '@/router/page'
 import { PAGE } from '@/router/pageHooks'
 import { useGoodsStore } from '@/store/modules/goods'
+import GoodsRow from './goods-row.vue'
 import GoodsRowList from './goods-row-list.vue'
 
 afterEach(() => {
@@ -48,4 +50,9 @@ test('goods for the own purchase tell their subsidy, and are bought where they s
   expect(second!.text()).not.toContain('返')
   for (const button of rows.findAll('button')) await button.trigger('click')
   expect(buy.mock.calls).toEqual([[gift]])
+})
+
+test('a row whose own badges have nothing to say shows none of the usual ones', () => {
+  const row = mount(GoodsRow, { props: { item: { cashbackAmount: 9 } }, slots: { badges: () => [createCommentVNode('v-if')] } })
+  expect(row.get('.goods-row-badges').text()).toBe('')
 })

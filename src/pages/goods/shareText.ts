@@ -39,10 +39,10 @@ const priceNames: Partial<Record<string, [string, string]>> = {
 
 /** The text where operators wrote none; empty for platforms that have none either. */
 export function builtInShareText(platform: string, goods: GoodsItem): string {
-  const { convertedUrl = '', convertedCode: code } = goods
+  const { convertedUrl, convertedCode: code } = goods
   const title = `🔸${goods.title ?? ''}`
   const [original, current] = [asSent(goods.originalPrice), asSent(goods.currentPrice)]
-  const link = `【下单链接】${convertedUrl}`
+  const link = `【下单链接】${convertedUrl ?? ''}`
   const command = (text: string) => (code ? [code + text] : [])
 
   if (isTaobao(platform)) return [title, `原价：${original}元💸`, `券后：${current}元💰`, separator].join('\n')

@@ -72,3 +72,15 @@ it('goes where the picture leads when there is no link, but not past a missing a
   await enterVenue({ ...module, ...elsewhere, allianceType: 'JD' })
   expect(push.mock.calls.map(([path]) => path)).toEqual(['/pages/full-screen/auth'])
 })
+
+it('leaves a user alone who has gone back while the venue was looked up', async () => {
+  await openPage('/pages/home/custom-page', { id: 3 }, { signedIn: true })
+  useUserStore().userInfo.jdAuth = 0
+  await nav.push('/pages/home/custom-page', { id: 1 })
+  sample.set({ delay: 300 })
+  const entered = enterVenue({ ...module, type: 1, params: 12 })
+  await nav.userBack()
+  await entered
+  await new Promise((done) => setTimeout(done, 600))
+  expect(nav.pages().map(({ query }) => query.id)).toEqual(['3'])
+})

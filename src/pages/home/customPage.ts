@@ -87,12 +87,9 @@ async function venueOf(module: CustomPageModule): Promise<LinkConversionRequest 
   return { allianceType, param, paramType: allianceType === 'TAOBAO' ? paramTypes.taobaoVenueLink : paramTypes.activity }
 }
 
-/** The user's own way into a venue. Nothing where there is none; "refused" while he has to sign in or to authorise the platform. */
-async function wayIntoVenue(module: CustomPageModule): Promise<OpenAppRequest | 'refused' | undefined> {
-  const venue = await venueOf(module)
-  if (!venue) return undefined
+/** The user's own link into a venue; nothing where there is none. */
+async function wayIntoVenue(venue: LinkConversionRequest): Promise<OpenAppRequest | undefined> {
   const { allianceType, paramType } = venue
-  if (!useUserStore().isAuth(allianceType)) return 'refused'
   const { schemeUrl, convertedUrl, extraData, appPath: path, appOriginId: id } = (await platformLinkConversion(venue)).data ?? {}
   if (!convertedUrl && !schemeUrl) return undefined
   const taobaoUrl = (paramType === paramTypes.taobaoVenueLink && extraData?.cpsLongUrl) || extraData?.clickUrl
@@ -103,11 +100,18 @@ async function wayIntoVenue(module: CustomPageModule): Promise<OpenAppRequest | 
 /** Opens a module's venue by the user's own link, or else where its picture leads. */
 export async function enterVenue(module: CustomPageModule): Promise<void> {
   const loading = showLoading('加载中...')
-  const way = await loading
-    .until(wayIntoVenue(module))
-    .catch(() => undefined)
-    .finally(() => loading.hide())
-  if (way === 'refused' || loading.left) return
+  let way: OpenAppRequest | undefined
+  try {
+    const venue = await loading.until(venueOf(module))
+    // The page on which he signs in or authorises the platform opens in its place.
+    if (venue && !useUserStore().isAuth(venue.allianceType)) return
+    way = venue && (await loading.until(wayIntoVenue(venue)))
+  } catch {
+    // Who has gone back doesn't wait for it any more.
+    if (loading.left) return
+  } finally {
+    loading.hide()
+  }
   if (way) void openInPlatformApp(way)
   else await openModule(module)
 }

@@ -56,3 +56,17 @@ it('finds restaurants of the dine-and-dash programme', async () => {
   await tap(screen, '高返利')
   await vi.waitFor(() => expect(asked()).toMatchObject([{ keyword: '奶茶', sort: null }]))
 })
+
+it.each([
+  [2, '/api/bwc/shop/list', { mapLat: '30.290000' }],
+  [0, '/api/localLifeMeiTuan/getPageSearch', { queryParams: { latitude: '30.290000' } }],
+])('searches again once it is known where the user is (tab %i)', async (tab, path, near) => {
+  useLifeStore().setLocation({})
+  const asked = watchRequest(path)
+  const screen = await openPage('/pages/life/search', { tab })
+  await search(screen, '查无此店')
+  await says(screen, '去授权')
+  asked()
+  useLifeStore().setLocation({ latitude: 30.29, longitude: 120.15 })
+  await vi.waitFor(() => expect(asked()).toMatchObject([near]))
+})

@@ -4,11 +4,13 @@ import { loadCustomCopywriting } from '@/common/customCopywriting'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { questions } from '@/router/dialog'
 import { toastState } from '@/router/toast'
+import { useShareListStore } from '@/store/modules/shareList'
 import { useUserStore } from '@/store/modules/user'
 import { searchGoods } from '../../../gateway/data/goods'
 import { sample } from '../../../gateway/state'
 import { signIn } from '../../../test/openPage'
 import { copyComment, copyMaterialText, quickOrderOf } from './materialActions'
+import { addToShareList } from './materialGoods'
 import type { MaterialItem } from './momentRequests'
 
 const [tmall] = searchGoods({ platform: 'TIANMAO' })
@@ -19,6 +21,7 @@ const material = (goods = tmall): MaterialItem => ({
   shareComment: '.手慢无',
   originGoodsId: goods!.originGoodsId,
   platformType: goods!.allianceType,
+  originalPrice: 19,
   cashBackAmount: 3,
 })
 const noGoods = { content: '早安', shareContent: '早安', shareComment: '.你好' }
@@ -36,10 +39,10 @@ describe('a posting', () => {
   }
 
   it("has the operators' comment and the user's own link", async () => {
-    await setTemplate('返#自购佣金#元 #淘口令#')
+    await setTemplate('原价#原价#元，返#自购佣金#元 #淘口令#')
     const { content, goods, commentList } = await quickOrderOf(material())
     const [text, link] = String(content[0]).split('\n')
-    expect([text, link, goods, commentList]).toEqual(['好物', command, [], [`返3元 ${link}`]])
+    expect([text, link, goods, commentList]).toEqual(['好物', command, [], [`原价19元，返3元 ${link}`]])
   })
 
   it.each([
@@ -93,4 +96,9 @@ describe('copying', () => {
     await copyComment(comment, true)
     expect([questions.length, toastState.text]).toEqual([0, '复制失败'])
   })
+})
+
+it('takes the one goods item of a material that has no further ones to the share list', () => {
+  addToShareList({ ...material(), goodsList: [] })
+  expect(useShareListStore().pendingGoods).toMatchObject([{ originGoodsId: tmall!.originGoodsId }])
 })

@@ -14,7 +14,9 @@ export function goodsOf(item: GoodsEntry & Pick<MaterialItem, 'images'>): GoodsI
     originGoodsId: item.originGoodsId ?? undefined,
     allianceType: item.platformType || item.allianceType,
     title: item.title,
+    shortTitle: item.shortTitle,
     image: item.goodsUrl || item.imageUrl || item.images?.[0],
+    originalPrice: item.originalPrice,
     currentPrice: item.realPrice ?? item.currentPrice,
     couponAmount: item.couponAmount,
     cashbackAmount: item.cashBackAmount,
@@ -44,7 +46,9 @@ export const goodsPictures = ({ goodsList }: GoodsMaterialItem): string[] => (go
 export function addToShareList(item: MaterialItem | GoodsMaterialItem): void {
   if (!useUserStore().isLogin) return void pushOnce('/pages/login/index')
   const lists = useShareListStore()
-  if ('goodsList' in item) lists.setPendingFromMomentBatch(item.goodsList ?? [], item.content || item.shareContent)
+  // The materials of a single goods item can come with an empty list.
+  const goodsList = 'goodsList' in item ? item.goodsList : undefined
+  if (goodsList?.length) lists.setPendingFromMomentBatch(goodsList, item.content || item.shareContent)
   else lists.setPendingFromMoment(item)
   if (lists.pendingGoods.length) return void nav.push('/pages/my/goods/index')
   lists.clearPending()

@@ -57,6 +57,11 @@ it.each([
     { mode: 0, content: '', shareContent: '栗子', images: ['a', 'b'] },
     { type: 2, info: { title: '栗子', images: ['a', 'b'], imageUrl: 'a' } },
   ],
+  // Of a text alone.
+  [
+    { mode: 0, content: '栗子', images: null },
+    { type: 2, info: { title: '栗子', images: [] } },
+  ],
   [
     { mode: 1, content: '栗子', video: 'v.mp4' },
     { type: 4, info: { title: '视频分享', summary: '栗子', images: ['v.mp4'], videoUrl: 'v.mp4' } },

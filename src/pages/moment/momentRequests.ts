@@ -34,7 +34,9 @@ export interface MaterialGoods {
   /** Where there is no `platformType`. */
   allianceType?: AllianceType
   title?: string
+  shortTitle?: string
   imageUrl?: string
+  originalPrice?: Yuan
   realPrice?: Yuan
   couponAmount?: Yuan
   cashBackAmount?: Yuan
@@ -42,7 +44,7 @@ export interface MaterialGoods {
 
 /** A material with at most one goods item, whose fields are its own. */
 export interface MaterialItem extends Material, MaterialGoods {
-  images?: string[]
+  images?: string[] | null
   /** What is posted under the moment; may hold markup. */
   shareComment?: string
   /** Stands in the comment for "#下载地址#". */

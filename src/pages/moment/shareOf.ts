@@ -2,7 +2,8 @@ import type { ShareInfo, ShareType } from '@/components/share/targets'
 import type { MaterialItem } from './momentRequests'
 
 /** A material as the share panel takes it. */
-export function shareOf({ mode, content, shareContent, images = [], video }: MaterialItem): { type: ShareType; info: ShareInfo } {
+export function shareOf({ mode, content, shareContent, images, video }: MaterialItem): { type: ShareType; info: ShareInfo } {
+  const pictures = images ?? []
   const summary = content || shareContent
   const isVideo = mode === 1 && Boolean(video)
   return {
@@ -10,8 +11,8 @@ export function shareOf({ mode, content, shareContent, images = [], video }: Mat
     info: {
       title: isVideo ? '视频分享' : summary,
       summary,
-      images: isVideo ? [video!] : images,
-      imageUrl: images[0],
+      images: isVideo ? [video!] : pictures,
+      imageUrl: pictures[0],
       videoUrl: video,
       linkImage: '/static/images/common/logo_small.jpg',
     },

@@ -4,7 +4,7 @@ import { monthsWithIncome, sanitizeMonthlyIncomeInput } from './calculateTax'
 it.each([
   ['12a3.4.56', '123.45'],
   ['.5', '0.5'],
-  ['.', ''],
+  ['.', '.'],
   ['12.', '12.'],
   ['1234567.5', '1234567.5'],
   ['12345678.5', '1234567.5'],

@@ -18,12 +18,15 @@ export const calculateTax = (months: MonthlyIncome[]) => post<TaxCalculationResu
 
 const longest = 9
 
-/** What the field of a month keeps: digits, one point and two decimals, nine characters in all. */
+/**
+ * What the field of a month keeps: digits, one point and two decimals, nine characters in all. A point at the end stays while one
+ * types: ".5" must not become 5.
+ */
 export function sanitizeMonthlyIncomeInput(text: string): string {
   const [whole = '', ...parts] = text.replace(/[^\d.]/g, '').split('.')
   const decimals = parts.join('').slice(0, 2)
-  if (!parts.length || (whole && !decimals)) return `${whole}${parts.length ? '.' : ''}`.slice(0, longest)
-  return decimals && `${(whole || '0').slice(0, longest - 1 - decimals.length)}.${decimals}`
+  if (!decimals) return `${whole}${parts.length ? '.' : ''}`.slice(0, longest)
+  return `${(whole || '0').slice(0, longest - 1 - decimals.length)}.${decimals}`
 }
 
 /** The months with an income, by what was typed for each of the twelve. */

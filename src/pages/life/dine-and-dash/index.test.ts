@@ -89,6 +89,23 @@ it('hears of a sign-up that goes through after the user has gone back', async ()
   expect(nav.topRoute()).toBe('pages/life/dine-and-dash/index')
 })
 
+it('hears of a cancellation that goes through after the user has gone back', async () => {
+  nothingSignedUp()
+  signups().push({ signupId: '1', planId: '330100-1-1', telephone: '13800138000', at: Date.now() })
+  const screen = await openPage('/pages/life/dine-and-dash/index', {}, { signedIn: true })
+  await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
+  await nav.push('/pages/life/dine-and-dash/order-detail', { signupId: 1 })
+  await waitFor(() => expect(button(screen, '取消报名')).toBeDefined())
+  await button(screen, '取消报名').trigger('click')
+  await waitFor(() => expect(questions).toHaveLength(1))
+  sample.set({ delay: 800 })
+  questions[0]!.answer(true)
+  await waitFor(() => expect(screen.text()).toContain('取消中...'))
+  await nav.userBack()
+  sample.set({ delay: 0 })
+  await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(false))
+})
+
 it('asks by the filters and by each new place, never without one', async () => {
   const screen = await open()
   const asked = watchRequest(list)

@@ -86,3 +86,21 @@ test('an order is found again once; what else is typed is told apart', async () 
   await vi.waitFor(() => expect(questions[0]?.title).toBe('成功找回订单！'))
   expect(asked()).toEqual([{ orderNo: '12' }, { orderNo: ' ' }, { orderNo: lostOrder.orderNo }])
 })
+
+test('an order whose answer was lost isn’t called missing at the next try', async () => {
+  const screen = await openSignedIn('/pages/my/find-order')
+  await screen.get('input').setValue(lostOrder.orderNo)
+  // A second tap counts after a moment.
+  const submitUntil = (told: string) =>
+    vi.waitFor(
+      async () => {
+        await screen.get('form').trigger('submit')
+        expect(toastState.text).toBe(told)
+      },
+      { timeout: 5000 },
+    )
+  sample.set({ lostAnswers: ['/api/orderRecoveryRecord/orderRecovery '] })
+  await submitUntil('网络错误,请求超时')
+  sample.set({ lostAnswers: [] })
+  await submitUntil('订单可能已经找回，请到我的订单查看')
+})

@@ -2,6 +2,7 @@ import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, expect, it, test, vi } from 'vitest'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { toastState } from '@/router/toast'
+import { sample } from '../../../../gateway/state'
 import { instantGateway } from '../../../../test/instantGateway'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
@@ -73,6 +74,16 @@ test('a new ranking is told when it is due; a time that is late is asked for aga
   expect(await after(1)).toEqual(['59分00秒', 1, 2])
   countdown.unmount()
   expect(vi.getTimerCount()).toBe(0)
+})
+
+test('after a failed start, one tap brings the ranking and the time to the next one', async () => {
+  sample.set({ offline: true })
+  const screen = await openPage('/pages/platform/tb-fqb')
+  const again = await vi.waitFor(() => screen.get('.load-more-empty button'))
+  sample.set({ offline: false })
+  await again.trigger('click')
+  await rows(screen)
+  await vi.waitFor(() => expect(screen.text()).toMatch(/更新还有(?!00分00秒)\d\d分\d\d秒/))
 })
 
 test('the title of goods is copied for the search; only a copy that worked is told as one', async () => {
