@@ -14,7 +14,8 @@ export function useApp(): void {
   beforeAll(async () => {
     const executablePath = findChromium()
     if (!executablePath) throw new Error('The whole-app tests need Chromium or Chrome: on PATH, or its path in CHROMIUM')
-    browser = await chromium.launch({ executablePath })
+    // In ms, before each step: finds the tests that pass only while the app is slower than they are.
+    browser = await chromium.launch({ executablePath, slowMo: Number(process.env.SLOW_MO ?? 0) })
   })
   afterEach(async () => {
     for (const page of opened.splice(0)) await page.context().close()
