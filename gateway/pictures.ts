@@ -210,8 +210,8 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/invite\/banner/, 'handshake wrapped-gift', '邀请好友 一起省一起赚', { hue: 345 }],
   [/balance-bg/, 'money-bag', '', { height: 420, hue: 345 }],
   [/customer-service/, 'speech-balloon', '一对一咨询 有问题，找得到人', { height: 500, hue: 345 }],
-  // Its upper line would lie under the page's bar.
-  [/help\/bg/, 'open-book', ' 帮助中心', { height: 500, hue: 345, letter: 90 }],
+  // The headline stands between the page's bar and its contents, with and without a status bar. At its right is another picture.
+  [/help\/bg/, '', ' 帮助中心', { height: 460, hue: 345, letter: 78 }],
   [/store\/poster_bg/, 'shopping-bags wrapped-gift', '我的个人店铺 先领券，再下单', { width: 750, height: 1334, hue: 345, letter: 64 }],
   [/store\/btn_share/, 'shopping-bags', '分享我的店铺', { width: 520, height: 120, hue: 345, letter: 46 }],
   [/calendar_title/, 'calendar', '活动日历', { height: 160, hue: 345 }],
@@ -298,7 +298,7 @@ const servicePicture = (name: string): string => {
     return tile(['mobile-phone', 'shopping-bags', 'money-bag', 'coin', 'megaphone'][Number(place) - 1] ?? 'chestnut')
   if (storeKind) return banner(['mobile-phone'], guidePictures[Number(place) - 1] ?? '', { height: 560, letter: 64 })
   const match = known.find(([part]) => part.test(name))
-  if (match) return banner(match[1].split(' '), match[2] ?? '', match[3])
+  if (match) return banner(match[1].split(' ').filter(Boolean), match[2] ?? '', match[3])
   const icon = firstMatch(things, name, 'chestnut')
   return /banner|bg|poster/.test(name) ? banner([icon], '', { height: 500, hue: 345 }) : tile(icon)
 }
