@@ -16,7 +16,7 @@ export function useAskToAuthorise(platform: AllianceType, isInSight = () => true
     await nav.settled()
     const user = useUserStore()
     const who = user.accessToken
-    if (asked === who || !isInSight() || nav.pages().at(-1)?.key !== page.key) return
+    if (asked === who || !isInSight() || nav.topKey() !== page.key) return
     if (!user.isAuth(platform)) asked = who
   }
 }

@@ -11,6 +11,6 @@ export function useDoneAndBack() {
     toast(text, { image: '/static/images/icon/zl_s.png', duration })
     await promiseTimeout(duration)
     // A page with none beneath leads home. Who has left meanwhile stays where he is.
-    if ((await page.close()) === 'failed' && nav.pages().at(-1)?.key === page.key) void nav.userBack()
+    if ((await page.close()) === 'failed' && nav.topKey() === page.key) void nav.userBack()
   }
 }

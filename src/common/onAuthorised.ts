@@ -19,7 +19,7 @@ export function onAuthorised(platform: MaybeRefOrGetter<AllianceType | undefined
   let was = isAuthorised()
 
   function look(): void {
-    if (nav.pages().at(-1)?.key !== page.key) return
+    if (nav.topKey() !== page.key) return
     const isNew = isAuthorised() && !was
     was = isAuthorised()
     if (isNew) void goOn()

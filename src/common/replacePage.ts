@@ -8,6 +8,6 @@ import type { QueryInput } from '@/router/types'
 export function useReplacePage() {
   const page = usePage()
   return async (path: PagePath, query?: QueryInput): Promise<void> => {
-    if (nav.pages().at(-1)?.key === page.key) await nav.redirect(path, query)
+    if (nav.topKey() === page.key) await nav.redirect(path, query)
   }
 }

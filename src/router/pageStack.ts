@@ -243,6 +243,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     settled: () => run(() => 'done'),
     pages: () => state.open.map(({ key, route, query }) => ({ key, route, query })),
     topRoute: () => top()?.route ?? '',
+    topKey: () => top()?.key ?? '',
     setTabBarVisible(visible) {
       state.tabBarVisible = visible
     },

@@ -56,5 +56,7 @@ export interface Navigation {
   pages(): OpenPage[]
   /** The top page's route, or the empty text. */
   topRoute(): string
+  /** Its key, or the empty text: whether the user is still on the same page. */
+  topKey(): string
   setTabBarVisible(visible: boolean): void
 }

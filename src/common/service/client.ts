@@ -64,7 +64,7 @@ type PreparedRequest = RequestOptions & { headers: Record<string, string> }
 
 /** Who waits for the answer. It may come when the user is elsewhere by then. */
 class Asker {
-  private readonly page = nav.pages().at(-1)?.key
+  private readonly page = nav.topKey()
   private readonly loading = maskedLoading()
   constructor(private readonly isQuiet = false) {}
 
@@ -72,7 +72,7 @@ class Asker {
     if (!this.isQuiet && !this.loading?.left) toast(text)
   }
   goBack(): void {
-    if (!this.loading?.left && this.page === nav.pages().at(-1)?.key) void nav.back()
+    if (!this.loading?.left && this.page === nav.topKey()) void nav.back()
   }
 }
 

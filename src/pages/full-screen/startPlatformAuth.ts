@@ -101,7 +101,7 @@ async function openAuthPage(platform: string, { webPage, host, appTakesPage }: A
   const opened = await openWebPage({ url: webPage, title: `${platformInfo[platform]?.name}授权` }, host)
   if (opened === 'failed') return toast('未检测到有效链接')
   if (opened !== 'done') return
-  const { key } = nav.pages().at(-1)!
+  const key = nav.topKey()
   awaitConsent(platform, key)
   if (!appTakesPage) return
   try {

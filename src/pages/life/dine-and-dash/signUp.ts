@@ -21,14 +21,14 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
   if (!mapLat || !mapLon) return toast('请先获取位置信息')
 
   const askAgain = () => bus.emit('dine-and-dash:unsure')
-  const page = nav.pages().at(-1)?.key
+  const page = nav.topKey()
   const loading = showLoading('报名中...')
   const sent = submitBwcSignup({ planId: String(plan.planId), telephone, mapLat, mapLon })
   try {
     const { data } = await loading.until(sent)
     if (!data?.signupId) return toast('报名失败')
     life.markBwcListDirty()
-    if (nav.pages().at(-1)?.key !== page) return
+    if (nav.topKey() !== page) return
     const query = { signupId: data.signupId }
     if (plan.fromDetail) await nav.redirect('/pages/life/dine-and-dash/order-detail', query)
     else await nav.push('/pages/life/dine-and-dash/order-detail', query)
