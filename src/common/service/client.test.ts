@@ -77,7 +77,7 @@ describe('answers', () => {
     answer(failure(2117))
     const loading = showLoading('请求中')
     const asked = expect(get('/api/x')).rejects.toMatchObject({ code: 2117 })
-    if (where.includes('page')) vi.spyOn(nav, 'pages').mockReturnValue([{ key: 'next', route: 'pages/goods/detail', query: {} }])
+    if (where.includes('page')) vi.spyOn(nav, 'topKey').mockReturnValue('next')
     else loading.leave()
     await asked
     loading.hide()
