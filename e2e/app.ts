@@ -80,6 +80,18 @@ async function load(page: Page, { sample, standIns }: Start = {}): Promise<void>
 export const isTold = (page: Page, text: string): Promise<void> =>
   page.getByText(text, { exact: true }).last().waitFor({ state: 'attached' })
 
+/**
+ * Waits until no page and no popup slides any more. Playwright's own taps wait for that, but not those in a web page inside the app:
+ * the app still takes no taps then, and they get lost. Nor does a test that looks for things by their place, or scrolls by itself.
+ */
+export async function atRest(page: Page): Promise<void> {
+  await page.waitForFunction(() => {
+    const popups = [...document.querySelectorAll('.van-popup')]
+    const isAboutToMove = document.querySelector('.page-moving, .van-popup[class*="-enter-from"]') !== null
+    return !isAboutToMove && popups.every((popup) => popup.getAnimations().length === 0)
+  })
+}
+
 /** The app as a phone shows it, started anew. It closes with the browser. */
 export async function startApp(start: Start = {}): Promise<Page> {
   if (start.isSignedIn)

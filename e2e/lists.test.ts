@@ -1,6 +1,6 @@
 import type { CDPSession, Page } from 'playwright-core'
 import { afterEach, beforeAll, expect, test } from 'vitest'
-import { startApp, useApp } from './app'
+import { atRest, startApp, useApp } from './app'
 
 useApp()
 
@@ -36,6 +36,7 @@ async function openSample(name: string) {
   asked = []
   await page.getByRole('button', { name, exact: true }).tap()
   await rows().first().waitFor()
+  await atRest(page)
 }
 
 /** Of the list that shows. */
@@ -43,15 +44,18 @@ const scrolled = (to?: number) =>
   page.evaluate((wanted) => {
     const lists = [...document.querySelectorAll('.scroll-area .scroll-list')]
     const scroller = lists.find((list) => Math.abs(list.getBoundingClientRect().left) < 5)?.closest('.scroll-area > div')
-    if (scroller && wanted !== undefined) scroller.scrollTop = wanted
+    if (wanted !== undefined) scroller!.scrollTop = wanted
     return scroller?.scrollTop
   }, to)
 
-async function swipe(from: number, to: number) {
+async function swipe(from: number, to: number, halfway?: () => Promise<void>) {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints })
   await touch('touchStart', { x: from, y: 500 })
-  for (let step = 1; step <= 10; step++) await touch('touchMove', { x: from + ((to - from) * step) / 10, y: 501 })
+  for (let step = 1; step <= 10; step++) {
+    await touch('touchMove', { x: from + ((to - from) * step) / 10, y: 501 })
+    if (step === 5) await halfway?.()
+  }
   await touch('touchEnd')
 }
 
@@ -65,6 +69,26 @@ test('tabs that fill the screen: a swipe leads on, each keeps its place, and tho
   await expect.poll(() => tab('淘宝').getAttribute('aria-selected')).toBe('true')
   await expect.poll(() => scrolled()).toBe(900)
   expect([...new Set(asked)]).toEqual(['taoBao', 'jd'])
+})
+
+test('a swipe that begins before the rows are there leads on, too', async () => {
+  let answer = () => {}
+  const held = new Promise<void>((done) => {
+    answer = done
+  })
+  await page.route('**/jd/*Waterfall*', async (route) => {
+    await held
+    await route.continue()
+  })
+  await openSample('搜索结果')
+  await swipe(330, 60)
+  await expect.poll(() => scrolled()).toBe(0)
+  await expect.poll(() => tab('京东').getAttribute('aria-selected')).toBe('true')
+  await swipe(60, 330, async () => {
+    answer()
+    await page.locator('.scroll-area .van-swipe-item:not([inert]) .goods-row').first().waitFor()
+  })
+  await expect.poll(() => tab('淘宝').getAttribute('aria-selected')).toBe('true')
 })
 
 test("two rows of tabs stick below the page's own bar, also over an empty list", async () => {

@@ -1,11 +1,12 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { isTold, openApp, useApp } from './app'
+import { atRest, isTold, openApp, useApp } from './app'
 
 useApp()
 
 async function openWebPage(page: Page): Promise<FrameLocator> {
   await page.evaluate(() => window.lizhou.nav.push('/pages/webview/index', { url: `${location.origin}/sample/bridge` }))
+  await atRest(page)
   return page.frameLocator('iframe')
 }
 

@@ -23,7 +23,7 @@ const load = async <T>(files: Record<string, () => Promise<unknown>>): Promise<T
   })
 }
 const handlers = new Map<string, Handler>(
-  (await load<Family>(import.meta.glob('./families/*.ts'))).flatMap((family) => Object.entries(family)),
+  (await load<Family>(import.meta.glob('./families/**/*.ts'))).flatMap((family) => Object.entries(family)),
 )
 
 /** An error that reads like the browser's own for a lost connection. */

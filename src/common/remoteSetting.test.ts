@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { isOn, readRemoteSetting } from './remoteSetting'
+import { isOn, keptSetting, readRemoteSetting } from './remoteSetting'
 import { getByKey } from './service/systemParam'
 
 vi.mock('./service/systemParam', () => ({ getByKey: vi.fn() }))
@@ -36,4 +36,18 @@ it('gives the default when the request fails', async () => {
 
 it('knows a switch in all its forms', () => {
   expect([true, 'true', 1, '1', false, 'false', 0, '0', '', null, undefined, 2, {}].filter(isOn)).toEqual([true, 'true', 1, '1'])
+})
+
+it('keeps an answer, never a failure, and asks once for all', async () => {
+  vi.mocked(getByKey)
+    .mockReset()
+    .mockRejectedValueOnce({ code: 500 })
+    .mockResolvedValue({ data: '7' } as never)
+  const read = () => Promise.all([keptSetting('app.kept', 0), keptSetting('app.kept', 0)])
+  expect([await read(), await read(), await read()]).toEqual([
+    [0, 0],
+    [7, 7],
+    [7, 7],
+  ])
+  expect(getByKey).toHaveBeenCalledTimes(2)
 })

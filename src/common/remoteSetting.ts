@@ -37,3 +37,17 @@ export async function readRemoteSetting<T>(key: string, fallback: T, options?: S
     return fallback
   }
 }
+
+const kept = new Map<string, Promise<unknown>>()
+
+/** The same for a setting that many ask for: the gateway is asked once while the app runs, and again only after a failure. */
+export async function keptSetting<T>(key: string, fallback: T, options?: SettingOptions<T>): Promise<T> {
+  const answer = kept.get(key) ?? getByKey(key).then(({ data }) => data)
+  kept.set(key, answer)
+  try {
+    return parseRemoteSetting(await answer, fallback, options)
+  } catch {
+    kept.delete(key)
+    return fallback
+  }
+}

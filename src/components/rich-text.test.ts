@@ -2,6 +2,12 @@ import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import RichText from './rich-text.vue'
 
+test('a text that follows another one is there at once, so that a list measures its row as high as it stays', async () => {
+  const first = mount(RichText, { props: { html: '<b>第一段</b>' } })
+  await vi.waitFor(() => expect(first.text()).toBe('第一段'))
+  expect(mount(RichText, { props: { html: '<b>第二段</b>' } }).text()).toBe('第二段')
+})
+
 test('tells which link or picture was tapped', async () => {
   const text = mount(RichText, {
     props: {

@@ -43,6 +43,13 @@ export interface AuthRefusal {
 /** What a request's rejection tells: an error of the gateway, a refusal, a lost connection or an answer without an envelope. */
 export const failureOf = (reason: unknown): Partial<ApiError> => Object(reason)
 
+/** Why the gateway has refused a request. Nothing for an answer without a code, or for none: what was asked may have been done. */
+export function refusalOf(reason: unknown): Partial<ApiError> | undefined {
+  const { statusCode, data } = Object(reason)
+  const refusal = failureOf(statusCode === undefined ? reason : Object(data).error)
+  return refusal.code === undefined ? undefined : refusal
+}
+
 export interface RequestOptions {
   method: 'GET' | 'POST' | 'UPLOAD'
   /** A path of the gateway: "/api/…". */

@@ -6,8 +6,8 @@ import { registerOverlays } from '@/router/overlays'
 import { PAGE } from '@/router/pageHooks'
 import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
+import { sentByWechat } from '../../../../gateway/data/cloudBilling'
 import { newToken } from '../../../../gateway/data/users'
-import { sentByWechat } from '../../../../gateway/families/vov'
 import MaterialGroup from './material-group.vue'
 
 const list = [

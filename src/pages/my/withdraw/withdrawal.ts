@@ -1,5 +1,5 @@
 import type { Yuan } from '@/base/goodsItem'
-import { type ApiError, failureOf, post } from '@/common/service/client'
+import { post } from '@/common/service/client'
 
 export interface WithdrawLimits {
   minAmount?: Yuan
@@ -54,12 +54,5 @@ export interface WithdrawApplication {
 }
 /** Lost connections are its caller's to tell: the client's own words would invite a second withdrawal. */
 export const addWithdrawalsV2 = (application: WithdrawApplication) => post('/api/finUserAccount/addWithdrawalsV2', application)
-
-/** Why the gateway has refused a withdrawal. Nothing for an answer without a code, or for none: the money may be on its way. */
-export function refusalOf(reason: unknown): Partial<ApiError> | undefined {
-  const { statusCode, data } = Object(reason)
-  const refusal = failureOf(statusCode === undefined ? reason : Object(data).error)
-  return refusal.code === undefined ? undefined : refusal
-}
 
 export const getWithdrawalsRule = () => post<{ ruleText?: string }>('/api/finUserAccount/getWithdrawalsRule')

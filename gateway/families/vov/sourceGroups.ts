@@ -1,0 +1,23 @@
+import { setup, sources } from '../../data/cloudBilling'
+import { family, forUser, paged } from '../../family'
+
+const withFavourite = (source: (typeof sources)[number]) => ({ ...source, isCollect: setup().favourites.has(source.id) })
+
+export default family({
+  'POST /api/vov/sourceGroup/getPurchaseChartRoomList': forUser(({ body }) => {
+    const type = body.queryParams?.queryType
+    return paged(sources.filter(({ roomType }) => !type || roomType === Number(type)).map(withFavourite), body)
+  }),
+  'POST /api/vov/sourceGroup/getCollectPurchaseChartRoomList': forUser(({ body }) =>
+    paged(
+      sources.map(withFavourite).filter(({ isCollect }) => isCollect),
+      body,
+    ),
+  ),
+  'POST /api/vov/sourceGroup/addCollectPurchaseChartRoom': forUser(({ body }) => {
+    setup().favourites.add(Number(body.roomId))
+  }),
+  'POST /api/vov/sourceGroup/cancelCollectPurchaseChartRoom': forUser(({ body }) => {
+    setup().favourites.delete(Number(body.roomId))
+  }),
+})
