@@ -9,6 +9,7 @@ import type { Plugin as PostcssPlugin } from 'postcss'
 import { type Connect, createServer, defineConfig, loadEnv, type Plugin, type ViteDevServer } from 'vite'
 
 const root = fileURLToPath(new URL('.', import.meta.url))
+const samples = parseEnv(readFileSync(`${root}.env.example`, 'utf8'))
 
 /** 750rpx are the window's width, of which at most 676px are used: --rpx is set in src/router/frame.css. */
 const rpx: PostcssPlugin = {
@@ -16,6 +17,33 @@ const rpx: PostcssPlugin = {
   Declaration(declaration) {
     if (declaration.value.includes('rpx')) {
       declaration.value = declaration.value.replace(/(?<![\w-])(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--rpx))')
+    }
+  },
+}
+
+/** What the oldest phones don't know is written in two ways, or in the longer one. */
+const olderStyles: PostcssPlugin = {
+  postcssPlugin: 'older-styles',
+  Declaration(declaration) {
+    const { prop, value } = declaration
+    const before = declaration.prev()
+    // What is added here is looked at once more.
+    const isAfter = (name: string) => before?.type === 'decl' && before.prop === name
+    if (prop === 'overflow-wrap' && value === 'anywhere' && !isAfter('word-break')) {
+      declaration.cloneBefore({ prop: 'word-break', value: 'break-word' })
+    }
+    // So many lines, as high as the same rule makes them.
+    const lines = /^(\d)lh$/.exec(value)?.[1]
+    if (lines && !isAfter(prop)) {
+      declaration.parent?.walkDecls('line-height', (line) => {
+        declaration.cloneBefore({ value: `calc(${lines} * ${line.value})` })
+      })
+    }
+    // The build itself takes only such apart as hold no variable.
+    if (prop === 'inset' && value.includes('rpx')) {
+      const [top = '', right = top, bottom = top, left = right] = value.split(' ')
+      for (const [side, length] of Object.entries({ top, right, bottom, left })) declaration.cloneBefore({ prop: side, value: length })
+      declaration.remove()
     }
   },
 }
@@ -84,18 +112,30 @@ const firstSteps: Plugin = {
       if (!/spawn \S*xdg-open/.test(message)) error(message, options)
     }
   },
+  buildStart() {
+    const environment = process.env.VITE_ENVIRONMENT ?? ''
+    if (!['test', 'production', 'preview'].includes(environment))
+      this.error(`VITE_ENVIRONMENT is "${environment}": it names test, production or preview.`)
+  },
   closeBundle() {
     const { VITE_ENVIRONMENT = '', ...settings } = process.env
-    if (this.environment.config.command !== 'build' || settings[`VITE_${VITE_ENVIRONMENT.toUpperCase()}_API_ORIGIN`]) return
-    this.environment.logger.warn(
-      'This build has no gateway of its own: it asks the host that it is opened from. See "Settings" in README.md.',
-    )
+    const { config, logger } = this.environment
+    if (config.command !== 'build') return
+    const others = VITE_ENVIRONMENT === 'preview' ? /^VITE_(TEST_|PRODUCTION_API)/ : /^VITE_(TEST|PREVIEW)_/
+    const unset = Object.keys(samples).filter((name) => samples[name] && settings[name] === samples[name] && !others.test(name))
+    if (VITE_ENVIRONMENT !== 'test' && unset.length)
+      logger.warn(`These settings still have their sample values:\n  ${unset.join('\n  ')}\nSee "Settings" in README.md.`)
+    if (settings[`VITE_${VITE_ENVIRONMENT.toUpperCase()}_API_ORIGIN`]) return
+    logger.warn('This build has no gateway of its own: it asks the host that it is opened from. See "Settings" in README.md.')
   },
 }
 
+/** "my" for src/pages/my/inviter.ts and src/pages/my/component/…, "my-withdraw" for what lies in src/pages/my/withdraw. */
+const folderOf = (file: string): string | undefined =>
+  /src[\\/]pages[\\/]([\w-]+(?:[\\/](?!component[\\/])[\w-]+(?=[\\/]))?)/.exec(file)?.[1]?.replace(/[\\/]/, '-')
+
 export default defineConfig(({ mode }) => {
   // Settings that no .env file gives have their sample values. Tests have all of them: they must never reach a real gateway.
-  const samples = parseEnv(readFileSync(`${root}.env.example`, 'utf8'))
   Object.assign(process.env, samples, process.env.VITEST ? {} : loadEnv(mode, root, 'VITE_'))
   return {
     base: './',
@@ -103,7 +143,7 @@ export default defineConfig(({ mode }) => {
     resolve: { alias: { '@': `${root}src` } },
     // Web pages of the sample come under the machine's other name, as another site's: both "localhost" and "127.0.0.1" lead here.
     server: { host: '127.0.0.1' },
-    css: { postcss: { plugins: [rpx] } },
+    css: { postcss: { plugins: [olderStyles, rpx] } },
     // All pages' packages are prepared at the start: one found later would reload the page.
     optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
     build: {
@@ -119,10 +159,10 @@ export default defineConfig(({ mode }) => {
               { name: 'olderPhones', test: /src[\\/]base[\\/]olderPhones/ },
               // All that the first page needs. The test leaves out index.html, which then names each file.
               { name: 'start', tags: ['$initial'], test: /\.(ts|js|vue|css)/ },
-              // Later pages bring one or two files: their own, and what their area shares.
+              // Later pages bring a few files: their own, and what the pages of their folder share.
               { name: 'phone', test: /src[\\/]platform[\\/](?!files[\\/]web)/ },
               { name: 'shared', test: /src[\\/](common|components|store|base|router)[\\/]/, minShareCount: 3 },
-              { debugName: 'area', name: (file) => /src[\\/]pages[\\/]([\w-]+)/.exec(file)?.[1], minShareCount: 2 },
+              { debugName: 'folder', name: folderOf, minShareCount: 2 },
             ],
           },
         },

@@ -118,6 +118,7 @@ export function testEveryPage(start: () => Start): void {
   afterAll(() => Promise.all(free.map(([app]) => app.context().close())))
 
   test.concurrent.for(builtPages)('$route', async (page) => {
+    if (!pageRows[page.route]) expect.fail(`src/${page.route}.vue has no row in src/router/pageTable.ts`)
     const state = start()
     const isOffline = state.sample?.offline
     const isAlone = Boolean(page.sample || page.before || page.holds)

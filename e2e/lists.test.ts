@@ -122,6 +122,46 @@ test('the rows that follow take the place of deleted ones, and the list ends abo
   expect(y + height).toBeLessThanOrEqual(await topOf('.bottom-bar'))
 })
 
+test('an element goes on showing its row while others leave at the top', async () => {
+  await openSample('搜索结果')
+  await scrolled(700)
+  const row = rows()
+    .filter({ has: page.locator('h3') })
+    .nth(8)
+  const title = await row.locator('h3').textContent()
+  const element = await row.elementHandle()
+  for (let top = 750; top <= 1100; top += 50) await scrolled(top)
+  await atRest(page)
+  expect(await element!.evaluate((it) => it.isConnected && it.querySelector('h3')!.textContent)).toBe(title)
+})
+
+test('a list that is read upwards begins at its end or at a given row, and what comes above moves nothing', async () => {
+  await openSample('向上阅读')
+  const last = rows().last()
+  await expect.poll(async () => (await last.boundingBox())!.y).toBeLessThan(844)
+  const newest = await last.innerText()
+  await page.getByText('第十条').tap()
+  /** In the middle of the screen. */
+  const tenth = () =>
+    page.evaluate(() => {
+      const row = document.elementFromPoint(195, 422)!.closest('.goods-row')!
+      return {
+        text: row.textContent,
+        top: Math.round(row.getBoundingClientRect().top),
+        count: row.closest('.scroll-area > div')!.scrollHeight,
+      }
+    })
+  await atRest(page)
+  const before = await tenth()
+  expect(before.text).not.toBe(newest)
+  // The next page comes at the first move.
+  await page.mouse.wheel(0, -1)
+  await expect.poll(async () => (await tenth()).count).toBeGreaterThan(before.count)
+  const after = await tenth()
+  expect(after.text).toBe(before.text)
+  expect(Math.abs(after.top - before.top)).toBeLessThan(4)
+})
+
 test('a list in a sheet loads no more than it shows', async () => {
   await openSample('弹层选择')
   await page.waitForTimeout(1000)

@@ -49,8 +49,13 @@ async function makeOld(context: BrowserContext): Promise<void> {
 testEveryPage(() => ({ prepare: makeOld }))
 
 test('no file holds a style that would change the looks there, or an expression that breaks the whole script', () => {
-  const styles = /:has\(|:where\(|color-mix\(|oklch\(|@layer|@container|@scope|[;{](aspect-ratio|translate|rotate|scale):|\d[sdl]v[hw]\b/
-  const expressions = /\(\?<[=!]/
+  const styles = [
+    /:has\(|:where\(|color-mix\(|oklch\(|@layer|@container|@scope|[;{](aspect-ratio|translate|rotate|scale):|\d[sdl]v[hw]\b/,
+    // These may stand after their older form: see olderStyles in vite.config.ts.
+    /[;{]inset:[^;}]*var\(/,
+    /(?<!word-break:break-word;)overflow-wrap:anywhere/,
+    /(?<=[;{]([\w-]+):)(?<!\1:[^;}]*;\1:)\dr?lh\b/,
+  ]
   const folder = join(inject('builtApp'), 'assets')
   const found = (extension: string, text: RegExp) =>
     readdirSync(folder)
@@ -60,5 +65,5 @@ test('no file holds a style that would change the looks there, or an expression 
         const at = content.search(text)
         return at < 0 ? [] : [`${name}: ${content.slice(at, at + 60)}`]
       })
-  expect([...found('.css', styles), ...found('.js', expressions)]).toEqual([])
+  expect([...styles.flatMap((style) => found('.css', style)), ...found('.js', /\(\?<[=!]/)]).toEqual([])
 })

@@ -1,5 +1,6 @@
-import { existsSync } from 'node:fs'
+import { readdirSync } from 'node:fs'
 import { goods } from '../gateway/data/goods'
+import { liveRooms } from '../gateway/data/liveRooms'
 import { ownOrders } from '../gateway/data/orders'
 import type { SampleState } from '../gateway/state'
 import { type PageRoute, pageTable } from '../src/router/pageTable'
@@ -22,6 +23,7 @@ export interface Visit {
 }
 
 const item = goods.find(({ allianceType }) => allianceType === 'JD')!
+const secondHand = goods.find(({ allianceType }) => allianceType === 'XY')!
 export const goodsToShare = { id: item.originGoodsId, platform: item.allianceType }
 const recognised = JSON.stringify({ status: 'success', link: item.title, goodsList: [item] })
 
@@ -37,8 +39,18 @@ const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/goods/share': { query: goodsToShare },
   'pages/home/custom-page': { query: { id: 1 } },
   'pages/platform/pdd-yjfb': { leadsTo: 'pages/webview/index', leadsOffline: 'pages/platform/pdd-yjfb' },
+  'pages/platform/dy-store': { query: { name: liveRooms[0]!.author_name, categoryId: liveRooms[0]!.categoryId } },
   'pages/platform/dy-recommend': { query: { productId: item.originGoodsId } },
+  'pages/platform/xy-share': { query: { id: secondHand.originGoodsId, platform: 'XY' } },
+  'pages/platform/wljh-detail': { query: { id: 100, allianceType: 'TAOBAO' } },
   'pages/life/transfer': { query: { id: 1 } },
+  'pages/horse-race/index': { query: { activityId: 2 }, leadsOffline: 'pages/home/index' },
+  'pages/horse-race/rule': { query: { activityId: 1 } },
+  'pages/super-red-race/index': { query: { activityId: 1 }, leadsOffline: 'pages/home/index' },
+  'pages/super-red-race/rule': { query: { activityId: 1 } },
+  'pages/sprint-activity/index': { query: { activityId: 1 }, leadsOffline: 'pages/home/index' },
+  'pages/sprint-activity/rule': { query: { activityId: 1 } },
+  'pages/sprint-activity/fan-detail': { query: { activityId: 1 } },
   'pages/life/dine-and-dash/detail': { query: { planId: '330100-1-1' } },
   'pages/life/dine-and-dash/order-detail': { query: { signupId: '9038' } },
   'pages/login/bind-mobile': { before: () => window.lizhou.beginLogin() },
@@ -48,6 +60,9 @@ const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/my/msg/detail': { query: { id: '9000' } },
   'pages/my/msg/list': { query: { category: '0', name: '优惠消息' } },
   'pages/my/team/fans-detail': { query: { id: '810001' } },
+  'pages/my/goods/bill-add': { query: { id: '3' } },
+  'pages/my/goods/bill-edit': { query: { id: '3' } },
+  'pages/my/goods/share-detail': { query: { id: '3' } },
   'pages/my/upload-avatar': { query: { imgFilePath: '/static/images/common/avatar.png' } },
   'pages/ranking/material': { query: goodsToShare },
   'pages/ranking/single': { query: { platform: item.allianceType, subdivisionId: item.subdivisionId, title: item.category } },
@@ -56,9 +71,13 @@ const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/webview/auto': { query: { url: '/sample/venue' } },
   'pages/webview/index': { query: { url: '/sample/venue' } },
   'pages/webview/native': { query: { url: '/sample/venue' } },
+  'pages/webview/vov-plus': { query: { url: '/sample/cloud-console' } },
 }
 
-/** Every page whose file stands, in the order of the page table. */
-export const builtPages: readonly Visit[] = (Object.keys(pageTable) as PageRoute[])
-  .filter((route) => existsSync(`src/${route}.vue`))
+/** Every page whose file stands. A file that isn't a part of a page counts even without a row in the page table: the app can't open it. */
+export const builtPages: readonly Visit[] = readdirSync('src/pages', { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.vue'))
+  .map((file) => `pages/${file.slice(0, -'.vue'.length)}` as PageRoute)
+  .filter((route) => route in pageTable || !route.includes('/component/'))
+  .sort()
   .map((route) => ({ route, ...visits[route] }))

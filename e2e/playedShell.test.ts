@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, useApp } from './app'
+import { atRest, openApp, useApp } from './app'
 import { goodsToShare } from './pages'
 import { playIphone } from './playedShell'
 
@@ -33,4 +33,27 @@ test('on an iPhone a user signs in, copies the link of goods, saves their pictur
   await page.getByRole('button', { name: '微信', exact: true }).tap()
   const picture = expect.stringMatching(/^file:.*\.(png|jpg)$/)
   await expect.poll(async () => (await phone()).shared, { timeout: 20_000 }).toEqual([{ files: [picture, picture] }])
+})
+
+test('on an iPhone the next tap counts after an icon was lifted and put back', async () => {
+  const beIphone = () =>
+    Object.defineProperty(navigator, 'userAgent', { value: 'Mozilla/5.0 (iPhone; CPU iPhone OS 16_0 like Mac OS X) Safari' })
+  const page = await openApp({ prepare: (context) => context.addInitScript(beIphone) })
+  await page.evaluate(() => window.lizhou.nav.push('/pages/home/icons-edit'))
+  const favourite = (name: string) => page.getByRole('button', { name: `移除${name}` })
+  await page.getByRole('button', { name: '添加京东' }).tap()
+  await atRest(page)
+
+  const { x, y } = (await favourite('京东').boundingBox())!
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...by: number[]) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: by.map((px) => ({ x: x - 10 + px, y: y + 60 + px })) })
+  await touch('touchStart', 0)
+  // Only a finger that rests lifts an icon.
+  await page.waitForTimeout(300)
+  for (const px of [5, 12, 5, 0]) await touch('touchMove', px)
+  await touch('touchEnd')
+
+  await page.getByRole('button', { name: '添加抖音' }).tap()
+  await favourite('抖音').waitFor()
 })

@@ -1,3 +1,5 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import jsqr from 'jsqr'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
@@ -41,6 +43,12 @@ test('the QR code of a finished poster leads to the link', async () => {
   const shortLink = await scan(page, drawGoods({ allianceType: 'TAOBAO', convertedUrl, pageInfo }))
   expect(shortLink).toMatch(/^https?:/)
   expect(shortLink).not.toBe(convertedUrl)
+
+  const list = { shareListId: '3', listTitle: '全屋囤货', goods: [{ title: goods.title, image: '/missing.png', realPrice: 59.9 }] }
+  const drawList = `const made = await (await lizhou.parts.listPoster()).drawListPoster(${JSON.stringify(list)}); window.listLink = made.href; return made.path`
+  const listLink = await scan(page, drawList)
+  expect(listLink).toMatch(/^https?:/)
+  expect(listLink).toBe(await page.evaluate('listLink'))
 })
 
 test('a poster says which picture failed, and a text too long for a QR code fails', async () => {
@@ -54,6 +62,30 @@ test('a poster says which picture failed, and a text too long for a QR code fail
   expect(await scan(page, render('https://a.example/你好'))).toBe('https://a.example/你好')
   expect(await page.evaluate('failedPictures')).toEqual(['/missing.png'])
   await expect(scan(page, render('长'.repeat(1000)))).rejects.toThrow('Data too long')
+})
+
+test('a picture that the page has shown before is in the poster, though its host lets only those read it who ask', async () => {
+  const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9H0z" fill="#f00"/></svg>'
+  const host = createServer(({ headers }, answer) => {
+    answer.writeHead(200, {
+      'Content-Type': 'image/svg+xml',
+      'Cache-Control': 'max-age=3600',
+      ...(headers.origin && { 'Access-Control-Allow-Origin': '*' }),
+    })
+    answer.end(picture)
+  })
+  await new Promise<void>((done) => host.listen(0, '127.0.0.1', done))
+  const address = `http://127.0.0.1:${(host.address() as AddressInfo).port}/a.svg`
+  const page = await openApp()
+  const failed = await page.evaluate(`(async () => {
+    const shown = new Image()
+    shown.src = ${JSON.stringify(address)}
+    await shown.decode()
+    const { box, picture, renderPoster } = await lizhou.parts.poster()
+    return (await renderPoster(box({ width: 200 }, [picture(shown.src, { height: 100 })]))).failedPictures
+  })()`)
+  host.close()
+  expect(failed).toEqual([])
 })
 
 test('a rounded box cuts off what lies in it', async () => {

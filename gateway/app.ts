@@ -5,9 +5,11 @@ import { signParams } from '@/common/service/signature'
 import { bridgePage } from './bridgePage'
 import { captcha } from './captcha'
 import { userOfToken } from './data/users'
+import { devicePages } from './devicePages'
 import { Failure, type Family, type Fields, fail, type Handler, type SampleRequest } from './family'
 import { packages } from './packages'
 import { pages } from './pages'
+import { payPage } from './payPage'
 import { pictures } from './pictures'
 import { reportsPage } from './reportsPage'
 import { type SampleState, sample, stateFrom } from './state'
@@ -34,7 +36,7 @@ class ConnectionCut extends TypeError {
 const deviceHeaders = ['channel', 'app_store_channel', 'app_version', 'app_package_name', 'app_device_id']
 
 /** Reported past the request client, without the app's headers. */
-const openPaths = ['/api/track/report']
+const openPaths = ['/api/track/report', '/api/vov/login/checkWechatQrcodeStatus']
 
 const checkHeaders = ({ headers, path, body, query }: SampleRequest, method: string): void => {
   if (openPaths.includes(path)) return
@@ -63,6 +65,12 @@ const withoutRows = (data: unknown): unknown => {
 const withNullLists = (data: unknown): unknown =>
   JSON.parse(JSON.stringify(data ?? null), (_, value) => (Array.isArray(value) ? null : value))
 
+const withOtherKinds = (data: unknown): unknown =>
+  JSON.parse(JSON.stringify(data ?? null), (_, value) => {
+    if (typeof value === 'number') return String(value)
+    return typeof value === 'boolean' ? Number(value) : value
+  })
+
 /** The data names pictures and pages by their path; on the way they get the host, as the real ones have it. */
 const withOrigin = (text: string, url: string): string =>
   text.replace(/(?<=["\s=(：]|\\n)(?=\/(sample|html|app\/images|wx\/images)\/)/g, new URL(url).origin)
@@ -90,10 +98,11 @@ const answer = async (c: Context, state: SampleState): Promise<Response> => {
     checkHeaders(request, c.req.method)
     const handler = handlers.get(`${c.req.method} ${path}`) ?? fail(404, `示例网关没有这个接口：${c.req.method} ${path}`)
     let data = await handler(request)
-    if (data instanceof Response) return data
     if (state.lostAnswers.includes(path)) return c.body(null, 504)
+    if (data instanceof Response) return data
     if (state.emptyLists.includes(path)) data = withoutRows(data)
     if (state.nullLists) data = withNullLists(data)
+    if (state.otherKinds) data = withOtherKinds(data)
     const envelope = { error: { code: 0, msg: 'success' }, data: data ?? null }
     return c.body(withOrigin(JSON.stringify(envelope), c.req.url), 200, { 'Content-Type': 'application/json' })
   } catch (error) {
@@ -131,6 +140,8 @@ gateway.all('/app/api/*', (c) => answer(c, c.var.state))
 gateway.route('/', pictures)
 gateway.route('/', packages)
 gateway.route('/', pages)
+gateway.route('/', payPage)
+gateway.route('/', devicePages)
 gateway.route('/', captcha)
 gateway.route('/', takeoutPage)
 gateway.route('/', bridgePage)

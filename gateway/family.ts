@@ -65,3 +65,6 @@ export const paged = <T>(list: readonly T[], request: Fields) => {
     ...(byId && { requestId: page > 0 && page * size < list.length ? page + 1 : -1 }),
   }
 }
+
+/** For the few requests whose envelope says beside the data whether it was done. */
+export const done = (): Response => Response.json({ error: { code: 0, msg: 'success' }, result: true, data: true })

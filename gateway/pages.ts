@@ -68,7 +68,15 @@ ${detailOf(item).detailImages.map((picture) => html`<img src="${picture}" alt=""
       page(
         '活动页',
         html`<img src="${bannerPicture('red-envelope', '大促红包 每天领一次', 700)}" alt=""><p><code></code></p>
-${raw('<script>document.querySelector("code").textContent = location.hash.slice(1)</script>')}`,
+${raw(`<script>
+  // The payment page's address holds the user's token, which nobody shall see.
+  const [path, query] = location.hash.slice(1).split('?')
+  if (path === '/pages/pay-url/alipay') location.replace('/sample/pay?' + payQuery(new URLSearchParams(query)))
+  else document.querySelector('code').textContent = location.hash.slice(1)
+  function payQuery(sent) {
+    return new URLSearchParams({ orderNo: sent.get('orderNo'), scheme: sent.get('scheme'), app: new URL(document.referrer || location.href).origin })
+  }
+</script>`)}`,
       ),
     ),
   )

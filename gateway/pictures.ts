@@ -4,6 +4,7 @@ import { guidePictures } from '@/pages/my/store/guide'
 import { chance } from './data/chance'
 import { collegePicture } from './data/collegePictures'
 import { type Drawing, draw } from './data/drawing'
+import { invitationPicture } from './data/invitationPictures'
 import { motifOfRight, vipTitle } from './data/vipPictures'
 
 const svg = (c: Context, picture: string) =>
@@ -70,8 +71,10 @@ interface BannerLook {
   hue?: number
   /** The size of the headline. */
   letter?: number
+  /** A poster shows its code. */
+  link?: string
 }
-/** A wide picture with a headline; motifs stand at its right. */
+/** A picture with a headline; motifs stand at its right. On a poster both stand high, for a code lies over what is below. */
 const banner = (
   icons: string[],
   text: string,
@@ -80,22 +83,26 @@ const banner = (
   const size = Math.min(height * 0.62, width * 0.3)
   const [line = '', second = ''] = text.split(' ')
   const letter = own.letter ?? Math.min(height * 0.19, (width * 0.56) / Math.max(line.length, 4))
+  const isPoster = height > width
+  const middle = height * (isPoster ? 0.24 : 0.5)
+  const head = isPoster || second ? middle - height * 0.02 : height * 0.57
+  const code = renderSVG(own.link ?? '', { border: 2 }).replace('<svg', `<svg x="30%" y="50%" width="40%" height="40%"`)
   return draw({
     width,
     height,
     hue,
     light: [66, 58],
-    ground: glow(width * 0.8, height * 0.5, size * 0.72, 0.28) + glow(width * 0.98, height * 0.1, size * 0.5, 0.14),
+    ground: glow(width * 0.8, middle, size * 0.72, 0.28) + glow(width * 0.98, height * 0.1, size * 0.5, 0.14) + (own.link ? code : ''),
     motifs: icons.map((icon, n) => ({
       icon,
       x: width * 0.8 + n * size * 0.42 * (n % 2 ? -1 : 1),
-      y: height * (0.5 + 0.16 * n),
+      y: middle + height * 0.16 * n,
       size: size / (1 + n * 0.7),
       turn: n * 10,
     })),
     texts: [
-      { text: line, x: width * 0.06, y: height * (second ? 0.48 : 0.57), size: letter },
-      { text: second, x: width * 0.06, y: height * 0.48 + letter * 1.15, size: letter * 0.58 },
+      { text: line, x: width * 0.06, y: head, size: letter },
+      { text: second, x: width * 0.06, y: head + letter * 1.15, size: letter * 0.58 },
     ],
   })
 }
@@ -149,9 +156,18 @@ const avatar = (seed: string): string =>
 
 /** The service's own pictures, by a part of their path: motifs and headline. The first that fits counts. */
 const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
+  [/cloud-bill\/add-tips/, 'mobile-phone speech-balloon', '把群保存到通讯录 再同步过来', { height: 260, hue: 150 }],
+  [/shopping_card_1/, 'magnifying-glass-tilted-left', '搜辣条', { width: 702, height: 294, hue: 340 }],
+  [/shopping_card_2/, 'link', '发口令 得返利链接', { width: 702, height: 390, hue: 200 }],
+  [/customize_[12]/, 'busts-in-silhouette', '选择源头群', { width: 320, height: 430, hue: 150, letter: 32 }],
+  [/customize_[34]/, 'bust-in-silhouette', '选择采集人', { width: 320, height: 430, hue: 200, letter: 32 }],
+  [/customize_[56]/, 'megaphone', '选择发单群', { width: 320, height: 430, hue: 340, letter: 32 }],
+  [/customize_7/, 'check-mark-button', '开启发单', { width: 674, height: 440, hue: 150 }],
+  [/customize_8/, 'gear', '自定义配置', { width: 674, height: 440, hue: 220 }],
   [/jd_takeout_logo/, 'motor-scooter', '京东外卖', { width: 260, height: 80, hue: 350, letter: 32 }],
   [/jd_poster_bg/, 'steaming-bowl motor-scooter', '京东外卖 百亿补贴天天领', { height: 900, hue: 350 }],
   [/goods\/poster_bg/, 'sparkles', '', { height: 800, hue: 350 }],
+  [/my\/goods_hb_bg/, '', '', { width: 506, height: 900, hue: 345 }],
   [/jd_takeout/, 'steaming-bowl motor-scooter', '京东外卖 百亿补贴天天领', { hue: 350 }],
   [/jd_activity_1/, 'bento-box', '限时补贴15%', { height: 500, hue: 350 }],
   [/jd_activity_2/, 'money-bag', '外卖百亿补贴', { height: 500, hue: 10 }],
@@ -168,6 +184,9 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/fz_banner/, 'airplane luggage', '飞猪旅行 机票酒店门票天天优惠', { hue: 24 }],
   [/tc_banner/, 'airplane beach-with-umbrella', '同程旅行 出发就有优惠', { hue: 210 }],
   [/dy_ms/, 'shopping-cart', '抖音电商 爆品低价秒杀', { hue: 340 }],
+  [/dy\w+_step/, 'shopping-bags red-envelope', '分享口令给好友 下单后佣金到账', { height: 270, hue: 350 }],
+  [/dy\w+_title/, 'fire', '热销好物', { width: 480, height: 110, hue: 20, letter: 46 }],
+  [/commission_rank/, 'trophy', '限时高佣榜 爆款实时更新', { hue: 275 }],
   [/dycs/, 'shopping-cart red-apple', '抖音超市 送货上门', { hue: 110 }],
   [/dy1yg/, 'coin', '限时1元购', { hue: 350 }],
   [/dyczg/, 'thumbs-up', '超值购 大牌全网低价', { hue: 355 }],
@@ -180,6 +199,10 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/zmrs/, 'airplane lipstick', '大牌免税一站购', { hue: 30 }],
   [/flqd/, 'clipboard', '福利清单', { hue: 130 }],
   [/calculate-tax/, 'abacus', '个税计算器 算一算要缴多少税', { height: 240, hue: 210 }],
+  [/lj-tb/, '', '', { height: 400, hue: 18 }],
+  [/li-jd/, '', '', { height: 400, hue: 355 }],
+  [/lj-vip/, '', '', { height: 400, hue: 335 }],
+  [/gift-flow/, 'red-envelope shopping-bags money-bag', '礼金怎么发 选商品，定金额，生成后分享', { height: 300, hue: 345 }],
   [/lj-step/, 'red-envelope shopping-bags', '礼金怎么用 跟着图做就会', { height: 700, hue: 345 }],
   [/pyby/, 'delivery-truck', '偏远包邮', { hue: 160 }],
   [/by_banner/, 'package', '9.9包邮 好物低至1元起', { hue: 45 }],
@@ -197,7 +220,8 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/convert-link\/step_3/, 'link', '第3步 换成自己的推广链接', { height: 260, hue: 345 }],
   [/convert-link\/step_4/, 'speech-balloon', '第4步 一键复制，分享给好友', { height: 260, hue: 130 }],
   [/tbzb/, 'video-camera', '直播专享优惠', { hue: 355 }],
-  [/xy\//, 'recycling-symbol', '闲鱼 精选好货', { hue: 48 }],
+  // The page's bar lies over its upper half.
+  [/xy\//, 'recycling-symbol', ' 闲鱼精选好货', { hue: 48, letter: 100 }],
   [/cjbt/, 'money-bag', '超级补贴', { hue: 25 }],
   [/xr\/banner/, 'wrapped-gift coin', '新人0元购 首单平台来买单', { height: 500, hue: 355 }],
   [/xr\/step/, 'shopping-bags', '先付款下单 确认收货后返还', { height: 220, hue: 20 }],
@@ -207,8 +231,10 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/no-commission-title/, 'shopping-bags', '没有返佣 看看同款', { width: 600, height: 200, hue: 345 }],
   [/no-commission/, 'sparkles', '0佣超补专区', { height: 160, hue: 345 }],
   [/find_order_step/, 'clipboard', '打开订单详情 复制订单编号', { height: 500, hue: 20 }],
-  [/invite\/banner/, 'handshake wrapped-gift', '邀请好友 一起省一起赚', { hue: 345 }],
-  [/balance-bg/, 'money-bag', '', { height: 420, hue: 345 }],
+  [/card_invite_btn/, 'handshake', '立即邀请好友', { width: 600, height: 110, hue: 345, letter: 44 }],
+  [/user_acquisition_bg/, 'red-envelope coin', '', { width: 750, height: 900, hue: 350 }],
+  [/balance-bg/, 'money-bag', '现金红包', { width: 340, height: 72, hue: 20, letter: 42 }],
+  [/hb_detail/, '', '邀请明细', { width: 170, height: 64, hue: 30, letter: 32 }],
   [/customer-service/, 'speech-balloon', '一对一咨询 有问题，找得到人', { height: 500, hue: 345 }],
   // The headline stands between the page's bar and its contents, with and without a status bar. At its right is another picture.
   [/help\/bg/, '', ' 帮助中心', { height: 460, hue: 345, letter: 78 }],
@@ -297,6 +323,8 @@ const servicePicture = (name: string): string => {
   if (storeKind === 'icon')
     return tile(['mobile-phone', 'shopping-bags', 'money-bag', 'coin', 'megaphone'][Number(place) - 1] ?? 'chestnut')
   if (storeKind) return banner(['mobile-phone'], guidePictures[Number(place) - 1] ?? '', { height: 560, letter: 64 })
+  const [, invitation] = /my\/invite\/banner_(\d+)/.exec(name) ?? []
+  if (invitation) return banner(...invitationPicture(Number(invitation)), { width: 750, height: 1334 })
   const match = known.find(([part]) => part.test(name))
   if (match) return banner(match[1].split(' ').filter(Boolean), match[2] ?? '', match[3])
   const icon = firstMatch(things, name, 'chestnut')
@@ -314,12 +342,16 @@ export const pictures = new Hono()
   })
   // The motifs are joined by "+": /sample/banner/airplane+luggage.svg?text=出发吧 机票天天优惠
   .get('/sample/banner/:name{[a-z0-9+-]+\\.svg}', (c) => {
-    const height = Number(c.req.query('height')) || 360
-    return svg(c, banner(c.req.param('name').replace('.svg', '').split('+'), c.req.query('text') ?? '', { height }))
+    const { text = '', height, link, hue } = c.req.query()
+    const look = { height: Number(height) || 360, link: link && new URL(link, c.req.url).href, hue: hue ? Number(hue) : undefined }
+    return svg(c, banner(c.req.param('name').replace('.svg', '').split('+'), text, look))
   })
   .get('/sample/square/:name{[a-z0-9-]+\\.svg}', (c) => svg(c, square(c.req.param('name').replace('.svg', ''), c.req.query('text') ?? '')))
   .get('/sample/icon/:name{[a-z0-9-]+\\.svg}', (c) => svg(c, tile(c.req.param('name').replace('.svg', ''))))
   .get('/sample/avatar/:name', (c) => svg(c, avatar(c.req.param('name'))))
-  .get('/sample/qrcode/:name', (c) => svg(c, renderSVG(`${new URL(c.req.url).origin}/sample/${c.req.param('name')}`, { border: 2 })))
+  // "?link=" says where it leads.
+  .get('/sample/qrcode/:name', (c) =>
+    svg(c, renderSVG(new URL(c.req.query('link') ?? `/sample/${c.req.param('name')}`, c.req.url).href, { border: 2 })),
+  )
   .get('/app/images/*', (c) => svg(c, servicePicture(c.req.path)))
   .get('/wx/images/*', (c) => svg(c, servicePicture(c.req.path)))

@@ -16,6 +16,8 @@ export interface SampleState {
   emptyLists: string[]
   /** Every list is null. */
   nullLists: boolean
+  /** Numbers come as text, true and false as 1 and 0: a gateway may send both. */
+  otherKinds: boolean
   /** Failures by path: a code, or what the envelope's error (or the HTTP status) shall be. */
   failures: Record<string, number | { code?: number | string; msg?: string; hint?: string; status?: number }>
   /** Paths of requests that are carried out, but whose answer never arrives. */
@@ -26,6 +28,17 @@ export interface SampleState {
   showBindInviteCode: boolean
   /** The hosted WeChat of the cloud device isn't logged in. */
   wechatOffline: boolean
+  /**
+   * Fields that his cloud device gets at its next look: `{ expiredTime: null, wxNickname: null, online: 0 }`, never rented;
+   * `{ online: 0 }`, logged out; `{ onlineTime: 3600 }`, too early to post.
+   */
+  cloudDevice: Record<string, unknown>
+  /** How its WeChat logs in: by relay, not by server; first a region; by a push to the last phone; with a check by WeChat. */
+  cloudLogin: { isRelayed?: boolean; asksRegion?: boolean; pushes?: boolean; verifies?: boolean }
+  /** The user's cloud devices know follow tasks with several sources. */
+  severalSources: boolean
+  /** The group in which the cloud device answers questions has been activated. */
+  answerGroup: boolean
   /** What the version check offers: { isForceUpdate: 1, isForce: 1, content: '…' }. */
   update: { isForceUpdate?: 0 | 1; isHotFix?: 0 | 1; isForce?: 0 | 1 | '1'; content?: string; url?: string }
   /** The app-check switches, such as { myFlag: true, orderFlag: true }: pages then speak softly of the user's downline. */
@@ -60,11 +73,16 @@ const normal = (): SampleState => ({
   delay: 0,
   emptyLists: [],
   nullLists: false,
+  otherKinds: false,
   failures: {},
   lostAnswers: [],
   needMobile: false,
   showBindInviteCode: false,
   wechatOffline: false,
+  cloudDevice: {},
+  cloudLogin: {},
+  severalSources: false,
+  answerGroup: true,
   update: {},
   emergencyFlags: {},
   popups: false,

@@ -1,10 +1,10 @@
 import { config, mount } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
+import App from '@/App.vue'
 import { connectSession } from '@/app/session'
 import { registerGlobalComponents } from '@/components/global'
 import { nav, type PagePath, pageStack } from '@/router'
 import { registerOverlays } from '@/router/overlays'
-import PageHost from '@/router/page-host.vue'
 import type { QueryInput } from '@/router/types'
 import { useUserStore } from '@/store/modules/user'
 import { newToken, userOfToken } from '../gateway/data/users'
@@ -22,7 +22,7 @@ export async function openPage(path: PagePath, query?: QueryInput, { signedIn = 
   if (signedIn) signIn()
   await nav.relaunch(path, query)
   const plugins = [registerGlobalComponents, registerOverlays].filter((plugin) => !config.global.plugins.includes(plugin))
-  const screen = mount(PageHost, { props: { stack: pageStack }, attachTo: document.body, global: { plugins } })
+  const screen = mount(App, { attachTo: document.body, global: { plugins } })
   // The first test of a file waits until the page and all its parts are read.
   await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true), 30_000)
   return screen

@@ -29,6 +29,15 @@ export const withdrawals = () =>
     ]
   })
 
+export interface SamplePayment {
+  amount: number
+  createTime: string
+  /** What for. */
+  msg: string
+}
+/** What the user has paid from his balance, the newest first. */
+export const payments = () => remember('payments', (): SamplePayment[] => [{ amount: 60, createTime: ago({ days: 20 }), msg: '礼金充值' }])
+
 /** What a withdrawal costs. A person's tax is withheld; a business pays what its invoice lacks of the full rate. */
 export function withdrawalCosts(amount: number, identityType: number, invoiceTaxRate: unknown = 6) {
   const serviceFeeRate = 1
@@ -44,15 +53,16 @@ export function withdrawalCosts(amount: number, identityType: number, invoiceTax
   }
 }
 
-/** `balance` = `creditTotal` − `withdrawalTotal`. */
+/** `balance` = `creditTotal` − `withdrawalTotal` − what was paid from it. */
 export const account = () => {
   const withdrawalTotal = withdrawals()
     .filter(({ status }) => status !== 1)
     .reduce((sum, { amount }) => sum.plus(amount), new Big(0))
+  const paid = payments().reduce((sum, { amount }) => sum.plus(amount), new Big(0))
   return {
     creditTotal,
     withdrawalTotal: withdrawalTotal.toNumber(),
-    balance: new Big(creditTotal).minus(withdrawalTotal).toNumber(),
+    balance: new Big(creditTotal).minus(withdrawalTotal).minus(paid).toNumber(),
     unsettled: earned(orders.filter(({ commissionStatus }) => commissionStatus === 0)),
   }
 }
@@ -81,5 +91,6 @@ export const balanceRecords = () => {
       ...(status === 1 ? [{ msg: '提现失败，金额退回', createTime, amount, adjustType: 0 }] : []),
       { msg: '提现', createTime, amount, adjustType: 1 },
     ]),
+    ...payments().map((payment) => ({ ...payment, adjustType: 1 })),
   ].sort((a, b) => b.createTime.localeCompare(a.createTime))
 }

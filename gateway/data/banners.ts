@@ -107,7 +107,14 @@ export const regions: Record<number, BannerItem[]> = {
   ),
 
   15: region(banner, 3, ['抖音商城 每日秒杀', 'alarm-clock', activity('DOUYIN_MALL', true)]),
-  31: region(square, 3, ['超市', 'shopping-cart', page('/pages/platform/dy-dycs')], ['1元购', 'coin', page('/pages/platform/dy-dy1yg')]),
+  31: region(
+    square,
+    3,
+    ['超市', 'shopping-cart', page('/pages/platform/dy-dycs')],
+    ['超值购', 'thumbs-up', page('/pages/platform/dy-dyczg')],
+    ['1元购', 'coin', page('/pages/platform/dy-dy1yg')],
+    ['高佣榜', 'trophy', page('/pages/platform/dy-commission-rank')],
+  ),
   16: region(banner, 3, ['快手小店 源头好货', 'video-camera', channel(1)]),
   23: region(banner, 3, ['苏宁家电节 以旧换新', 'television', activity('SUNING_HOME', true)]),
   // Without a jump, the Xianyu page shows its activities.
@@ -119,7 +126,20 @@ export const regions: Record<number, BannerItem[]> = {
   21: region(high(460), 3, ['京东外卖 百亿补贴', 'bento-box', page('/pages/life/transfer?source=jdwm')]),
   22: region(high(460), 3, ['美团酒店 低至1折', 'hotel', page('/pages/life/mt-hotel')]),
 
-  35: region(banner, 3, ['云发单 自动发好物', 'robot', page('/pages/my/cloud-billing/index')]),
+  35: region(
+    tile,
+    2,
+    ['朋友圈发单', 'camera-with-flash', page('/pages/my/cloud-billing/bill-funcs/moments/index')],
+    ['自定义跟群', 'busts-in-silhouette', page('/pages/my/cloud-billing/add-customGroup-edit')],
+    ['关键词回复', 'speech-balloon', page('/pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index')],
+    ['入群欢迎语', 'waving-hand', page('/pages/my/cloud-billing/bill-funcs/welcome-message/index')],
+    ['个人号导购', 'shopping-bags', page('/pages/my/cloud-billing/bill-funcs/shopping-guide/index')],
+    ['个性化配置', 'gear', page('/pages/my/cloud-billing/bill-funcs/custom-config/index')],
+    ['聚合答疑', 'red-question-mark', page('/pages/my/cloud-billing/bill-funcs/aggregate-qa/index')],
+    ['数据报表', 'bar-chart', page('/pages/my/cloud-billing/bill-funcs/data-report/index')],
+    ['源头群素材', 'package', page('/pages/my/cloud-bill/index')],
+    ['网页控制台', 'laptop', page('/pages/webview/vov-plus?url=/sample/cloud-console')],
+  ),
 
   36: region(
     tile,
@@ -136,6 +156,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['定制邀请码', 'admission-tickets', page('/pages/my/invitation-code/custom')],
     ['商学院', 'graduation-cap', page('/pages/my/college')],
     ['团队平移', 'counterclockwise-arrows-button', link(0, '/html/static-page/pages/team.html')],
+    ['多商品分享', 'shopping-bags', page('/pages/my/goods/share')],
   ),
   37: region(
     tile,

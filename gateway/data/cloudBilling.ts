@@ -5,29 +5,41 @@ import { remember } from '../state'
 import { avatarPicture } from './pictures'
 import { ago, ahead } from './time'
 
-/** The cloud device and all that is set up on it. */
-export const device = () =>
-  remember('cloudDevice', () => ({
-    id: 301,
-    deviceId: 301,
-    bindId: 301,
-    expiredTime: ahead({ days: 46 }),
-    online: 1,
-    onlineTime: 187_200,
-    wxNickname: '栗子的小助手',
+/** The cloud devices that the user rents. */
+export const devices = () =>
+  remember('cloudDevices', () => ({
+    current: 301,
+    all: [
+      { id: 301, expiredTime: ahead({ days: 46 }), online: 1, onlineTime: 187_200, wxNickname: '栗子的小助手' },
+      { id: 302, expiredTime: ahead({ days: 12 }), online: 0, onlineTime: 0, wxNickname: '栗子二号' },
+    ].map((each) => ({ ...each, deviceId: each.id, bindId: each.id, wxAvatar: avatarPicture(`device${each.id}`) })),
   }))
+/** The one that all requests work on. */
+export const device = () => {
+  const { all, current } = devices()
+  return all.find(({ id }) => id === current)!
+}
 
 const roomNames = ['宝妈省钱群', '同事拼单群', '零食分享群', '小区好物群', '大学室友群', '健身打卡群', '养猫人互助群', '家人群']
-export const contacts = roomNames.map((roomName, place) => ({
+/** The groups of the device's WeChat: two hundred, some without a name or a picture. */
+export const contacts = Array.from({ length: 200 }, (_, place) => ({
   id: place + 1,
   roomId: `4900${place}@chatroom`,
-  roomName,
-  roomAvatar: avatarPicture(`room${place}`),
+  roomName: place % 13 === 12 ? '' : `${roomNames[place % 8]}${place < 8 ? '' : Math.floor(place / 8) + 1}`,
+  roomAvatar: place % 11 === 10 ? '' : avatarPicture(`room${place % 24}`),
   roomVersion: 1,
   roomOwner: 'lizi_tongxue',
-  memberCount: 40 + place * 37,
+  memberCount: 40 + ((place * 37) % 450),
   isLeader: place % 3 === 0,
 }))
+const memberNames = ['小满', '阿楠', '橙子', '大力', '豆豆妈', '老周', '木木', '晴天', '团子', '云朵']
+export const membersOf = (contactId: number) =>
+  Array.from({ length: 45 }, (_, place) => ({
+    id: contactId * 1000 + place,
+    memberWxId: `wxid_${contactId}_${place}`,
+    memberNickName: `${memberNames[(place + contactId) % 10]}${place < 10 ? '' : place}`,
+    memberAvatar: avatarPicture(`member${(place + contactId) % 20}`),
+  }))
 export const sources = ['综合好价精选', '零食专场', '母婴专场', '家清日用', '大牌美妆', '数码家电'].map((name, place) => ({
   id: place + 1,
   name,
@@ -69,6 +81,15 @@ export const setup = () =>
         bindSourceRoomName: source?.name,
         bindSourceRoomAvatar: source?.avatar,
         bindSourceMaterial: source?.sourceMaterial,
+        keyword: place
+          ? []
+          : ['怎么买', ...Array.from({ length: 24 }, (_, n) => `关键词${n + 2}`)].map((name, n) => ({
+              keyword_id: 71 + n,
+              keyword_name: name,
+            })),
+        wordEnabled: Number(!place),
+        welcomeMessage: place ? '' : '欢迎新朋友，请先看群公告～',
+        welcomeEnabled: Number(!place),
       }
     }),
     followTasks: [
@@ -94,9 +115,30 @@ export const setup = () =>
         createTime: ago({ days: 12 }),
       },
     ] as Fields[],
+    official: { id: 72, officialKeywordEnabled: 0 } as Fields,
+    guideConfig: null as Fields | null,
+    shoppingGuide: { id: 73, salesEnabled: 0 } as Fields,
     favourites: new Set([1]),
+    /** Contact groups that are never offered again. */
+    ignored: new Set<string>(),
+    /** Follow tasks of the kind with several sources. */
+    relations: [] as Fields[],
     monitored: [{ id: 81, roomId: contacts[0]!.roomId, roomName: contacts[0]!.roomName, enabled: 1 }] as Fields[],
-    blacklist: [] as Fields[],
+    blacklist: membersOf(1)
+      .slice(3, 5)
+      .map((member, place): Fields => ({ ...member, id: 85 + place })),
+    qa: {
+      id: 61,
+      enabled: 1,
+      robotRemark: '小助手',
+      monitorKeyword: '怎么买,链接',
+      monitorMsgTypes: '1,2',
+      monitorScope: 1,
+      replyAtQuestionerEnabled: 1,
+      answerRoomId: contacts[1]!.roomId,
+      answerRoomName: contacts[1]!.roomName,
+      answerRoomAvatar: contacts[1]!.roomAvatar,
+    } as Fields,
     moments: { id: 91, enabled: 1, sourceWxId: 1, blockKeyword: '代购', blockTags: [] } as Fields,
   }))
 

@@ -1,6 +1,7 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { chance } from './chance'
+import { qrCodeTo } from './pictures'
 import { type Product, products, specialProducts } from './products'
 import { ahead } from './time'
 
@@ -131,7 +132,7 @@ const offer = (product: Product, allianceType: AllianceType, place: number): Sam
         }
       : undefined,
     ...(allianceType === 'TB_LIVE' && { promotionId: `live${digits(12)}` }),
-    ...(allianceType === 'DOUYIN' && { productOpenId: digits(19), qrCodeUrl: `/sample/qrcode/${originGoodsId}.svg` }),
+    ...(allianceType === 'DOUYIN' && { productOpenId: digits(19), qrCodeUrl: qrCodeTo(goodsUrl) }),
   }
 }
 
@@ -227,13 +228,13 @@ export const searchGoods = ({ keyword = '', platform, category, sort, filter }: 
 }
 
 /** What the detail page shows beyond the record of a list. */
-export const detailOf = (item: SampleGoods) => {
+export const detailOf = ({ couponLink, ...item }: SampleGoods) => {
   const [, icon, place] = item.image.match(/picture\/(.+)-(\d+)\.svg/)!
   return {
     ...item,
     // Elsewhere than in lists a coupon is an amount.
     couponAmount: item.allianceType === 'VIP' ? 0 : item.couponAmount,
-    couponUrl: item.couponLink,
+    couponUrl: couponLink,
     imageUrls: [0, 1, 2, 3].map((view) => `/sample/picture/${icon}-${place}-${view}.svg`),
     detailImages: [1, 2, 3, 4].map((part) => `/sample/detail/${icon}-${place}-${part}.svg`),
   }

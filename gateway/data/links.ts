@@ -3,6 +3,7 @@ import type { AllianceType } from '@/base/platforms'
 import { remember } from '../state'
 import { chance } from './chance'
 import { findGoods, type SampleGoods } from './goods'
+import { qrCodeTo } from './pictures'
 
 /** The form of each platform's command, which its app recognises when it is pasted there. */
 const commands: Partial<Record<AllianceType, (code: string) => string>> = {
@@ -13,6 +14,7 @@ const commands: Partial<Record<AllianceType, (code: string) => string>> = {
   JD: (code) => `!${code}!`,
   DOUYIN: (code) => `3.07 ${code}:/ 复制打开抖音`,
   KUAISHOU: (code) => `#${code}# 打开快手`,
+  XY: (code) => `￥${code}￥ 打开闲鱼`,
 }
 const letters = [...'ABCDEFGHJKMNPQRSTUVWXYZabcdefghijkmnpqrstuvwxyz23456789']
 
@@ -31,6 +33,8 @@ const linkOf = (allianceType: AllianceType, page: string, inviteCode: string): L
       return { convertedUrl, convertedCode, jdCommand: convertedCode }
     case 'PDD':
       return { convertedUrl, schemeUrl: deep('pinduoduo://goods'), extraData: { miniProgramPath: `/package/goods?code=${code}` } }
+    case 'XY':
+      return { convertedUrl, convertedCode, schemeUrl: deep('xianyu://goods') }
     case 'VIP':
       return { convertedUrl, schemeUrl: deep('vipshop://goods') }
     case 'DOUYIN':
@@ -40,7 +44,7 @@ const linkOf = (allianceType: AllianceType, page: string, inviteCode: string): L
         schemeUrl: deep('snssdk1128://goods'),
         appOriginId: 'gh_douyin_sample',
         appPath: `pages/goods?code=${code}`,
-        qrCodeUrl: `/sample/qrcode/${code}.svg`,
+        qrCodeUrl: qrCodeTo(convertedUrl),
         extraData: { share_link: `${convertedUrl}&share=1`, miniAppPath: `pages/goods?code=${code}` },
       }
     case 'KUAISHOU':
@@ -56,7 +60,7 @@ const linkOf = (allianceType: AllianceType, page: string, inviteCode: string): L
         }),
         appOriginId: `gh_${allianceType.toLowerCase()}_sample`,
         appPath: `pages/index?code=${code}`,
-        qrCodeUrl: `/sample/qrcode/${code}.svg`,
+        qrCodeUrl: qrCodeTo(convertedUrl),
       }
     default:
       return { convertedUrl }

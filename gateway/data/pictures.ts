@@ -1,6 +1,10 @@
 /** Addresses of pictures that the sample draws: a wide banner, a tile with its name, a plain icon. */
 export const bannerPicture = (icon: string, text: string, height = 360) =>
   `/sample/banner/${icon}.svg?text=${encodeURIComponent(text)}&height=${height}`
+/** The same as a poster, with the code of the link to which it leads. */
+export const posterPicture = (icon: string, text: string, link: string) =>
+  `${bannerPicture(icon, text, 1200)}&link=${encodeURIComponent(link)}`
 export const squarePicture = (icon: string, text: string) => `/sample/square/${icon}.svg?text=${encodeURIComponent(text)}`
 export const iconPicture = (icon: string) => `/sample/icon/${icon}.svg`
 export const avatarPicture = (id: string) => `/sample/avatar/${id}.svg`
+export const qrCodeTo = (link: string) => `/sample/qrcode/link.svg?link=${encodeURIComponent(link)}`

@@ -1,30 +1,49 @@
 import type { CampaignCard, CampaignDetail, SalesRaceDetail, SuperRedRaceDetail, VipSprintDetail } from '@/common/service/campaigns'
 import { bannerPicture } from '../data/pictures'
-import { ago, ahead } from '../data/time'
+import { ahead } from '../data/time'
 import { team } from '../data/users'
 import { type Fields, fail, family, forUser, type Handler, paged } from '../family'
 import { remember } from '../state'
 
 type Campaign<Detail extends CampaignDetail = CampaignDetail> = CampaignCard & Detail
 
-const campaign = (id: number, activityName: string, icon: string, themeColor: string): Campaign => ({
-  id,
-  activityName,
-  image: bannerPicture(icon, `${activityName} 冲榜赢大奖`, 700),
-  coverImage: bannerPicture(icon, activityName, 480),
-  themeColor,
-  imageTitle: activityName,
-  imageSubtitle: '冲榜赢大奖',
-  subtitle: '榜单前一百名均有奖励',
-  registerStartTime: ago({ days: 12 }),
-  registerEndTime: ahead({ days: 5 }),
-  startTime: ago({ days: 5 }),
-  endTime: ahead({ days: 20 }),
-  registerStatus: 0,
-  registerStatusDesc: '未报名',
-  status: 1,
-  ruleDesc: `<h3>${activityName}规则</h3><p>活动期间的有效订单计入成绩。</p><p>奖励在活动结束后十个工作日内发放。</p>`,
-})
+/** Days from now: when one can register, and when it runs. `status`: 1 runs, 2 ended, 4 paid out. */
+const phases = {
+  before: { register: [2, 6], runs: [6, 20], status: 0 },
+  open: { register: [-1, 4], runs: [4, 18], status: 0 },
+  running: { register: [-12, 5], runs: [-5, 20], status: 1 },
+  ended: { register: [-30, -20], runs: [-20, -1], status: 2 },
+  settled: { register: [-70, -60], runs: [-60, -30], status: 4 },
+} satisfies Record<string, { register: [number, number]; runs: [number, number]; status: number }>
+type Phase = keyof typeof phases
+
+/** Of the pictures, as the campaigns' own colours. */
+const hues: Record<string, number> = { 'sports-medal': 25, rocket: 250 }
+
+const campaign = (id: number, activityName: string, icon: string, themeColor: string, phase: Phase = 'running'): Campaign => {
+  const { register, runs, status } = phases[phase]
+  const [registerStartTime, registerEndTime] = register.map((days) => ahead({ days }))
+  const [startTime, endTime] = runs.map((days) => ahead({ days }))
+  return {
+    id,
+    activityName,
+    // Its title is written over it.
+    image: `${bannerPicture(icon, '', 594)}&hue=${hues[icon] ?? 5}`,
+    coverImage: `${bannerPicture(icon, '', 270)}&hue=${hues[icon] ?? 5}`,
+    themeColor,
+    imageTitle: activityName,
+    imageSubtitle: '冲榜赢大奖',
+    subtitle: '榜单前一百名均有奖励',
+    registerStartTime,
+    registerEndTime,
+    startTime,
+    endTime,
+    registerStatus: 0,
+    registerStatusDesc: '未报名',
+    status,
+    ruleDesc: `<h3>${activityName}规则</h3><p>活动期间的有效订单计入成绩。</p><p>奖励在活动结束后十个工作日内发放。</p>`,
+  }
+}
 
 /** The races' own money is in fen. */
 const figures = { orderCount: 86, gmvAmount: 1_286_050, commissionAmount: 96_520, estimatedRewardAmount: 8_800 }
@@ -34,7 +53,7 @@ const races: Campaign<SalesRaceDetail>[] = [
     ...campaign(1, '带货赛马', 'trophy', '#ff5a36'),
     ...figures,
     statType: 1,
-    statTypeDesc: '预估销售额',
+    statTypeDesc: '销售额',
     rewardType: 1,
     rankNo: 12,
     rankStatus: 1,
@@ -58,18 +77,29 @@ const races: Campaign<SalesRaceDetail>[] = [
     rewardRules: [{ sort: 0, baseThreshold: 500, stepValue: 200 }],
     rewardRuleDesc: '<p>佣金满500元后，每多200元再奖20元。</p>',
   },
+  ...(['before', 'open', 'ended', 'settled'] as const).map((phase, index) => ({
+    ...campaign(4 + index, ['年货赛马', '开春赛马', '双旦赛马', '双十二赛马'][index]!, 'trophy', '#e8503a', phase),
+    ...(index > 1 && { ...figures, rankNo: 9, rankStatus: 1 }),
+    statType: 1,
+    statTypeDesc: '销售额',
+    rewardType: 1,
+  })),
 ]
 
-// Nobody registers for this one.
-const { registerStatus, registerStatusDesc, registerStartTime, registerEndTime, ...redRace } = campaign(
-  1,
-  '超红赛马',
-  'red-envelope',
-  '#f0353f',
-)
+/** Nobody registers for these. */
+const redRace = (id: number, activityName: string, phase?: Phase): Campaign<SuperRedRaceDetail> => {
+  const { registerStatus, registerStatusDesc, registerStartTime, registerEndTime, ...race } = campaign(
+    id,
+    activityName,
+    'red-envelope',
+    '#f0353f',
+    phase,
+  )
+  return race
+}
 const redRaces: Campaign<SuperRedRaceDetail>[] = [
   {
-    ...redRace,
+    ...redRace(1, '超红赛马'),
     platformCode: 'TAOBAO',
     giveNum: 120,
     useRate: 0.1234,
@@ -79,6 +109,8 @@ const redRaces: Campaign<SuperRedRaceDetail>[] = [
     gapToPrevRank: 3,
     estimatedRewardAmount: 6_600,
   },
+  redRace(2, '年货超红赛马', 'before'),
+  { ...redRace(3, '双旦超红赛马', 'ended'), platformCode: 'JD', giveNum: 86, useRate: 0.2, rankNo: 5, estimatedRewardAmount: 12_000 },
 ]
 
 const sprints: Campaign<VipSprintDetail>[] = [
@@ -99,32 +131,53 @@ const sprints: Campaign<VipSprintDetail>[] = [
       { playType: 1, sort: 0, stepCount: 5, rewardAmount: 10, maxAmount: 500 },
       { playType: 2, sort: 0, thresholdValue: 500, rewardAmount: 50 },
       { playType: 2, sort: 1, thresholdValue: 2000, rewardAmount: 260 },
-      { playType: 3, sort: 0, fromLevel: 1, toLevel: 2, rewardAmount: 20 },
-      { playType: 3, sort: 1, fromLevel: 2, toLevel: 3, rewardAmount: 100 },
+      { playType: 3, sort: 0, fromLevel: 2, toLevel: 3, rewardAmount: 100 },
     ],
+  },
+  {
+    ...campaign(2, '新春冲刺', 'rocket', '#6a4df5', 'open'),
+    playConfigs: [{ playType: 1, inviteRewardMode: 2 }],
+    rewardRules: [
+      { playType: 1, sort: 0, thresholdValue: 10, rewardAmount: 20 },
+      { playType: 1, sort: 1, thresholdValue: 30, rewardAmount: 80 },
+    ],
+  },
+  {
+    ...campaign(3, '双旦冲刺', 'rocket', '#6a4df5', 'settled'),
+    playConfigs: [{ playType: 2, incomeRewardMode: 1, incomeStatSource: 0 }],
+    playRewards: [{ playType: 2, orderCount: 64, estimatedRewardAmount: 24, finalRewardAmount: 16 }],
+    rewardRules: [{ playType: 2, thresholdValue: 20, rewardAmount: 8, periodType: 2, periodTypeDesc: '每周' }],
   },
 ]
 
-const registered = () => remember('registeredCampaigns', () => new Set<Fields>())
+/** By name. One runs already, one has ended. */
+const registered = () => remember('registeredCampaigns', () => new Set(['新秀赛马', '双旦赛马', '双旦冲刺']))
 
-const find = (list: Fields[], { activityId }: Fields) => list.find(({ id }) => id === Number(activityId ?? 1)) ?? fail(1004, '活动不存在')
+const find = <Found extends Campaign>(list: Found[], { activityId }: Fields) =>
+  list.find(({ id }) => id === Number(activityId)) ?? fail(1004, '活动不存在')
+const asSeen = <Seen extends Campaign>(seen: Seen) =>
+  registered().has(seen.activityName!) ? { ...seen, registerStatus: 1, registerStatusDesc: '已报名' } : seen
 const one =
-  (list: Fields[]): Handler =>
-  ({ body }) => {
-    const found = find(list, body)
-    return registered().has(found) ? { ...found, registerStatus: 1, registerStatusDesc: '已报名' } : found
-  }
-const register = (list: Fields[]) =>
+  (list: Campaign[]): Handler =>
+  ({ body }) =>
+    asSeen(find(list, body))
+const register = (list: Campaign[]) =>
   forUser(({ body }) => {
-    registered().add(find(list, body))
+    const { activityName = '', registerStartTime, registerEndTime } = find(list, body)
+    if (registered().has(activityName)) fail(1005, '您已报名')
+    if (ahead({}) < String(registerStartTime) || ahead({}) > String(registerEndTime)) fail(1006, '不在报名时间内')
+    registered().add(activityName)
   })
+
+/** 0 hasn't begun, 1 runs, 2 has ended. */
+const displayStatusOf = ({ startTime, endTime }: Campaign) => (ahead({}) < String(startTime) ? 0 : ahead({}) > String(endTime) ? 2 : 1)
 
 /** The leaderboard, the best first. */
 const ranking =
-  (figuresOf: (place: number) => Fields): Handler =>
+  (list: Campaign[], figuresOf: (place: number) => Fields): Handler =>
   ({ body }) =>
     paged(
-      team.slice(0, 34).map(({ userId, avatar, nickname }, place) => ({
+      team.slice(0, displayStatusOf(find(list, body.queryParams)) ? 34 : 0).map(({ userId, avatar, nickname }, place) => ({
         id: place + 1,
         userId,
         avatar,
@@ -136,26 +189,44 @@ const ranking =
       })),
       body,
     )
+/** `displayStatus` 3 and `registerStatus` 1 are those for which the user has registered. */
 const all =
-  (list: Fields[]): Handler =>
-  ({ body }) =>
-    paged(list, body)
+  (list: Campaign[]): Handler =>
+  ({ body }) => {
+    const { displayStatus, registerStatus } = Object(body.queryParams)
+    const isJoined = displayStatus === 3 || registerStatus === 1
+    const fits = (seen: Campaign) =>
+      isJoined ? registered().has(seen.activityName!) : displayStatus === undefined || displayStatusOf(seen) === displayStatus
+    return paged(list.filter(fits).map(asSeen), body)
+  }
+
+/** Whom the user has invited himself. */
+const invitedFans = team
+  .filter(({ depth }) => depth === 1)
+  .slice(0, 25)
+  .map(({ userId, avatar, nickname, levelId, createTime, inviteCode, isEffective, isActive }) => ({
+    ...{ userId, avatar, nickname, levelId, createTime, inviteCode },
+    isValid: isEffective,
+    hasFirstOrder: isEffective,
+    taobaoAuth: isEffective || isActive,
+  }))
 
 export default family({
   'POST /api/mktSalesRace/get': one(races),
   'POST /api/mktSalesRace/getPage': all(races),
   'POST /api/mktSalesRace/register': register(races),
-  'POST /api/mktSalesRace/getRankPage': ranking((place) => ({
+  'POST /api/mktSalesRace/getRankPage': ranking(races, (place) => ({
     orderCount: 900 - place * 21,
     gmvAmount: 18_600_000 - place * 480_000,
     commissionAmount: 1_420_000 - place * 36_000,
   })),
   'POST /api/mktSuperRedRace/get': one(redRaces),
   'POST /api/mktSuperRedRace/getPage': all(redRaces),
-  'POST /api/mktSuperRedRace/getRankPage': ranking((place) => ({ giveNum: 620 - place * 17 })),
+  'POST /api/mktSuperRedRace/getRankPage': ranking(redRaces, (place) => ({ giveNum: 620 - place * 17 })),
   'POST /api/mktVipSprint/get': one(sprints),
   'POST /api/mktVipSprint/getPage': all(sprints),
   'POST /api/mktVipSprint/register': register(sprints),
+  'POST /api/mktVipSprint/getInviteFanPage': forUser(({ body }) => paged(invitedFans, body)),
   'GET /api/mktUserInvite/v2/getInviteRule': () => ({
     inviteActivityTitle: '邀请好友活动',
     inviteActivityRuleText: '<p>好友注册并完成首单，你可得现金奖励。</p>',

@@ -1,8 +1,9 @@
 import type { AllianceType } from '@/base/platforms'
+import { paths } from '@/common/service/paths'
 import { activities } from '../data/activities'
 import { chance } from '../data/chance'
 import { listed } from '../data/lists'
-import { family, type Handler, paged } from '../family'
+import { family, type Handler, paged, post } from '../family'
 
 /** A platform's goods: other ones for each category. */
 const home =
@@ -26,4 +27,5 @@ export default family({
   'POST /api/roz/suNing/querySuNingGoodsWaterfall': home('SUNING'),
   'POST /api/roz/suNing/queryActivityList': activitiesOf('SUNING'),
   'POST /api/roz/kuaishou/queryKuaiShouWaterfallGoods': home('KUAISHOU'),
+  [post(paths.fetchDouYinGoodsPage)]: home('DOUYIN'),
 })

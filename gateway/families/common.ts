@@ -22,7 +22,7 @@ const dictionaries: Record<string, object[]> = {
     period('今年', 'thisYear', 2),
     period('近一年', 'lastYear', 2),
   ],
-  MonitorTypeOptions: entries({ 文字: '1', 图片: '2', 链接: '3', 小程序: '4' }),
+  MonitorTypeOptions: entries({ 文字: 'TEXT', 图片: 'IMAGE', 视频: 'VIDEO', 其他: 'OTHER' }),
 }
 
 export default family({

@@ -1,7 +1,7 @@
 import { type AllianceType, platformInfo } from '@/base/platforms'
 import { findGoods, oddGoods, type SampleGoods, searchGoods } from '../data/goods'
 import { linksIn, promote } from '../data/links'
-import { bannerPicture } from '../data/pictures'
+import { posterPicture } from '../data/pictures'
 import { fail, family, forUser, type SampleRequest } from '../family'
 
 const isPromoted = (item?: SampleGoods) => item && item !== oddGoods.notPromoted && item !== oddGoods.soldOut
@@ -23,13 +23,13 @@ export default family({
     // A text from a live room without a link or a command.
     if (body.paramType === 5 && !/https?:|[$￥/]/.test(body.param)) return {}
     const isActivity = body.paramType === 1
-    const item = isActivity ? undefined : findGoods(body.param)
+    const item = isActivity ? undefined : findGoods(body.productId ?? body.param)
     if (item && !isPromoted(item)) fail(1006, '商品未参与推广', '该商品暂不支持推广，换一件看看吧')
     const place = encodeURIComponent(String(body.param).slice(0, 60))
     const link = promote(allianceType, item?.goodsUrl ?? `/sample/shop/${allianceType}/${place}`, user.inviteCode)
     // These two have posters of their own.
     const hasPoster = isActivity && ['ELEME', 'DIDI'].includes(allianceType)
-    return hasPoster ? { ...link, wxPosterUrl: bannerPicture('red-envelope', '天天领红包 每日更新', 1200) } : link
+    return hasPoster ? { ...link, wxPosterUrl: posterPicture('red-envelope', '天天领红包 每日更新', link.convertedUrl!) } : link
   },
 
   'POST /api/convertLink/dyHcpRecommendGenerateLink': ({ body, user }) => {
@@ -59,7 +59,8 @@ export default family({
       failCount: links.length - converted.length || Number(!links.length),
       specialFlag: 0,
       textUrl,
-      goodsList: goods.filter(isPromoted),
+      // Gift money for Vipshop's goods needs a link of its own.
+      goodsList: goods.filter(isPromoted).map((item) => (item.allianceType === 'VIP' ? { ...item, adCode: item.goodsUrl } : item)),
       activityList: [],
       isUseSupperRed: 1,
     }

@@ -1,33 +1,95 @@
-import { account } from '../data/account'
+import {
+  bookRecharge,
+  findCampaign,
+  giftMoneyBalance,
+  giftMoneyBills,
+  giftMoneyCampaigns,
+  type SampleCampaign,
+  startCampaign,
+  stopCampaign,
+} from '../data/giftMoney'
 import { searchGoods } from '../data/goods'
-import { fail, family, forUser } from '../family'
+import { identityProof } from '../data/identity'
+import { promote } from '../data/links'
+import { openPayOrder, payOrder } from '../data/payOrders'
+import { fail, family, forUser, paged } from '../family'
 
-/** Campaigns with gift money: each for one product of a platform that offers it. */
-const campaigns = () =>
-  searchGoods({ platform: ['TAOBAO', 'JD', 'VIP'], sort: 'sales-down' })
-    .slice(0, 12)
-    .map((item, place) => ({
-      id: place + 1,
-      confId: 7000 + place,
-      allianceType: item.allianceType,
-      originGoodsId: item.originGoodsId,
-      goodsName: item.title,
-      goodsImg: item.image,
-      couponPrice: item.currentPrice,
-      originalPrice: item.originalPrice,
-      couponAmount: item.allianceType === 'VIP' ? 0 : item.couponAmount,
-      perAmount: 1 + (place % 5),
-    }))
+const shown = ({ paidFrom: _, ...campaign }: SampleCampaign) => campaign
+
+/** How each platform's tabs order its goods, by `type`. */
+const goodsOrders = {
+  TAOBAO: ['price', 'sales-down', 'earnings'],
+  JD: ['sales-down', 'sales-down', 'earnings', 'rate'],
+  VIP: ['sales-down', 'earnings'],
+} as const
 
 export default family({
-  'GET /api/ljConf/detail': forUser(({ query }) => campaigns().find(({ id }) => id === Number(query.id)) ?? fail(1004, '活动不存在')),
-  'GET /api/ljConf/balance': forUser(() => ({
-    credit: 268.5,
-    alipayWithdrawable: 200,
-    alipayNonWithdrawable: 68.5,
-    balanceAccountAmount: account().balance,
-  })),
   'GET /api/ljConf/platformShowConfig': () => ({ TAOBAO: { show: 1 }, JD: { show: 1 }, VIP: { show: 1 }, PDD: { show: 0 } }),
+  'GET /api/ljConf/balance': forUser(giftMoneyBalance),
+  'POST /api/ljConf/withdrawRecord/page': forUser(({ body }) => {
+    const kinds = [undefined, [1, 5], [2, 8]][Number(body.queryParams?.type ?? 0)]
+    const bills = giftMoneyBills().filter(({ bizType }) => !kinds || kinds.includes(Number(bizType)))
+    return paged(
+      bills.map(({ moved: _, ...bill }) => bill),
+      body,
+    )
+  }),
+
+  'POST /api/ljConf/queryGoodsList': forUser(({ body }) => {
+    const { allianceType, type, keyword } = body.queryParams
+    const platform = allianceType as keyof typeof goodsOrders
+    const sort = goodsOrders[platform]?.[Number(type) - 1] ?? fail(1001, '暂不支持该平台')
+    const page = paged(searchGoods({ keyword, platform, sort }), {
+      ...body,
+      // Vipshop's next page is asked for by what the last answer said.
+      currentPage: String(body.currentPage).replace('vip-', ''),
+    })
+    return {
+      ...page,
+      resultList: page.resultList.map((item) => ({
+        goodsId: item.originGoodsId,
+        goodsName: item.title,
+        goodsImg: item.image,
+        goodsUrl: item.goodsUrl,
+        couponPrice: item.currentPrice,
+        originalPrice: item.originalPrice,
+        salesVolume: item.salesVolume,
+        cashbackAmount: item.shareEarnings,
+        commissionRate: Math.round((item.shareEarnings / item.currentPrice) * 100),
+        allianceType: item.allianceType,
+      })),
+      ...(platform === 'VIP' && { requestId: `vip-${Number(String(body.currentPage).replace('vip-', '')) + 1}` }),
+    }
+  }),
+
+  'POST /api/ljConf/create': forUser(({ body }) => {
+    if (!body.goodsId || !body.goodsUrl) fail(1001, '请选择商品')
+    if (!(body.perAmount >= 1 && body.totalCount >= 1)) fail(1002, '礼金金额或数量有误')
+    const { confId } = startCampaign(body as Parameters<typeof startCampaign>[0]) ?? fail(1006, '礼金账户余额不足')
+    return { confId }
+  }),
+  'POST /api/ljConf/queryEffect': forUser(({ body }) => {
+    const platform = body.queryParams?.allianceType
+    return paged(
+      giftMoneyCampaigns()
+        .filter(({ allianceType }) => !platform || allianceType === platform)
+        .map(shown),
+      body,
+    )
+  }),
+  'POST /api/ljConf/stop': forUser(({ body }) => {
+    const campaign = findCampaign(body.confId) ?? fail(1004, '活动不存在')
+    if (campaign.status === 2) fail(1005, '活动已停止')
+    stopCampaign(campaign)
+  }),
+  'GET /api/ljConf/detail': ({ query, user }) => {
+    const campaign = findCampaign(query.id) ?? fail(1004, '活动不存在')
+    if (query.needTransferLink !== 'true') return shown(campaign)
+    const { convertedUrl, convertedCode } = promote(campaign.allianceType, String(campaign.goodsUrl), user.inviteCode)
+    const intro = `【${campaign.goodsName}】领${campaign.perAmount}元礼金再下单`
+    return { ...shown(campaign), transferLink: `${intro} ${convertedUrl}`, transferCommand: convertedCode && `${intro} ${convertedCode}` }
+  },
+
   'GET /api/lj/alipayWithdraw/detail': forUser(() => ({
     failReason: '支付宝账号与实名信息不一致',
     details: [
@@ -42,9 +104,21 @@ export default family({
       ...state,
     })),
   })),
-  'POST /api/recharge/createOrder': forUser(({ body }) => {
-    if (Number(body.amount) <= 0) fail(1001, '充值金额有误')
-    return { success: true, orderNo: `LJ${Date.now()}`, errorMsg: '' }
+
+  'GET /api/finConfig/getFeeConfig': forUser(() => ({ alipayFeeRate: 0.6 })),
+  'POST /api/recharge/createOrder': forUser(({ body, state }) => {
+    const amount = Number(body.amount)
+    if (!(amount >= 1)) fail(1001, '充值金额有误')
+    if (!identityProof(state).isCertified) fail(10400, '请先完成实名认证，再充值礼金')
+    return {
+      success: true,
+      orderNo: openPayOrder('LJ', { amount, msg: '礼金充值', target: 'gift-home', settle: (by) => bookRecharge(amount, by) }),
+    }
   }),
-  'POST /api/lzv/payment/initiate': forUser(({ body }) => ({ success: true, orderNo: body.orderNo })),
+  /** Pays any order from the balance. */
+  'POST /api/lzv/payment/initiate': forUser(({ body: { orderNo, smsCode } }) => {
+    if (!/^\d{6}$/.test(String(smsCode)) || smsCode === '000000') fail(1004, '验证码错误')
+    const problem = payOrder(String(orderNo), 'balance')
+    if (problem) fail(1005, problem)
+  }),
 })

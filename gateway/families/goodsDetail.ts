@@ -1,28 +1,14 @@
 import Big from 'big.js'
 import dayjs from 'dayjs'
 import type { AllianceType } from '@/base/platforms'
-import { paths } from '@/common/service/paths'
 import { chance } from '../data/chance'
 import { detailOf, findGoods, oddGoods, type SampleGoods, searchGoods } from '../data/goods'
+import { collected } from '../data/goodsHistory'
 import { team } from '../data/users'
-import { type Fields, fail, family, forUser, paged, post } from '../family'
+import { type Fields, fail, family, forUser } from '../family'
 import { remember } from '../state'
 
-/** The records as the app sent them, newest first, by goods id. */
-const collected = () => remember('collected', () => new Map<string, Fields>())
-const footprints = () => remember('footprints', () => new Map<string, Fields>())
 const alerts = () => remember('alerts', () => new Map<string, string>())
-
-const putFirst = (list: Map<string, Fields>, item: Fields) => {
-  const rest = [...list].filter(([id]) => id !== item.originGoodsId)
-  list.clear()
-  for (const [id, record] of [[item.originGoodsId, { ...item, createTime: Date.now() }], ...rest] as const) list.set(id, record)
-}
-/** What was kept, as the lists have it today; goods from elsewhere stay as they were sent. */
-const kept = (list: Map<string, Fields>, title = '') =>
-  [...list.values()]
-    .map((record) => ({ ...record, ...findGoods(record.originGoodsId) }))
-    .filter((item: Fields) => item.title?.includes(title))
 
 const asked = ({ originGoodsId }: Fields): SampleGoods => findGoods(originGoodsId) ?? fail(1004, '商品不存在或已下架')
 
@@ -93,11 +79,4 @@ export default family({
   'POST /api/goodsDetail/stopSubscribeGetGoodsDetail': forUser(({ body }) => {
     alerts().delete(body.originGoodsId)
   }),
-
-  [post(paths.addGoodsFootprint)]: forUser(({ body }) => putFirst(footprints(), body)),
-  'POST /api/userGoodsCollection/add': forUser(({ body }) => putFirst(collected(), body)),
-  'POST /api/userGoodsCollection/cancelCollection': forUser(({ body }) => {
-    for (const id of [body.originGoodsId].flat()) collected().delete(id)
-  }),
-  [post(paths.getCollectionPage)]: forUser(({ body }) => paged(kept(collected(), body.queryParams?.title), body)),
 })

@@ -9,6 +9,8 @@ import { taobaoRecord } from '../data/taobaoRecords'
 import { family, forUser, paged } from '../family'
 
 const page = (route: PagePath) => ({ type: 0, data: { route } })
+/** What the settings name by number. */
+const nativePages: Record<number, PagePath> = { 1: '/pages/platform/cjbt', 2: '/pages/platform/tb-by', 3: '/pages/platform/tb-fqb' }
 const picture = (name: string, icon: string, height: number, route: PagePath) => ({
   ...page(route),
   name,
@@ -118,8 +120,11 @@ export default family({
   'POST /api/homePage/getPddGreatValueRecommendation': feed('DOUYIN'),
   'POST /api/homePage/getVipMajorSuit': feed('VIP'),
 
-  'POST /api/mktPukBanner/batchQueryNativeFunctionData': () => [page('/pages/platform/cjbt')],
-  'POST /api/mktPukBanner/batchQueryOfficialActivityData': () => activities.slice(0, 1),
+  'POST /api/mktPukBanner/batchQueryNativeFunctionData': ({ body }) =>
+    (body.ids ?? []).flatMap((id: number) => (nativePages[id] ? page(nativePages[id]) : [])),
+  'POST /api/mktPukBanner/batchQueryOfficialActivityData': ({ body }) => [
+    activities.find(({ id }) => id === body.ids?.[0]) ?? activities[0],
+  ],
   'POST /api/mktPukBanner/batchQueryCustomPageData': ({ body }) => [{ pageId: body.ids?.[0] }],
   'POST /api/mktPukBanner/batchQueryMarketingActivityData': ({ body }) => [{ data: body.items?.[0] }],
   'POST /api/mktPukBanner/batchQueryExternalLinkData': () => [{ data: { link_type: 0, url: '/html/static-page/pages/rebate.html' } }],

@@ -3,9 +3,6 @@ import { homePopups } from '../data/banners'
 import { searchGoods } from '../data/goods'
 import { superior } from '../data/users'
 import { family, forUser, paged, post } from '../family'
-import { remember } from '../state'
-
-const superSubsidy = () => remember('superSubsidy', () => ({ isRegistered: false }))
 
 export default family({
   'POST /api/homePage/getShearPlateConfig': () => ({
@@ -45,9 +42,4 @@ export default family({
   'POST /api/homePage/checkFirstOrderZeroMoneyReceivable': ({ body }) => ({ receivable: body.keyword.includes('新人'), activityId: 7 }),
   'POST /api/homePage/getNewPeopleZeroMoney': forUser(() => null),
   [post(paths.checkNewUserSubsidy)]: forUser(({ state }) => !state.subsidyIsUsed),
-  [post(paths.registerAllSuperSubsidy)]: forUser(() => {
-    const registerCount = superSubsidy().isRegistered ? 0 : 12
-    superSubsidy().isRegistered = true
-    return { registerCount }
-  }),
 })

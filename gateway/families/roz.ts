@@ -71,7 +71,6 @@ export default family({
   [post(paths.fetchPddChannelActivityLink)]: ({ body }) => pddActivity(findGoods(body.goodsSign)?.title ?? body.keyword ?? '多多频道'),
 
   'POST /api/roz/douYin/querySearchDouYinSelectedGoods': list('DOUYIN'),
-  [post(paths.fetchDouYinGoodsPage)]: list('DOUYIN'),
   [post(paths.fetchDouYinActivityPanels)]: ({ body }) =>
     (body.activityId ? ['每日鲜果', '休闲零食', '居家日用'] : ['大牌好价', '限时秒杀', '源头好物']).map((title, place) => ({
       title,
@@ -89,7 +88,6 @@ export default family({
   'POST /api/roz/wph/querySearchGoodsWaterfall': list('VIP'),
   'POST /api/roz/kuaishou/querySearchKuaiShouWaterfallGoods': list('KUAISHOU'),
   'POST /api/roz/suNing/querySuNingSearchGoodsWaterfall': list('SUNING'),
-  [post(paths.searchXianyuGoods)]: list('XY'),
 
   // The site builder's own answer stands inside `data`.
   'POST /api/roz/tbk/getDomain': () => ({ data: { domain: 'site.example.com' } }),

@@ -1,28 +1,28 @@
 import { paths } from '@/common/service/paths'
 import type { ShareListRecord } from '@/common/service/shareLists'
-import { searchGoods } from '../data/goods'
+import { type GoodsQuestion, searchGoods } from '../data/goods'
 import { promote } from '../data/links'
 import { avatarPicture, bannerPicture } from '../data/pictures'
 import { ago } from '../data/time'
-import { type Fields, family, forUser, paged, post } from '../family'
+import { type Fields, fail, family, forUser, paged, post } from '../family'
 import { remember } from '../state'
 
 const reason = (id: string, title: string) => ({ id, type: 'text', title })
 
-const sampleList = (shareListId: number, listTitle: string, icon: string, category: string): Fields => ({
+const sampleList = (shareListId: number, listTitle: string, icon: string, question: GoodsQuestion, count = 12): Fields => ({
   shareListId,
   id: shareListId,
   listTitle,
   listDesc: '亲自挑选，价格都比过',
   cover: bannerPicture(icon, listTitle, 588),
-  qrTitle: '',
-  qrImage: '',
+  qrTitle: 'lizi_800001',
+  qrImage: '/sample/qrcode/wechat-lizi.svg',
   reasons: [reason(`${shareListId}`, '这一份都是回购过的好物')],
   shareDefault: true,
   createTime: ago({ days: shareListId }),
   updateTime: ago({ days: shareListId, hours: -2 }),
-  goods: searchGoods({ category, sort: 'sales-down' })
-    .slice(0, 12)
+  goods: searchGoods({ ...question, sort: 'sales-down' })
+    .slice(0, count)
     .map((item) => ({
       ...item,
       realPrice: item.currentPrice,
@@ -34,9 +34,17 @@ const sampleList = (shareListId: number, listTitle: string, icon: string, catego
     })),
 })
 
-const official = [sampleList(101, '零食囤货清单', 'cookie', '食品零食'), sampleList(102, '换季美妆清单', 'lipstick', '美妆护肤')]
+const official = [
+  sampleList(101, '零食囤货清单', 'cookie', { category: '食品零食' }),
+  sampleList(102, '换季美妆清单', 'lipstick', { category: '美妆护肤' }),
+]
 const own = () =>
-  remember('shareLists', () => [sampleList(1, '宿舍好物清单', 'bed', '居家日用'), sampleList(2, '给猫主子的', 'cat-face', '宠物用品')])
+  remember('shareLists', () => [
+    sampleList(1, '宿舍好物清单', 'bed', { category: '居家日用' }),
+    sampleList(2, '给猫主子的', 'cat-face', { category: '宠物用品' }),
+    // Three pages of goods, of several platforms.
+    sampleList(3, '全屋囤货一次买齐', 'shopping-bags', { platform: ['TAOBAO', 'JD', 'PDD', 'VIP'] }, 45),
+  ])
 
 const find = (id: unknown) => [...own(), ...official].find(({ shareListId }) => String(shareListId) === String(id))
 const withCover = (goods: Fields) => ({ ...goods, coverImage: goods.image })
@@ -65,6 +73,7 @@ export default family({
   [post(paths.getShareListGoodsPage)]: ({ body }) => paged((find(body.queryParams?.shareListId)?.goods ?? []).map(forReaders), body),
   [post(paths.saveShareList)]: forUser(({ body: { shareListGoodsReqDTOS: goods = [], ...texts } }) => {
     const known = own().find(({ shareListId }) => String(shareListId) === String(texts.shareListId))
+    if (texts.shareListId && !known) fail(1004, '清单不存在')
     const shareListId = known?.shareListId ?? Math.max(0, ...own().map((list) => list.shareListId)) + 1
     const list = { ...known, ...texts, shareListId, id: shareListId, goods, updateTime: ago({}), createTime: known?.createTime ?? ago({}) }
     if (known) Object.assign(known, list)

@@ -70,10 +70,10 @@ export default family({
     // It stands in the books, but the app never hears of it.
     if (state.withdrawal.isAnswerLost) return new Response(null, { status: 504 })
   }),
-  'POST /api/finUserAccount/getWithdrawalsRule': forUser(() => ({
+  'POST /api/finUserAccount/getWithdrawalsRule': () => ({
     ruleText:
       '1. 每笔提现金额须为整数，且在当前限额之内。\n2. 提现会收取手续费，个人提现由平台代扣个税。\n3. 申请后24小时内到账，节假日顺延。',
-  })),
+  }),
   'POST /api/finUserAccount/calculateTax': ({ body }) => {
     const months = Object.values(body) as { month: number; monthlyIncome: string }[]
     const totalIncome = months.reduce((sum, { monthlyIncome }) => sum + Number(monthlyIncome), 0)

@@ -19,6 +19,7 @@ export default {
   '/static/images/platform/jd/navbar_title.png': barTitle('京东'),
   '/static/images/platform/sn/navbar_title.png': barTitle('苏宁易购'),
   '/static/images/platform/ks/navbar_title.png': barTitle('快手'),
+  '/static/images/platform/dy/navbar_title.png': barTitle('抖音'),
   '/static/images/platform/tb/number_1.png': number('1'),
   '/static/images/platform/tb/number_2.png': number('2'),
   '/static/images/platform/tb/number_3.png': number('3'),
@@ -30,6 +31,8 @@ export default {
   '/static/images/platform/tb/start_btn.png': rowButton('即将开抢', fade('#3FD08A', GREEN, 'right')),
   '/static/images/platform/tb/tmgj_share_btn.png': shareButton('分享福利社', fade('#FF8AE2', '#8B3DFF', 'right')),
   '/static/images/platform/tb/tbzb_share_btn.png': shareButton('分享直播间', fade('#FF8A3D', RED, 'right')),
+  '/static/images/platform/dy/share_btn.png': shareButton('分享直播间', fade('#FF7BA5', RED, 'right')),
+  '/static/images/tiktok/fxhc.png': shareButton('分享高佣榜', fade('#B45CFF', '#FF3B79', 'right')),
   '/static/images/platform/tb/bybt_title.png': picture(
     1125,
     360,

@@ -1,4 +1,4 @@
-import { ACCENT, at, box, disc, fade, GREEN, glyph, INK, icon, PALE, picture, RED, words } from './draw/shapes.mjs'
+import { ACCENT, at, box, disc, fade, GREEN, glyph, icon, PALE, picture, RED, words } from './draw/shapes.mjs'
 
 /** A card of papers, 240 by 152, with what tells its sides apart. */
 const card = (...parts) => picture(264, 176, at(12, 12, box(240, 152, 16, '#FFEFF5') + parts.join('')))
@@ -6,8 +6,7 @@ const lines = (x, ...widths) => widths.map((width, n) => at(x, 42 + n * 26, box(
 
 const review = (name, color) => icon(name, color, { size: 168, stroke: 1.6 })
 
-const field = (y, name, value) =>
-  at(48, y, box(504, 84, 16, '#fff')) + words(name, 110, y + 42, 26, '#888') + words(value, 400, y + 42, 28, INK)
+const field = (y, name) => at(48, y, box(504, 84, 16, '#fff') + at(190, 30, box(280, 24, 12, PALE))) + words(name, 110, y + 42, 26, '#888')
 
 export default {
   '/static/images/my/set/upload_yyzz.png': card(
@@ -21,13 +20,13 @@ export default {
   '/static/images/my/set/review_1.png': review('tabler:circle-check', GREEN),
   '/static/images/my/set/review_2.png': review('tabler:circle-x', RED),
 
-  // Where the payment app shows the name and the account that have to be typed.
+  // Where the payment app shows the name and the account that have to be typed. Nobody's: a name here would read as the payee's.
   '/static/images/my/zfb-help.png': picture(
     600,
     340,
     box(600, 340, 0, fade('#E3F0FF', '#C9E1FF', 'down')),
     at(252, 24, disc(96, '#fff') + at(20, 20, glyph('tabler:user-filled', 56, PALE))),
-    field(140, '姓名', '李**'),
-    field(236, '账号', '138****8000'),
+    field(140, '姓名'),
+    field(236, '账号'),
   ),
 }

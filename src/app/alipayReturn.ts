@@ -1,3 +1,4 @@
+import { bus } from '@/base/bus'
 import { storage } from '@/platform/storage'
 import { nav, type PagePath, routeOf } from '@/router'
 
@@ -29,6 +30,9 @@ export async function handleAlipayReturn({ target = '', orderNo = '' }: { target
     return
   }
   // The gift-money pages read there which payment has ended.
-  if (page !== cloudBilling) storage.set('LJ_ALIPAY_RETURN_TARGET', { target, orderNo })
+  if (page !== cloudBilling) {
+    storage.set('LJ_ALIPAY_RETURN_TARGET', { target, orderNo })
+    bus.emit('balance:moved')
+  }
   await restorePageStack(page)
 }

@@ -26,7 +26,7 @@ import { fetchFloatIcons, followPages } from './everyPage'
 import { fetchFirstAdvertisingId, fetchIosAdvertisingId } from './fetchDeviceIds'
 import { inBackground } from './inBackground'
 import { followPictures } from './missingPictures'
-import { startPolling, stopPolling } from './networkPoll'
+import { followNetwork, startPolling, stopPolling } from './networkPoll'
 import { clearPushes, followPushes, initPushClientId } from './push'
 import { followSchemeArguments, processSchemeArguments } from './schemeArguments'
 import { followUsage } from './usageTime'
@@ -52,6 +52,7 @@ export const App = {
       followUsage()
       followPages()
       followPictures()
+      followNetwork()
       fetchFirstAdvertisingId()
       followPushes()
       updateCheckPromise = checkUpdate()

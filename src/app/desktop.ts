@@ -9,12 +9,13 @@ const asTouch = { pointerdown: 'touchstart', pointermove: 'touchmove', pointerup
 let press: { target: Element; x: number; y: number } | undefined
 let dragged = false
 
-/** Scrolls what a finger would scroll. */
+/** Scrolls what a finger would scroll: never what lies beneath a popup or a bar. */
 function scroll(target: Element, across: number, down: number): void {
   for (let box: Element | null = target; box; box = box.parentElement) {
-    const { overflowX, overflowY } = getComputedStyle(box)
+    const { overflowX, overflowY, position } = getComputedStyle(box)
     if (/auto|scroll/.test(overflowX)) box.scrollLeft -= across
     if (/auto|scroll/.test(overflowY) && box.scrollHeight > box.clientHeight) return void box.scrollBy({ top: -down, behavior: 'instant' })
+    if (position === 'fixed') return
   }
 }
 

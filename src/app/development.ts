@@ -10,6 +10,7 @@ const tools = {
   /** What tests try by itself, since only a browser can do it. */
   parts: {
     goodsPoster: () => import('@/components/poster/goodsPoster'),
+    listPoster: () => import('@/pages/my/goods/listPoster'),
     poster: () => import('@/common/poster'),
     sanitizeMarkup: () => import('@/components/sanitizeMarkup'),
   },

@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { nav, pageStack } from '@/router'
+import { createPageStack } from '@/router/pageStack'
 import type { PagePath } from '@/router/pageTable'
 import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../gateway/data/users'
@@ -53,6 +54,23 @@ it('a reload of the login page still leads to the page that was wanted', async (
   expect(useUserStore().toPath).toEqual({ url: 'pages/my/order', query: { tab: '2' }, search: 'tab=2' })
 })
 
+it('a damaged note of it, or a guard that fails, still leads into the app', async () => {
+  await nav.push('/pages/my/order')
+  await over()
+  const open = nav.pages()
+  sessionStorage.setItem('wantedAfterLogin', '{"route":')
+  vi.spyOn(nav, 'topRoute').mockReturnValueOnce('')
+  await pageStack.start(open)
+  expect(nav.topRoute()).toBe('pages/login/index')
+
+  const stack = createPageStack({ load: async () => null, leaveApp: async () => {} })
+  stack.setGuard(async () => {
+    throw new Error('The guard has failed')
+  })
+  await stack.start(open)
+  expect(stack.nav.topRoute()).toBe('pages/home/index')
+})
+
 it('taps on a protected tab, too', async () => {
   expect(await nav.switchTab('/pages/my/index')).toBe('refused')
   expect(await over()).toEqual(['pages/login/index'])
@@ -83,6 +101,17 @@ it.each([
   await nav.push('/pages/my/order')
   expect(await over()).toEqual([opened])
   expect(user.isLogin).toBe(!('tokenExpired' in state))
+})
+
+it('who signs in after an expired session and has no profile finds none of the open pages either', async () => {
+  const user = useUserStore()
+  user.$patch({ accessToken: newToken(), userInfo: { userId: '800001' } })
+  await nav.push('/pages/my/order')
+  user.logOut()
+  expect(await over()).toEqual(['pages/my/order', 'pages/login/index'])
+  sample.set({ failures: { '/api/user/getBaseInfo': 500 } })
+  await user.loginByPhone(form).catch(() => {})
+  expect([await over(), nav.topRoute(), user.toPath]).toEqual([[], 'pages/home/index', null])
 })
 
 it('nobody returns to the cancellation of an account', async () => {

@@ -3,7 +3,7 @@ import { failureOf } from '@/common/service/client'
 import { nav, onMissingPage, setGuard } from '@/router'
 import { storable } from '@/router/browserHistory'
 import { isTabBarPage, loginReturnSkipPages, mobileUnboundPages, pendingLoginPages } from '@/router/pageLists'
-import { type PagePath, type PageRoute, requiresAuth } from '@/router/pageTable'
+import { isPageRoute, type PagePath, type PageRoute, requiresAuth } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
 import type { Guard, NavigationTarget, OpenPage } from '@/router/types'
 import { useUserStore } from '@/store/modules/user'
@@ -13,8 +13,12 @@ const wantedKey = 'wantedAfterLogin'
 const keepWanted = ({ url, query }: NavigationTarget): void =>
   sessionStorage.setItem(wantedKey, JSON.stringify(storable({ key: '', route: url as PageRoute, query })))
 function readWanted(): NavigationTarget | undefined {
-  const { route, query }: Partial<OpenPage> = JSON.parse(sessionStorage.getItem(wantedKey) ?? '{}')
-  return route && query && { url: route, query, search: buildQuery(query) }
+  try {
+    const { route, query }: Partial<OpenPage> = Object(JSON.parse(sessionStorage.getItem(wantedKey) ?? '{}'))
+    return route && isPageRoute(route) && query instanceof Object ? { url: route, query, search: buildQuery(query) } : undefined
+  } catch {
+    sessionStorage.removeItem(wantedKey)
+  }
 }
 
 const openLogin = (): void => void pushOnce('/pages/login/index')

@@ -3,7 +3,7 @@ import { apiClient } from '@/common/service/client'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
 import { useAppStore } from '@/store/modules/app'
 import { useUserStore } from '@/store/modules/user'
-import { startPolling, stopPolling } from './networkPoll'
+import { followNetwork, startPolling, stopPolling } from './networkPoll'
 import { connectSession } from './session'
 
 beforeEach(() => {
@@ -35,4 +35,16 @@ it('catches up once when the network returns', async () => {
   expect([app.networkChange, useUserStore().cid]).toEqual([true, 'sample-push-client'])
   await pass(5000)
   expect(requests.mock.calls.map(([{ url }]) => url)).toEqual(['/api/app/getAppVersion'])
+})
+
+it('tells the pages of each return of a lost network, not of a change to another one', async () => {
+  followNetwork()
+  await pass(0)
+  const told = []
+  for (const network of ['cellular', 'none', 'wifi', 'none', 'wifi'] as const) {
+    setStandIns({ network })
+    await pass(0)
+    told.push(useAppStore().networkChange)
+  }
+  expect(told).toEqual([false, false, true, false, true])
 })

@@ -1,5 +1,5 @@
 import { checkUpdate } from '@/common/phone/versionCheck'
-import { getNetworkType } from '@/platform/network'
+import { getNetworkType, onNetworkChange } from '@/platform/network'
 import { useAppStore } from '@/store/modules/app'
 import { initPushClientId } from './push'
 
@@ -14,6 +14,15 @@ async function poll(): Promise<void> {
   void checkUpdate()
   useAppStore().setNetworkChange(true)
   initPushClientId()
+}
+
+/** While the app runs. A phone that only changes from one network to another has lost none. */
+export function followNetwork(): void {
+  let isLost = false
+  onNetworkChange((type) => {
+    if (type === 'none') isLost = true
+    if (isLost) useAppStore().setNetworkChange(type !== 'none')
+  })
 }
 
 /** The app started offline: once the network is back, it catches up, and so do the pages that watch `networkChange`. */

@@ -10,8 +10,16 @@ export interface AppEvents {
   /** A platform code, or nothing when it isn't known. */
   platformAuthSuccess: string | undefined
   'clipboard-recommend:try-show': undefined
-  /** Nobody knows whether a dine-and-dash sign-up has gone through: what shows sign-ups asks again. */
+  /** Money has left the user's balance or come to it, or may have: nobody knows it before he asks again. */
+  'balance:moved': undefined
+  /** A cloud device was paid from the balance; the text says whether it was opened or renewed. */
+  'vov-device-order-pay-success': { actionText: string }
+  /** What the home page of cloud billing does for another page, once it shows again. */
+  'multi-account-action': { type: 'login' | 'addAccount' | 'replace' }
+  /** A dine-and-dash sign-up isn't as the app shows it: what shows sign-ups asks again. */
   'dine-and-dash:unsure': undefined
+  /** The user has signed up, or cancelled that. */
+  'dine-and-dash:changed': undefined
   /** A new access token was stored. */
   'session:started': undefined
   /** The user is about to be signed out; requests sent now still carry the access token. */

@@ -103,8 +103,7 @@ export interface GoodsItem extends LinkConversionResult {
   detailImages?: string[]
   goodsUrl?: string
 
-  /** The coupon's address in the detail record; lists call it `couponLink`. */
-  couponUrl?: string
+  /** The coupon's address. */
   couponLink?: string
   couponId?: string
   /** VIP: a discount ratio. */

@@ -18,9 +18,9 @@ export interface JumpAction {
   /** The id of what types 1, 2 and 5 open. */
   params?: string | number
   name?: string
-  isOpenApp?: boolean
+  isOpenApp?: boolean | number | string
   allianceType?: AllianceType
   activityUrl?: string
   originId?: string
-  isConvert?: boolean
+  isConvert?: boolean | number | string
 }

@@ -27,3 +27,9 @@ export const moneyRounded = (yuan: unknown, decimals = 2): string => (toDecimal(
 
 /** Further decimals are dropped, so that never more is promised than there is. */
 export const moneyCut = (yuan: unknown, decimals = 2): string => (toDecimal(yuan) ?? new Big(0)).toFixed(decimals, Big.roundDown)
+
+/** A record whose codes may come as text: these fields as numbers. What isn't there or is no number stays as it is. */
+export function withNumbers<Fields extends object>(record: Fields, names: readonly (keyof Fields)[]): Fields {
+  const texts = names.filter((name) => typeof record[name] === 'string' && /^-?\d+$/.test(record[name]))
+  return texts.length ? { ...record, ...Object.fromEntries(texts.map((name) => [name, Number(record[name])])) } : record
+}

@@ -1,21 +1,26 @@
 const env = import.meta.env
 
 /** An origin left empty is the app's own: there the sample gateway answers. */
-const originOr = (origin: string): string => origin || globalThis.location?.origin || ''
+const originOr = (origin: string): string => withoutSlash(origin) || globalThis.location?.origin || ''
+/** Paths are put behind it. */
+const withoutSlash = (address: string): string => address.trim().replace(/\/+$/, '')
+
+/** Entries separated by commas or blanks. An empty one would be found in every text. */
+export const entriesOf = (list: string): string[] => list.split(/[\s,]+/).filter(Boolean)
 
 /** A path alone lies on the app's own origin. */
 const withOrigin = (address: string): string => (address.startsWith('/') ? originOr('') + address : address)
 
 const production = {
   apiUrl: `${originOr(env.VITE_PRODUCTION_API_ORIGIN)}/app`,
-  h5Url: env.VITE_PRODUCTION_H5_URL,
-  activityH5Url: withOrigin(env.VITE_PRODUCTION_ACTIVITY_H5_URL),
+  h5Url: withoutSlash(env.VITE_PRODUCTION_H5_URL),
+  activityH5Url: withOrigin(withoutSlash(env.VITE_PRODUCTION_ACTIVITY_H5_URL)),
 }
 export const environments = {
   test: {
     apiUrl: `${originOr(env.VITE_TEST_API_ORIGIN)}/app`,
-    h5Url: env.VITE_TEST_H5_URL,
-    activityH5Url: withOrigin(env.VITE_TEST_ACTIVITY_H5_URL),
+    h5Url: withoutSlash(env.VITE_TEST_H5_URL),
+    activityH5Url: withOrigin(withoutSlash(env.VITE_TEST_ACTIVITY_H5_URL)),
   },
   production,
   preview: { ...production, apiUrl: `${originOr(env.VITE_PREVIEW_API_ORIGIN)}/app` },
@@ -37,14 +42,14 @@ export const settings = {
   pageId: env.VITE_SITE_PAGE_ID,
   activityPageId: env.VITE_SITE_ACTIVITY_PAGE_ID,
   jdTakeoutUrl: env.VITE_JD_TAKEOUT_URL,
-  jdTakeoutActivityUrls: env.VITE_JD_TAKEOUT_ACTIVITY_URLS.split(','),
+  jdTakeoutActivityUrls: entriesOf(env.VITE_JD_TAKEOUT_ACTIVITY_URLS),
   dineAndDashLogo: originOr(env.VITE_IMAGE_HOST) + env.VITE_DINE_AND_DASH_LOGO,
   comparisonRulesUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_COMPARISON_RULES_PAGE,
   /** A link that holds one of them is Taobao's or Tmall's. */
-  taobaoHosts: env.VITE_TAOBAO_HOSTS.split(','),
-  jdDomain: env.VITE_JD_DOMAIN,
-  /** The same for further platforms, written as a query. */
-  moreLinkHosts: env.VITE_MORE_LINK_HOSTS,
+  taobaoHosts: entriesOf(env.VITE_TAOBAO_HOSTS),
+  jdDomains: entriesOf(env.VITE_JD_DOMAIN),
+  /** The same for further platforms, by their code. */
+  moreLinkHosts: [...new URLSearchParams(env.VITE_MORE_LINK_HOSTS)].map(([platform, hosts]) => [platform, entriesOf(hosts)] as const),
   taobaoAppKey: env.VITE_TAOBAO_APP_KEY,
   bwcDefaultMiniAppId: env.VITE_TAKEOUT_MINI_PROGRAM,
   /** Mini programs' account ids by their app ids, written as a query. */
@@ -57,9 +62,9 @@ export const settings = {
   /** A video on how buying on Taobao earns a rebate. */
   taobaoTutorialUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_TAOBAO_TUTORIAL_VIDEO,
   /** Their pages may talk to the app, as the service's own do. */
-  trustedWebSites: env.VITE_TRUSTED_WEB_SITES.split(','),
+  trustedWebSites: entriesOf(env.VITE_TRUSTED_WEB_SITES),
   /** Sites to which the page that checks a person's identity may lead on; they may talk to its host, too. */
-  identityCheckSites: env.VITE_IDENTITY_CHECK_SITES,
+  identityCheckSites: entriesOf(env.VITE_IDENTITY_CHECK_SITES),
   /** What the gateway calls an SMS code that is for a new password. */
   passwordSmsType: Number(env.VITE_PASSWORD_SMS_TYPE),
   pcConversionHost: env.VITE_PC_CONVERSION_HOST,

@@ -90,33 +90,6 @@ export const dutyFreeSharePreset: SharePosterPreset = {
   linkImage: '/static/images/common/logo_zmrs.png',
 }
 
-export const douyinSupermarketSharePreset: SharePosterPreset = {
-  title: '✅抖音超市',
-  summary: '抖音超市一站购，送货上门售后无忧！',
-  href: '',
-  bgColor: '#50d706',
-  posterBg: posterBg('/app/images/platform/dy/banner_dycs.png'),
-  linkImage: '/static/images/common/logo_dy.png',
-}
-
-export const douyinOneYuanSharePreset: SharePosterPreset = {
-  title: '✅抖音限时1元购',
-  summary: '抖音限时1元购，全场低至1元无限薅~',
-  href: '',
-  bgColor: '#ffd2d3',
-  posterBg: posterBg('/app/images/platform/dy/banner_dy1yg.png'),
-  linkImage: '/static/images/common/logo_dy.png',
-}
-
-export const douyinValueBuySharePreset: SharePosterPreset = {
-  title: '✅抖音超值购',
-  summary: '【抖音电商】超值购专区，大牌正品，全网低价',
-  href: '',
-  bgColor: '#ff3b40',
-  posterBg: posterBg('/app/images/platform/dy/banner_dyczg.png'),
-  linkImage: '/static/images/common/logo_dy.png',
-}
-
 export const expressSharePreset: SharePosterPreset = {
   title: '✅寄件📦专享4折起优惠',
   summary: '👉支持顺风、中通、京东等，最低5元寄快递',
@@ -195,38 +168,4 @@ export const signInRedPacketSharePreset: SharePosterPreset = {
   color: '#fff',
   posterBg: posterBg('/app/images/platform/tb/qdhb_banner.png'),
   linkImage: '/static/images/common/logo_tb.png',
-}
-
-export const xianyuSharePreset: SharePosterPreset = {
-  title: '✅闲鱼',
-  summary: '闲鱼精选好货推广，官方补贴领大额红包',
-  href: '',
-  bgColor: '#ffe60f',
-  color: '#555',
-  posterBg: posterBg('/app/images/platform/xy/bg2.png'),
-  linkImage: '/static/images/common/logo_xy.png',
-}
-
-export const superSubsidySharePreset: SharePosterPreset = {
-  title: '✅超级补贴',
-  summary: '每日限时补贴商品，分享好友一起赚',
-  href: '',
-  bgColor: '#fff6e9',
-  color: '#888',
-  posterBg: posterBg('/app/images/platform/cjbt_bg.png'),
-  linkImage: '/static/images/common/logo_small.jpg',
-  pageInfo: { pages: '/pages/platform/cjbt' },
-  posterTexts: [
-    {
-      text: '超级补贴',
-      css: { fontSize: '76rpx', fontWeight: 'bold', color: '#ff5d16', transform: 'skewX(12deg)' },
-      boxCss: { top: '220rpx', left: '6%', transform: 'translateX(-50%)', width: 'auto' },
-    },
-    {
-      text: '限时限量补贴商品，手慢无',
-      css: { fontSize: '42rpx', fontWeight: 'bold', color: '#ff5d16', transform: 'skewX(12deg)' },
-      bgCss: { background: '#ffffff', borderRadius: '16rpx', padding: '8rpx 32rpx', transform: 'skewX(-12deg)' },
-      boxCss: { top: '360rpx', left: '5%', transform: 'translateX(-50%)', width: 'auto' },
-    },
-  ],
 }

@@ -33,7 +33,7 @@ export interface TaobaoRecord {
   publishInfo?: {
     clickUrl?: string
     couponShareUrl?: string
-    incomeInfo?: { commissionAmount?: number | string; subsidyAmount?: number | string }
+    incomeInfo?: { commissionAmount?: number | string; subsidyAmount?: number | string; subsidyRate?: number | string }
   }
 }
 

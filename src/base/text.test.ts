@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fillTemplate, htmlToPlainText, maskName, maskPhone, safeDecode } from './text'
+import { fillTemplate, htmlToPlainText, maskName, maskPhone, PlainText, safeDecode } from './text'
 
 test.each([
   ['<p>A&amp;B</p><p>C</p>', 'A&B\nC'],
@@ -8,6 +8,8 @@ test.each([
   ['  满&#39;100&apos;&nbsp;减<b class="x">10</b>  ', "满'100' 减10"],
   ['&amp;lt;b&amp;gt;', '&lt;b&gt;'],
   ['&lt;b&gt;', '<b>'],
+  ['满100nbsp;减10', '满100 减10'],
+  [new PlainText('原价<99>元'), '原价<99>元'],
   [5, '5'],
   [null, ''],
   [0, ''],

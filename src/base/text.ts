@@ -1,5 +1,6 @@
 const entities: [pattern: RegExp, character: string][] = [
-  [/&nbsp;/gi, ' '],
+  // Some texts come without the sign in front.
+  [/&?nbsp;/gi, ' '],
   [/&lt;/gi, '<'],
   [/&gt;/gi, '>'],
   [/&quot;/gi, '"'],
@@ -7,6 +8,17 @@ const entities: [pattern: RegExp, character: string][] = [
   // last, so that "&amp;lt;" becomes "&lt;"
   [/&amp;/gi, '&'],
 ]
+
+/** A text without markup, whatever it looks like: "原价<99>元". Where others are cleaned before they are copied or posted, it stays as it is. */
+export class PlainText {
+  constructor(private readonly text: string) {}
+  toString(): string {
+    return this.text
+  }
+  toJSON(): string {
+    return this.text
+  }
+}
 
 export function htmlToPlainText(value: unknown): string {
   if (!value) return ''

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { dayLabel, momentLabel, readTime, spanParts, timeText } from './times'
+import { ageText, dayLabel, momentLabel, readTime, spanParts, timeText } from './times'
 
 it.each<[unknown, string]>([
   ['2027-01-02 03:04:05', '2027-01-02 03:04'],
@@ -35,4 +35,11 @@ it.each([
 ])('on the first of March, %s is "%s", with its time "%s"', (time, day, moment) => {
   vi.useFakeTimers({ now: new Date(2027, 2, 1, 0, 30) })
   expect([dayLabel(time), momentLabel(time)]).toEqual([day, moment])
+})
+
+it('tells an age in the largest whole unit', () => {
+  vi.useFakeTimers({ now: new Date('2027-03-01T12:00:00') })
+  const ages = [59, 60, 86_399, 30 * 86_400, 364 * 86_400, 365 * 86_400].map((seconds) => ageText(Date.now() - seconds * 1000))
+  expect(ages).toEqual(['刚刚', '1分钟前', '23小时前', '1个月前', '12个月前', '1年前'])
+  expect(ageText(null)).toBe('')
 })

@@ -32,3 +32,20 @@ export function spanParts(ms: number) {
   const allHours = Math.floor(all / 3600)
   return { days: Math.floor(allHours / 24), hours: allHours % 24, allHours, minutes: Math.floor(all / 60) % 60, seconds: all % 60 }
 }
+
+const ages: [seconds: number, unit: string][] = [
+  [31_536_000, '年前'],
+  [2_592_000, '个月前'],
+  [86_400, '天前'],
+  [3600, '小时前'],
+  [60, '分钟前'],
+]
+
+/** How long ago something was: "刚刚", "5分钟前", "3个月前"; empty where there is no time. */
+export function ageText(value: unknown): string {
+  const time = readTime(value)
+  if (!time) return ''
+  const age = dayjs().diff(time, 'second')
+  const [seconds, unit] = ages.find(([least]) => age >= least) ?? []
+  return seconds ? `${Math.floor(age / seconds)}${unit}` : '刚刚'
+}

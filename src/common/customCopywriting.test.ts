@@ -1,37 +1,21 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { settings } from '@/base/settings'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../gateway/state'
-import { buildCopywritingVars, customCopywriting, fillCopywritingTemplate, loadCustomCopywriting } from './customCopywriting'
+import { buildCopywritingVars, customCopywriting, fillCopywritingTemplate } from './customCopywriting'
 
-const path = '/api/lzv/common/lzParam/getByKey'
+// Each test has templates of its own.
+vi.mock('./remoteSetting', async (original) => {
+  const real = await original<typeof import('./remoteSetting')>()
+  return { ...real, keptSetting: real.readRemoteSetting }
+})
 const setTemplates = (templates: unknown) => sample.set({ parameters: { 'app.custom.copywriting': templates } })
-const requests = () => vi.mocked(fetch).mock.calls.length
-
-beforeEach(() => {
-  connectSession()
-  vi.spyOn(globalThis, 'fetch')
-  vi.spyOn(console, 'warn').mockReturnValue()
-})
-afterEach(() => vi.restoreAllMocks())
-
-it('loads once for all callers, keeps what it has when a load fails, and loads anew when forced', async () => {
-  setTemplates('{"JD"')
-  expect(await Promise.all([loadCustomCopywriting(), loadCustomCopywriting()])).toEqual([{}, {}])
-  setTemplates({ JD: { short: 'a' } })
-  expect(await loadCustomCopywriting()).toEqual({})
-  expect(requests()).toBe(1)
-  expect(await loadCustomCopywriting({ force: true })).toEqual({ JD: { short: 'a' } })
-  sample.set({ failures: { [path]: 500 } })
-  expect(await loadCustomCopywriting({ force: true })).toEqual({ JD: { short: 'a' } })
-  expect(requests()).toBe(3)
-})
 
 it('fills the template of the platform; without one the text is empty', async () => {
+  connectSession()
   useUserStore().userInfo = { customInviteCode: '', inviteCode: 'LZ1' }
   setTemplates({ TAOBAO: { short: '\n #名称#：#券后价#元 #淘口令# #邀请码# #佣金#\n' }, JD: { short: 5 } })
-  await loadCustomCopywriting({ force: true })
   const goods = { title: '', itemTitle: '栗子', currentPrice: 0, realPrice: 3 }
   const conversion = { convertedCode: "8$&$'$1$:// " }
   for (const allianceType of ['TAOBAO', 'TIANMAO', 'TB_LIVE'] as const) {
@@ -40,6 +24,24 @@ it('fills the template of the platform; without one the text is empty', async ()
   expect(await customCopywriting('full', { ...goods, allianceType: 'TAOBAO' }, conversion)).toBe('')
   expect(await customCopywriting('short', { ...goods, allianceType: 'JD' }, conversion)).toBe('')
   expect(await customCopywriting('short', { ...goods, allianceType: 'PDD' }, conversion)).toBe('')
+})
+
+it('gives no text without the link that it names, nor one that takes longer than 3 s', async () => {
+  connectSession()
+  setTemplates({ JD: { short: '复制 #淘口令# 领券', full: '#短链接# #小程序#', materialShare: '手慢无' } })
+  const goods = { allianceType: 'JD' } as const
+  const texts = (['short', 'full', 'materialShare'] as const).map((type) =>
+    customCopywriting(type, goods, { convertedUrl: 'https://a.cn' }),
+  )
+  expect(await Promise.all(texts)).toEqual(['', 'https://a.cn ', '手慢无'])
+
+  vi.useFakeTimers()
+  vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
+  const late = customCopywriting('materialShare', goods, {})
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await late).toBe('')
+  vi.useRealTimers()
+  vi.restoreAllMocks()
 })
 
 const filled = (template: string, goods: object, conversion = {}) =>

@@ -2,10 +2,10 @@ import type { GoodsItem, LinkConversionResult, Yuan } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
 import { settings } from '@/base/settings'
 import { fillTemplate } from '@/base/text'
+import { within } from '@/base/timeLimit'
 import { useUserStore } from '@/store/modules/user'
-import { parseRemoteSetting } from './remoteSetting'
+import { keptSetting } from './remoteSetting'
 import type { UserInfo } from './service/login'
-import { getByKey } from './service/systemParam'
 
 /** "short": what the detail page copies; "full": what the share page sends; "materialShare": a comment under a moment. */
 export type CopywritingType = 'short' | 'full' | 'materialShare'
@@ -16,38 +16,12 @@ export type CopywritingConfig = Partial<Record<string, Partial<Record<Copywritin
 /** A goods item, or a material that names the same things differently. */
 type CopywritingGoods = GoodsItem & { itemTitle?: string; originPrice?: Yuan; actualPrice?: Yuan }
 
-let loaded: CopywritingConfig | undefined
-let loading: Promise<CopywritingConfig> | undefined
-
-function parseCopywritingConfig(data: unknown): CopywritingConfig | undefined {
-  const config = parseRemoteSetting<unknown>(data, undefined)
-  // What is no JSON comes back as the text that it is.
-  if (typeof config !== 'string') return config as CopywritingConfig | undefined
-  console.warn('解析自定义文案配置失败:', config)
-}
-
-async function load(): Promise<CopywritingConfig> {
-  try {
-    loaded = parseCopywritingConfig((await getByKey('app.custom.copywriting')).data) ?? {}
-  } catch (failure) {
-    const { errMsg, msg } = Object(failure)
-    console.warn('加载自定义文案配置失败:', errMsg ?? msg)
-  }
-  loading = undefined
-  loaded ??= {}
-  return loaded
-}
-
-/** Loads once while the app runs, also when that fails; `force` loads anew. Never fails. */
-export async function loadCustomCopywriting({ force = false } = {}): Promise<CopywritingConfig> {
-  if (loaded && !force) return loaded
-  if (!loading || force) loading = load()
-  return loading
-}
+/** Never fails. */
+const loadCustomCopywriting = (): Promise<CopywritingConfig> => keptSetting('app.custom.copywriting', {})
 
 /** Empty where there is none. */
-export function getCopywritingTemplate(platform = '', type: CopywritingType, config = loaded): string {
-  const template = config?.[['TB_LIVE', 'TIANMAO'].includes(platform) ? 'TAOBAO' : platform]?.[type]
+export function getCopywritingTemplate(platform = '', type: CopywritingType, config: CopywritingConfig): string {
+  const template = config[['TB_LIVE', 'TIANMAO'].includes(platform) ? 'TAOBAO' : platform]?.[type]
   return typeof template === 'string' ? template.trim() : ''
 }
 
@@ -89,12 +63,44 @@ export function buildCopywritingVars(goods: CopywritingGoods, conversion: LinkCo
     直达链接: extra.cpsLongUrl || extra.clickUrl || extra.directUrl,
   }
 }
+type CopywritingVars = ReturnType<typeof buildCopywritingVars>
 
-export const fillCopywritingTemplate = (template: string, vars: ReturnType<typeof buildCopywritingVars>): string =>
-  fillTemplate(template, vars, ['#', '#'])
+export const fillCopywritingTemplate = (template: string, vars: CopywritingVars): string => fillTemplate(template, vars, ['#', '#'])
 
-/** The operators' text for a goods item, filled in. Empty where they wrote none: the caller's own text holds then. */
-export async function customCopywriting(type: CopywritingType, goods: CopywritingGoods, conversion: LinkConversionResult): Promise<string> {
-  const template = getCopywritingTemplate(goods.allianceType, type, await loadCustomCopywriting())
-  return fillCopywritingTemplate(template, buildCopywritingVars(goods, conversion, useUserStore().userInfo))
+/** The names that lead to the goods. */
+const linkNames = [
+  '短链接',
+  '京东短网址',
+  '拼多多短网址',
+  '唯品会短网址',
+  '淘口令',
+  '抖口令',
+  '快口令',
+  '小程序',
+  '直达链接',
+] as const satisfies (keyof CopywritingVars)[]
+
+/** "复制这段 #淘口令# 领券下单" leads nowhere without a command. */
+function lacksLink(template: string, vars: CopywritingVars): boolean {
+  const named = linkNames.filter((name) => template.includes(`#${name}#`))
+  return named.length > 0 && !named.some((name) => vars[name])
+}
+
+/** In ms. Nobody who shares or copies waits longer for what operators may have written. */
+export const copywritingPatience = 3000
+
+/**
+ * The operators' text for a goods item, filled in. Empty where they wrote none, where it doesn't come in time, and where the link is
+ * missing that it names: the caller's own text holds then.
+ */
+export async function customCopywriting(
+  type: CopywritingType,
+  goods: CopywritingGoods,
+  conversion: LinkConversionResult,
+  patience = copywritingPatience,
+): Promise<string> {
+  const config = await within(patience, 'COPYWRITING_TIMEOUT', loadCustomCopywriting()).catch(() => ({}))
+  const template = getCopywritingTemplate(goods.allianceType, type, config)
+  const vars = buildCopywritingVars(goods, conversion, useUserStore().userInfo)
+  return lacksLink(template, vars) ? '' : fillCopywritingTemplate(template, vars)
 }

@@ -1,8 +1,9 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { searchGoods } from '../../gateway/data/goods'
 import { signIn } from '../../test/openPage'
 import { copiedLines, extractCouponUrl, postingOf } from './dailyReports'
+import * as convertLink from './service/convertLink'
 import type { DailyReportItem } from './service/dailyReports'
 
 const [tmall] = searchGoods({ platform: 'TIANMAO' })
@@ -29,8 +30,12 @@ it("is copied with the user's own links, and posted with its texts and the goods
 })
 
 it('converts the coupon', async () => {
-  const [text] = await copiedLines({ content: [{ coupon_url: `先领券 ${location.origin}${tmall!.goodsUrl} 再买` }] })
-  expect(text).toEqual(command)
+  expect(await copiedLines({ content: [{ coupon_url: `先领券 ${location.origin}${tmall!.goodsUrl} 再买` }] })).toEqual([command])
+})
+
+it('is not copied while one of its goods has no link', async () => {
+  vi.spyOn(convertLink, 'platformLinkConversion').mockResolvedValueOnce({ data: {} })
+  expect(await copiedLines(report)).toBeUndefined()
 })
 
 it.each([

@@ -1,7 +1,7 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
-import { copyText } from './clipboard/copyText'
+import { copyWithLink } from './clipboard/copyText'
 import { openInPlatformApp } from './jumps/openInPlatformApp'
 import { commandOrLink, convertMaterialGoods, postToMoments } from './materials'
 import type { QuickOrderPayload } from './service/cloudPosting'
@@ -37,12 +37,17 @@ async function eachLine({ content }: DailyReportItem, textsOf: (line: ReportLine
   return texts
 }
 
-/** A line about goods becomes the user's own link to them. */
-export const copiedLines = (report: DailyReportItem): Promise<string[]> =>
-  eachLine(report, async (line) => {
-    if (line.item_id) return [commandOrLink(await convertMaterialGoods(goodsOfLine(report, line)))]
-    return line.coupon_url ? couponOf(line) : [line.content ?? '']
+/** A line about goods becomes the user's own link to them. Nothing where the platform gives none for one of them. */
+export async function copiedLines(report: DailyReportItem): Promise<string[] | undefined> {
+  let lacksLink = false
+  const lines = await eachLine(report, async (line) => {
+    if (!line.item_id) return line.coupon_url ? couponOf(line) : [line.content ?? '']
+    const link = commandOrLink(await convertMaterialGoods(goodsOfLine(report, line)))
+    lacksLink ||= !link
+    return [link]
   })
+  return lacksLink ? undefined : lines
+}
 
 /** Lines keep their texts: the hosted WeChat converts the goods that go along. */
 export async function postingOf(report: DailyReportItem): Promise<QuickOrderPayload> {
@@ -71,7 +76,7 @@ export async function takeReportCoupon(report: DailyReportItem, { coupon_url }: 
 export async function copyReportText(report: DailyReportItem): Promise<void> {
   if (!mayConvert(report)) return
   const lines = await whileLoading(() => copiedLines(report), '请求中...')
-  await copyText(lines.join('\n'), '已复制到剪切板')
+  await copyWithLink(lines?.join('\n'), '已复制到剪切板')
 }
 
 export async function postDailyReport(report: DailyReportItem): Promise<void> {

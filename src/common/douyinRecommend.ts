@@ -2,7 +2,10 @@ import type { GoodsItem } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
 import type { DouyinRawItem } from './service/douyin'
 
-/** What Douyin's goods of the same style are asked for by: the product, else a text that names it. */
+/**
+ * What Douyin's goods of the same style are asked for by: the product, else a text that names it; nothing without either. Then
+ * `asArray((await fetchDouYinSameStyle(params)).data).map(mapDouYinRecommendItem)`.
+ */
 export function buildDouYinRecommendParams({
   productId,
   content,

@@ -3,7 +3,9 @@ import { connectSession } from '@/app/session'
 import { maskedLoading } from '@/router/loading'
 import { toastState } from '@/router/toast'
 import { sentByWechat } from '../../gateway/data/cloudBilling'
+import { sample } from '../../gateway/state'
 import { signIn } from '../../test/openPage'
+import { watchRequest } from '../../test/watchRequest'
 import { postToMoments, saveMaterialPictures } from './materials'
 import { saveMediaToAlbum } from './phone/album'
 
@@ -25,22 +27,39 @@ it('saves all pictures that it can, and counts the others', async () => {
   expect(toastState.text).toBe('保存成功')
 })
 
-it('posts once, however often it is tapped before the answer is there, even after going back', async () => {
-  const posting = { content: ['栗子'], imgList: [], goods: [] }
+const posting = { content: ['栗子'], imgList: [], goods: [] }
+const path = '/api/vov/cloudConfig/quickOrder'
+
+it('posts nothing for who goes back while it is being prepared', async () => {
   let finish = () => {}
-  const prepared = new Promise<typeof posting>((resolve) => {
-    finish = () => resolve(posting)
-  })
-  const prepare = vi.fn(() => prepared)
-  const first = postToMoments(prepare).catch((reason) => reason)
-  await postToMoments(() => posting)
+  const prepare = vi.fn(() => new Promise<typeof posting>((resolve) => (finish = () => resolve(posting))))
+  const asked = postToMoments(prepare).catch(() => {})
   await vi.waitFor(() => expect(prepare).toHaveBeenCalled())
   maskedLoading()!.leave()
-  await postToMoments(() => posting)
-  expect(sentByWechat()).toEqual([])
+  await asked
   finish()
-  await first
-  expect(sentByWechat()).toHaveLength(1)
   await postToMoments(() => posting)
-  expect(sentByWechat()).toHaveLength(2)
+  expect(sentByWechat()).toHaveLength(1)
+})
+
+it('once sent, the next one waits for the answer, also after going back, and says so', async () => {
+  sample.set({ delay: 300 })
+  const sent = watchRequest(path)
+  const first = postToMoments(() => posting).catch(() => {})
+  await vi.waitFor(() => expect(sent()).toHaveLength(1))
+  maskedLoading()!.leave()
+  await first
+  await postToMoments(() => posting)
+  expect(toastState.text).toBe('上一条还在发送')
+  await vi.waitFor(() => expect(toastState.text).toBe('发送成功'))
+  expect(sentByWechat()).toHaveLength(1)
+})
+
+it.each([
+  ['refused', { failures: { [path]: { code: 1001, hint: '今天发得太多了' } } }, '今天发得太多了'],
+  ['lost', { lostAnswers: [path] }, '可能已经发送，请先到微信查看'],
+])('an answer that is %s', async (_, state, told) => {
+  sample.set(state)
+  await expect(postToMoments(() => posting)).rejects.toBeDefined()
+  expect(toastState.text).toBe(told)
 })

@@ -1,7 +1,9 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
+import { htmlToPlainText } from '@/base/text'
 import { toast } from '@/router'
 import { ensureCloudBillingOnline } from './cloudBillingOnline'
 import { saveMediaToAlbum, saveVideoToAlbum } from './phone/album'
+import { refusalOf } from './service/client'
 import { type QuickOrderPayload, quickOrder } from './service/cloudPosting'
 import { paramTypes, platformLinkConversion } from './service/convertLink'
 import { whileLoading } from './whileLoading'
@@ -24,7 +26,7 @@ export async function saveMaterialVideo(url: string): Promise<void> {
   toast(failures ? '保存失败' : '保存成功')
 }
 
-/** The user's own link to goods of which a material tells no more than the id. Rejects when there is none. */
+/** The user's own link to goods of which a material tells no more than the id. Rejects when it is refused; the platform may give none. */
 export async function convertMaterialGoods({ allianceType, originGoodsId = '' }: GoodsItem): Promise<LinkConversionResult> {
   const { data } = await platformLinkConversion({ allianceType: allianceType!, param: originGoodsId, paramType: paramTypes.goods })
   return data ?? {}
@@ -33,39 +35,57 @@ export async function convertMaterialGoods({ allianceType, originGoodsId = '' }:
 /** What is copied of the user's own link: the command that the platform's app recognises, else the address. Empty without either. */
 export const commandOrLink = ({ convertedCode, convertedUrl }: LinkConversionResult): string => convertedCode || convertedUrl || ''
 
-/**
- * Sends something through the hosted WeChat. Fails when it isn't sent. Ask `ensureCloudBillingOnline` first. It ends with the answer,
- * also when the user has gone back before: until then he can't send the same again.
- */
-export async function sendThroughWechat(send: () => Promise<unknown>): Promise<void> {
-  let sent: Promise<unknown> | undefined
-  const sendOnce = () => {
-    sent = send()
-    return sent
-  }
-  try {
-    await whileLoading(sendOnce, '请求中...')
-    toast('发送成功')
-  } finally {
-    await sent?.catch(() => {})
-  }
+let isPreparing = false
+/** Sent, and not yet answered: the user may have gone back before. */
+let isUnanswered = false
+
+/** Tells him so while his last posting is still on its way, wherever he has begun it. */
+export function waitsForPosting(): boolean {
+  const isWaiting = isPreparing || isUnanswered
+  if (isWaiting) toast('上一条还在发送')
+  return isWaiting
 }
 
-let isPosting = false
-
-/** A tap while another posting is under way does nothing, also on another page. */
+/**
+ * One posting at a time, also from another page:
+ * `await postOnce(async () => { if (await ensureCloudBillingOnline()) await sendThroughWechat(() => …) })`.
+ */
 export async function postOnce(post: () => Promise<void>): Promise<void> {
-  if (isPosting) return
-  isPosting = true
+  if (waitsForPosting()) return
+  isPreparing = true
   try {
     await post()
   } finally {
-    isPosting = false
+    isPreparing = false
   }
 }
 
-/** Posts to the moments of the user's hosted WeChat, or asks him to log that in. */
+/**
+ * Sends something through the hosted WeChat; to be called inside `postOnce`, when all is ready: the back press no longer stops it. He
+ * hears of the outcome wherever he is by then. Fails when it isn't sent, or when nobody knows. Ask `ensureCloudBillingOnline` first.
+ */
+export async function sendThroughWechat(send: () => Promise<unknown>): Promise<void> {
+  isUnanswered = true
+  const answer = send().finally(() => {
+    isUnanswered = false
+  })
+  answer.then(
+    () => toast('发送成功'),
+    // Of a refusal the request has told. A second try could post it twice.
+    (reason) => refusalOf(reason) || toast('可能已经发送，请先到微信查看'),
+  )
+  await whileLoading(() => answer, '请求中...')
+}
+
+/**
+ * Posts to the moments of the user's hosted WeChat, or asks him to log that in. Whoever goes back while the posting is being prepared
+ * posts nothing.
+ */
 export const postToMoments = (preparePosting: () => QuickOrderPayload | Promise<QuickOrderPayload>): Promise<void> =>
   postOnce(async () => {
-    if (await ensureCloudBillingOnline('提示')) await sendThroughWechat(async () => quickOrder(await preparePosting()))
+    if (!(await ensureCloudBillingOnline('提示'))) return
+    const posting = await whileLoading(async () => preparePosting(), '请求中...')
+    const hasText = posting.content.some((entry) => typeof entry !== 'string' || htmlToPlainText(entry))
+    if (hasText || posting.imgList.length) await sendThroughWechat(() => quickOrder(posting))
+    else toast('暂无素材')
   })

@@ -13,8 +13,15 @@ export interface PromotionText {
   promotionMsg?: string
 }
 
-/** How a text names goods where it doesn't hold the link as such: by an address, or by a command between signs or between slashes. */
-const materialLinkPatterns = [/(?:https?:\/\/|www\.)\S*/i, /[￥€₳₴¢$][^￥€₳₴¢$\s]{5,}[￥€₳₴¢$]/, /\/[a-z\d]+\s+[a-z\d]+\//i]
+/**
+ * How a text names goods where it doesn't hold the link as such: by an address, which goes on in Chinese or ends with a sentence, or by
+ * a command between signs or between slashes. Between two such signs may also stand words: "￥399，到手￥284".
+ */
+const materialLinkPatterns = [
+  /(?:https?:\/\/|www\.)(?:[\w.~:/?#[\]@!$&'()*+,;=%-]*[\w~/#@$&*+=%-])?/i,
+  /[￥€₳₴¢$][a-z\d]{5,}[￥€₳₴¢$]/i,
+  /\/[a-z\d]+\s+[a-z\d]+\//i,
+]
 
 /** The text with the user's own link in place of the one that it carries, or below it. */
 export function withOwnLink(text: string, goodsLink: string, ownLink = ''): string {
@@ -50,6 +57,7 @@ export async function convertMaterialText({ goodsLink, promotionMsg }: Promotion
   if (unauthorised) return void openPlatformAuth(unauthorised)
   // Where nothing was converted and nothing has failed, the link is good as it is.
   if (!reply.successCount && Number(reply.failCount) > 0) return void toast('转链失败', { image: '/static/images/icon/zl_f.png' })
+  if (!reply.textUrl) return void toast('暂无链接')
   return withOwnLink(htmlToPlainText(promotionMsg), goodsLink, reply.textUrl)
 }
 

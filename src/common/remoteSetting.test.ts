@@ -10,6 +10,7 @@ it.each([
   replies('{"a":1}', {}, { a: 1 }),
   replies({ paramValue: '[1,2]', status: 1 }, [], [1, 2]),
   replies({ paramValue: { a: 1 } }, {}, { a: 1 }),
+  replies('{"list":[null,{"rows":[null]}]}', {}, { list: [{ rows: [] }] }),
   replies({ a: 1 }, {}, { a: 1 }),
   replies('1', false, true),
   replies({ paramValue: '0' }, true, false),
@@ -32,6 +33,16 @@ it.each([
 it('gives the default when the request fails', async () => {
   vi.mocked(getByKey).mockRejectedValue({ code: 500 })
   expect(await readRemoteSetting('app.some.config', 'default')).toBe('default')
+})
+
+it("names a setting that can't be read, and none that is absent", async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  for (const data of ['[1,2,]', '"text"', null, '', '[1]']) {
+    vi.mocked(getByKey).mockResolvedValue({ data } as never)
+    await readRemoteSetting('app.some.list', [0])
+  }
+  expect(warn.mock.calls.flat()).toEqual(Array(2).fill(expect.stringContaining('app.some.list')))
+  warn.mockRestore()
 })
 
 it('knows a switch in all its forms', () => {

@@ -1,3 +1,4 @@
+import { withoutNullRows } from './service/nullRows'
 import { getByKey } from './service/systemParam'
 
 const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value)
@@ -9,30 +10,38 @@ interface SettingOptions<T> {
   check?: (value: T) => boolean
   /** Operators switch this one off by its `status`: one that is set and not 1 gives the default. */
   hasStatus?: boolean
+  /** Its name, for whoever has to mend one that can't be read. */
+  key?: string
 }
 
 /** The setting in a reply's data: the text, `paramValue` or the record itself. What isn't of the default's kind gives the default. */
-export function parseRemoteSetting<T>(data: unknown, fallback: T, { check, hasStatus }: SettingOptions<T> = {}): T {
+export function parseRemoteSetting<T>(data: unknown, fallback: T, { check, hasStatus, key }: SettingOptions<T> = {}): T {
   if (hasStatus && Number(Object(data).status ?? 1) !== 1) return fallback
   const sent = data && typeof data === 'object' && 'paramValue' in data ? data.paramValue : data
   if (sent === undefined || sent === null || sent === '') return fallback
-  let value = sent
+  let value: unknown = sent
+  let isSound = true
   if (typeof sent === 'string') {
     try {
       value = JSON.parse(sent)
-    } catch {}
+    } catch {
+      isSound = !/^\s*[[{]/.test(sent)
+    }
     // A plain text is no JSON, or it is by chance: "2024".
     if (typeof fallback === 'string' && typeof value !== 'string') value = sent
   }
   if (typeof fallback === 'boolean') value = isOn(value)
+  value = withoutNullRows(value)
   const fits = value !== null && (fallback === null || fallback === undefined || kindOf(value) === kindOf(fallback))
-  return fits && (check?.(value as T) ?? true) ? (value as T) : fallback
+  const isUsed = fits && (check?.(value as T) ?? true)
+  if (key && value !== null && !(isSound && isUsed)) console.warn(`The setting ${key} can't be read`)
+  return isUsed ? (value as T) : fallback
 }
 
 /** Reads a setting that operators keep on the gateway. Never fails: without one, or without a sound one, the default holds. */
 export async function readRemoteSetting<T>(key: string, fallback: T, options?: SettingOptions<T>): Promise<T> {
   try {
-    return parseRemoteSetting((await getByKey(key)).data, fallback, options)
+    return parseRemoteSetting((await getByKey(key)).data, fallback, { ...options, key })
   } catch {
     return fallback
   }
@@ -45,7 +54,7 @@ export async function keptSetting<T>(key: string, fallback: T, options?: Setting
   const answer = kept.get(key) ?? getByKey(key).then(({ data }) => data)
   kept.set(key, answer)
   try {
-    return parseRemoteSetting(await answer, fallback, options)
+    return parseRemoteSetting(await answer, fallback, { ...options, key })
   } catch {
     kept.delete(key)
     return fallback

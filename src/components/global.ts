@@ -14,6 +14,13 @@ declare module 'vue' {
     CustomImage: typeof CustomImage
     Loading: typeof components.Loading
   }
+  /** What may be given to any component, since it goes on to the element that the component draws. All else must be known. */
+  interface ComponentCustomProps {
+    role?: string
+    inert?: boolean
+    onFocusout?: (event: FocusEvent) => void
+    onPaste?: (event: ClipboardEvent) => void
+  }
 }
 
 /** What every page uses in its template without an import. */

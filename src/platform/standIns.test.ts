@@ -25,7 +25,7 @@ afterEach(() => {
 
 const missing: [string, Partial<StandIns>, () => Promise<unknown>][] = [
   ['the Taobao SDK', { taobao: 'missing' }, taobao.login],
-  ['an installer', {}, () => installPackage('x')],
+  ['an installer', {}, () => installPackage('x', 'hot')],
   ['the settings page', {}, openAppSettings],
   ['the notification settings', {}, openNotificationSettings],
   ['a lasting file', {}, () => keepFile('x')],

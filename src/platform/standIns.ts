@@ -56,6 +56,8 @@ export interface StandIns {
 
   deviceIds: 'given' | 'empty' | 'zeros' | 'never' | 'missing'
   oneClick: 'missing' | 'works' | 'fails'
+  /** The phone's own small server in the local network. */
+  lanServer: 'works' | 'missing' | 'noWifi'
   /** Null: the push service gives no id. */
   pushClientId: string | null
   /** Setting it is a tap on a push with this payload; set in the address, that tap has started the app. */
@@ -97,6 +99,7 @@ const defaults: StandIns = {
   share: 'done',
   deviceIds: playsPhone ? 'given' : 'missing',
   oneClick: 'missing',
+  lanServer: playsPhone ? 'works' : 'missing',
   pushClientId: playsPhone ? 'sample-push-client' : null,
   pushPayload: undefined,
   tracking: false,

@@ -63,8 +63,8 @@ watch(
 )
 
 /**
- * With the mask nothing beneath can be tapped. The back press then ends the waiting and goes on to the page, as if there were no
- * loading.
+ * `const loading = showLoading('加载中')`, then `await loading.until(request)`, and in every outcome `loading.hide()`. With the mask
+ * nothing beneath can be tapped. The back press then ends the waiting and goes on to the page, as if there were no loading.
  */
 export function showLoading(title = '', { mask = true, locked = false }: LoadingOptions = {}): Loading {
   hideToast()

@@ -27,7 +27,7 @@ export class Page implements OpenPage, ScrollArea {
   barAction: { text: string; run: () => void } | undefined = undefined
   /** The element that scrolls the page. There before the page's own component is. */
   scroller!: HTMLElement
-  readonly covered = reactive({ top: 0, bottom: 0 })
+  readonly covered = reactive({ top: 0, bottom: 0, stuck: 0 })
   /** Asked before the user or the app goes back from the page. */
   readonly leaveChecks = new Set<() => boolean | Promise<boolean>>()
   readonly events = {

@@ -283,7 +283,8 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     /** Opens the home page, or what was open before a reload. */
     start: (saved: readonly OpenPage[] = []) =>
       run(async (): Promise<NavigationResult> => {
-        if ((await restore(saved)) !== 'done') change([create(home, {})])
+        const restored = await restore(saved).catch(console.error)
+        if (restored !== 'done') change([create(home, {})])
         return 'done'
       }),
     setGuard(wanted: Guard): void {

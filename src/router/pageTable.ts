@@ -22,6 +22,8 @@ export interface PageRow {
   /** In px, on wider windows. */
   maxWidth?: 540
   requiresAuth?: true
+  /** For codes, passwords, papers or payments: what the user copies meanwhile is left alone. */
+  ignoresClipboard?: true
 }
 
 const textButton = (text: string, width: number): BarButton => ({ text, width })
@@ -103,14 +105,14 @@ export const pageTable = {
   },
   'pages/platform/lj-record': { title: '创建记录', requiresAuth: true },
   'pages/platform/lj-bill': { title: '礼金明细', bar: 'own', requiresAuth: true },
-  'pages/platform/lj-withdraw': { title: '提现', bar: 'own', requiresAuth: true },
+  'pages/platform/lj-withdraw': { title: '提现', bar: 'own', requiresAuth: true, ignoresClipboard: true },
   'pages/platform/lj-bill-detail': { title: '详情', bar: 'own', requiresAuth: true },
   'pages/platform/rxjh': { title: '热销尖货' },
   'pages/platform/rxjh-search': { title: '热销尖货' },
   'pages/platform/tb-mcbk': { title: '猫超爆款' },
   'pages/platform/tb-mcbk-search': { title: '猫超爆款' },
   'pages/platform/lj': { title: '礼金', bar: 'own', requiresAuth: true },
-  'pages/platform/lj-confirm-pay': { title: '请确认支付', bar: 'own', requiresAuth: true },
+  'pages/platform/lj-confirm-pay': { title: '请确认支付', bar: 'own', requiresAuth: true, ignoresClipboard: true },
   'pages/platform/lj-pay-success': { title: '支付成功', bar: 'own', requiresAuth: true },
   'pages/life/index': { title: '本地生活', bar: 'own', tab: 1 },
   'pages/life/transfer': { requiresAuth: true },
@@ -135,7 +137,7 @@ export const pageTable = {
   'pages/my/collect': { title: '', bar: 'own', requiresAuth: true },
   'pages/my/footprint': { title: '', bar: 'own' },
   'pages/my/upload-avatar': { title: '修改头像', bar: 'own', background: '#000000', scrolling: false, requiresAuth: true },
-  'pages/my/withdraw': { title: '提现', bar: 'own', requiresAuth: true },
+  'pages/my/withdraw': { title: '提现', bar: 'own', requiresAuth: true, ignoresClipboard: true },
   'pages/my/withdraw-rule': { title: '' },
   'pages/my/calculate-tax': { title: '个税计算器', bar: 'own' },
   'pages/my/order': { title: '我的订单', bar: 'own', requiresAuth: true },
@@ -176,7 +178,7 @@ export const pageTable = {
   'pages/mid-page/result': { title: '预览', bar: 'own', scrolling: false, requiresAuth: true },
   'pages/mid-page/tutorial': { title: '教程攻略', bar: 'own', requiresAuth: true },
   'pages/login/index': { title: '', bar: 'own', swipeBack: false },
-  'pages/login/acc-psd': { title: '' },
+  'pages/login/acc-psd': { title: '', ignoresClipboard: true },
   'pages/login/mobile': { title: '' },
   'pages/login/bind-mobile': { title: '' },
   'pages/login/code': { title: '' },
@@ -185,15 +187,15 @@ export const pageTable = {
   'pages/my/set/safe': { title: '账户安全', requiresAuth: true },
   'pages/my/set/auth': { title: '平台开启授权', bar: 'own', requiresAuth: true },
   'pages/my/set/about': { title: '', requiresAuth: true },
-  'pages/my/set/bind-account': { title: '', requiresAuth: true },
-  'pages/my/set/edit-mobile': { title: '', requiresAuth: true },
-  'pages/my/set/edit-pwd': { title: '', requiresAuth: true },
-  'pages/my/set/edit-pay-pwd': { title: '', requiresAuth: true },
+  'pages/my/set/bind-account': { title: '', requiresAuth: true, ignoresClipboard: true },
+  'pages/my/set/edit-mobile': { title: '', requiresAuth: true, ignoresClipboard: true },
+  'pages/my/set/edit-pwd': { title: '', requiresAuth: true, ignoresClipboard: true },
+  'pages/my/set/edit-pay-pwd': { title: '', requiresAuth: true, ignoresClipboard: true },
   'pages/my/set/cancel-account': { title: '', barBackground: '#F5F6FA', requiresAuth: true },
   'pages/my/set/cancel-account-reason': { title: '', requiresAuth: true },
   'pages/my/set/cancel-account-confirmation': { title: '账号注销', requiresAuth: true },
-  'pages/my/set/cancel-account-validate': { title: '', requiresAuth: true },
-  'pages/my/set/identity-auth': { title: '身份认证', requiresAuth: true },
+  'pages/my/set/cancel-account-validate': { title: '', requiresAuth: true, ignoresClipboard: true },
+  'pages/my/set/identity-auth': { title: '身份认证', requiresAuth: true, ignoresClipboard: true },
   'pages/my/set/identity-detail': { title: '身份认证', buttons: [textButton('认证记录', 56), textButton('规则', 30)], requiresAuth: true },
   'pages/my/set/identity-record': { title: '认证记录', requiresAuth: true },
   'pages/my/set/identity-rule': { title: '认证服务协议' },
@@ -251,9 +253,9 @@ export const pageTable = {
   'pages/webview/index': { buttons: [refreshButton], swipeBack: false },
   'pages/webview/auto': { title: '', bar: 'own', swipeBack: false },
   'pages/webview/vov-plus': { title: '', bar: 'own', requiresAuth: true },
-  'pages/webview/alipay': { title: '支付宝充值', bar: 'own', background: 'transparent' },
+  'pages/webview/alipay': { title: '支付宝充值', bar: 'own', background: 'transparent', ignoresClipboard: true },
   'pages/webview/native': { buttons: [refreshButton] },
-  'pages/webview/identity-auth': { title: '', bar: 'own', swipeBack: false, requiresAuth: true },
+  'pages/webview/identity-auth': { title: '', bar: 'own', swipeBack: false, requiresAuth: true, ignoresClipboard: true },
   'pages/my/cloud-billing/index': { title: 'duv', bar: 'own', requiresAuth: true },
   'pages/my/cloud-billing/tutorial': { title: '', requiresAuth: true },
   'pages/my/cloud-billing/add-orderGroup': { title: '新增发单群', bar: 'own', requiresAuth: true },
@@ -276,8 +278,8 @@ export const pageTable = {
   'pages/my/cloud-billing/bill-funcs/aggregate-qa/select-group': { title: '选择群', requiresAuth: true },
   'pages/my/cloud-billing/bill-funcs/aggregate-qa/select-user': { title: '选择用户', requiresAuth: true },
   'pages/my/cloud-billing/bill-funcs/aggregate-qa/blacklist': { title: '答疑黑名单', requiresAuth: true },
-  'pages/my/cloud-billing/component/device-buy': { title: 'duv', bar: 'own' },
-  'pages/my/cloud-billing/component/confirm-pay': { title: '支付验证', bar: 'own', requiresAuth: true },
+  'pages/my/cloud-billing/component/device-buy': { title: 'duv', bar: 'own', ignoresClipboard: true },
+  'pages/my/cloud-billing/component/confirm-pay': { title: '支付验证', bar: 'own', requiresAuth: true, ignoresClipboard: true },
   'pages/html/about/user-agreement': { title: '' },
   'pages/html/about/privacy-policy': { title: '' },
   'pages/html/about/perinfo-share': { title: '' },
@@ -304,7 +306,8 @@ export type PagePath = `/${PageRoute}`
 export const pageRows: Readonly<Record<string, PageRow | undefined>> = pageTable
 
 /** The route within a path or an address of the app: no leading "/", no query. */
-export const routeOf = (path: string): string => path.replace(/^\/+/, '').split('?')[0]!
+export const routeOf = (path: string): string => path.split('?')[0]!.replace(/^\/+|\/+$/g, '')
 
 export const isPageRoute = (route: string): route is PageRoute => Object.hasOwn(pageTable, route)
+export const ignoresClipboard = (route: string): boolean => pageRows[route]?.ignoresClipboard === true
 export const requiresAuth = (route: string): boolean => pageRows[route]?.requiresAuth === true

@@ -5,7 +5,12 @@ export interface ScrollArea {
   /** There before the contents are. */
   readonly scroller: HTMLElement
   /** How much of the contents lies under bars at the edges, in px: what sticks, sticks beside them. */
-  readonly covered: { top: number; bottom: number }
+  readonly covered: {
+    top: number
+    bottom: number
+    /** How many things stick right below the top one, which may not be clear then. */
+    stuck: number
+  }
   readonly events: {
     /** How far it has scrolled, in px. */
     readonly scroll: Listeners<number>

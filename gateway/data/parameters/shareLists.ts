@@ -6,12 +6,14 @@ export default {
     show: true,
     title: '多商品分享',
     content: '一次可以分享<b>20</b>件商品',
-    Link: [link('使用教程', 'share-list')],
+    Link: [{ text: '使用教程', url: '/pages/my/goods/share-step' }],
   },
   'app.settings.goods.list.cover': {
     coverList: ['wrapped-gift', 'shopping-bags', 'red-apple', 'dress'].map((icon) => bannerPicture(icon, '好物清单', 588)),
-    qrCrop: { width: 200, height: 200 },
-    coverCrop: { width: 375, height: 210 },
+    qrCodeCropSize: { width: 200, height: 200 },
+    coverCropSize: { width: 375, height: 210 },
+    /** Of lists without one of their own. */
+    cover: [bannerPicture('shopping-cart', '好物清单', 588)],
   },
   'app.settings.mid.page.top.link': {
     show: true,

@@ -24,6 +24,11 @@ const momentPosts = () =>
     )
 
 export default family({
+  'POST /api/vov/cloudConfig/queryVovWxSns': forUser(() => setup().moments),
+  'POST /api/vov/cloudConfig/queryVovWxSnsTag': forUser(() =>
+    ['家人', '同事', '老同学', '客户', '邻居'].map((labelName, place) => ({ labelId: place + 1, labelName })),
+  ),
+  'POST /api/vov/cloudConfig/syncWxSnsTag': forUser(() => null),
   'POST /api/vov/cloudConfig/wxSnsList': forUser(() => momentSources),
   'POST /api/vov/cloudConfig/updateVovWxSns': forUser(({ body }) => {
     const { bindSourceSnsId, ...changes } = body

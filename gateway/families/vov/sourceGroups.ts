@@ -4,6 +4,7 @@ import { family, forUser, paged } from '../../family'
 const withFavourite = (source: (typeof sources)[number]) => ({ ...source, isCollect: setup().favourites.has(source.id) })
 
 export default family({
+  'GET /api/vov/sourceGroup/getAllPurchaseChartRoomEnum': () => [{ 1: '综合' }, { 2: '食品' }, { 3: '母婴' }],
   'POST /api/vov/sourceGroup/getPurchaseChartRoomList': forUser(({ body }) => {
     const type = body.queryParams?.queryType
     return paged(sources.filter(({ roomType }) => !type || roomType === Number(type)).map(withFavourite), body)

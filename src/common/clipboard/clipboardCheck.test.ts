@@ -3,7 +3,7 @@ import { bus } from '@/base/bus'
 import { apiClient } from '@/common/service/client'
 import { type StandIns, setStandIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
-import { nav, type PagePath } from '@/router'
+import { hideToast, nav, type PagePath } from '@/router'
 import { toastState } from '@/router/toast'
 import { useAppStore } from '@/store/modules/app'
 import { usePopupStore } from '@/store/modules/popup'
@@ -42,8 +42,13 @@ beforeEach(async () => {
 it.each<[string, Parameters<typeof check>[0], string]>([
   ['a goods link', {}, 'result'],
   ['a link on the login page', { page: '/pages/login/index' }, 'nothing'],
-  ['the shortest text', { standIns: { clipboard: '12345 ' } }, 'result'],
-  ['a shorter text', { standIns: { clipboard: '12345' } }, 'nothing'],
+  ['a link on a page for codes', { page: '/pages/login/acc-psd' }, 'nothing'],
+  ['the shortest text', { standIns: { clipboard: 'abcde ' } }, 'result'],
+  ['a shorter text', { standIns: { clipboard: 'abcde' } }, 'nothing'],
+  ['an SMS code', { standIns: { clipboard: '482 913\n' } }, 'nothing'],
+  ['an ID number', { standIns: { clipboard: '11010519491231002x' } }, 'nothing'],
+  ["a card's number", { standIns: { clipboard: '6222 0212 3456 7894' } }, 'nothing'],
+  ['the id of goods, as long as that', { standIns: { clipboard: '6222021234567890' } }, 'result'],
   ['the longest text', { standIns: { clipboard: 'x'.repeat(2000) } }, 'result'],
   ['a longer text', { standIns: { clipboard: 'x'.repeat(2001) } }, 'nothing'],
   ['a keyword', { standIns: { clipboard: '您的验证码是 123456' } }, 'nothing'],
@@ -74,25 +79,28 @@ it.each<[string, () => unknown]>([
   expect(await check({ standIns: { clipboard: '' } })).toBe('nothing')
 })
 
-it.each([
-  ['a page where it would disturb', () => nav.push('/pages/login/index')],
-  ['a popup', () => usePopupStore().setPopupValue(1)],
-])('opens nothing over %s that came up while the gateway was thinking', async (_name, comeUp) => {
+it('opens nothing over a page for codes to which the user has gone while the gateway was thinking, and reads the text again', async () => {
   const request = apiClient.request
   const asked = vi.spyOn(apiClient, 'request').mockImplementation(async (options) => {
     const reply = await request(options)
-    if (options.url === recognition) await comeUp()
+    if (options.url === recognition) {
+      // The operators' popups wait.
+      expect(usePopupStore().isPopupActive()).toBe(true)
+      await nav.push('/pages/my/set/edit-mobile')
+    }
     return reply
   })
-  await check()
+  await check({ standIns: { system: 'ios' } })
   expect(asked).toHaveBeenCalledWith(expect.objectContaining({ url: recognition }))
   expect(nav.pages().map(({ route }) => route)).not.toContain(overlay)
   asked.mockRestore()
+  expect(await check({ standIns: { system: 'ios' } })).toBe('result')
 })
 
 it('shows the text all the same when the gateway fails, and two checks at once open one page', async () => {
   sample.set({ failures: { [recognition]: 500, [rules]: 500 } })
   setStandIns({ clipboard: 'abc' })
+  hideToast()
   await nav.relaunch('/pages/home/index')
   await Promise.all([handleClipboard(), handleClipboard()])
   expect(nav.pages().map(({ route }) => route)).toEqual(['pages/home/index', overlay])

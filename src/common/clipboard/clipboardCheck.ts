@@ -1,16 +1,18 @@
 import { promiseTimeout } from '@vueuse/core'
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { isPopupActiveNow } from '@/common/popups'
+import { isPopupActiveNow, popupLock } from '@/common/popups'
 import { post } from '@/common/service/client'
 import { type ClipboardRules, getShearPlateConfig } from '@/common/service/homePage'
 import { isOwnText, pasteboardChangeCount, readClipboard } from '@/platform/clipboard'
 import { storage } from '@/platform/storage'
-import { hideToast, nav } from '@/router'
+import { nav } from '@/router'
+import { ignoresClipboard } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
 import { useAppStore } from '@/store/modules/app'
 import { getClipboardExcludePages } from './clipboardExclude'
 import { clipboardRecommendTrigger } from './clipboardRecommend'
+import { isPrivateText } from './copiedElsewhere'
 
 export { getClipboardExcludePages }
 
@@ -28,7 +30,7 @@ export interface ClipboardResult {
 }
 
 const recogniseGoods = (originalText: string) =>
-  post<Partial<ClipboardResult> | undefined>('/api/convertLink/getGoodsDetail', { originalText })
+  post<Partial<ClipboardResult> | undefined>('/api/convertLink/getGoodsDetail', { originalText }, { isQuiet: true })
 
 /** Which texts are worth a look: asked for when the app starts, and used by the first check. */
 export const shearPlateConfigPrefetch: { current?: Promise<Awaited<ReturnType<typeof getShearPlateConfig>> | undefined> } = {}
@@ -64,14 +66,26 @@ function markIosPasteboardRead(count: number | undefined, nonEmpty: boolean): vo
   if (count !== undefined && !Number.isNaN(count)) storage.set(pasteboardMark, { count, nonEmpty })
 }
 
-/** Opens the result page, unless the user is by now where it would disturb him. Fails when the gateway does. */
-async function gotoFullscreenGoodsPage(link: string, recognise: boolean, excluded: Set<string>): Promise<void> {
-  const disturbs = () => excluded.has(nav.topRoute()) || isPopupActiveNow()
-  if (disturbs()) return
-  const result: ClipboardResult = recognise ? { ...(await recogniseGoods(link)).data, link } : { link, status: 'fail' }
-  if (disturbs()) return
-  if (!recognise) hideToast()
-  await pushOnce('/pages/full-screen/goods', { data: JSON.stringify(result) }, { animation: 'fade-in' })
+/**
+ * Opens the result page, unless the user is by now where it would disturb him. While the gateway thinks, no other popup comes in
+ * between. Answers whether it has opened.
+ */
+async function gotoFullscreenGoodsPage(link: string, disturbs: () => boolean): Promise<boolean> {
+  const lock = popupLock()
+  lock.take()
+  let result: ClipboardResult
+  try {
+    result = { ...(await recogniseGoods(link)).data, link }
+  } catch {
+    result = { link, status: 'fail' }
+  }
+  lock.release()
+  if (disturbs()) return false
+  // Until the page is open, which holds one of its own.
+  lock.take()
+  const answer = await pushOnce('/pages/full-screen/goods', { data: JSON.stringify(result) }, { animation: 'fade-in' })
+  lock.release()
+  return answer === 'done'
 }
 
 /** Runs whenever the app comes to the foreground: goods that the user copied in another app show with their rebate. */
@@ -79,7 +93,8 @@ export async function handleClipboard(): Promise<void> {
   if (useAppStore().isNeedUpdate) return
   const [rules, excluded] = await Promise.all([takeRules(), getClipboardExcludePages()])
   if (!(await isPageOpen())) return console.debug('页面栈未就绪，跳过剪切板处理')
-  if (excluded.has(nav.topRoute()) || isPopupActiveNow()) return
+  const disturbs = () => excluded.has(nav.topRoute()) || ignoresClipboard(nav.topRoute()) || isPopupActiveNow()
+  if (disturbs()) return
 
   const count = await readIosPasteboardChangeCount()
   if (shouldSkipIosClipboardRead(count)) return
@@ -90,15 +105,11 @@ export async function handleClipboard(): Promise<void> {
     console.debug('读取剪贴板失败:', (error as Error).message)
     return clipboardRecommendTrigger()
   }
-  const nonEmpty = text.trim() !== ''
-  markIosPasteboardRead(count, nonEmpty)
-  if (!nonEmpty) return clipboardRecommendTrigger()
-  if (isOwnText(text) || !isWorthALook(text, rules) || isPopupActiveNow()) return
-
-  try {
-    await gotoFullscreenGoodsPage(text, true, excluded)
-  } catch {
-    await gotoFullscreenGoodsPage(text, false, excluded).catch((error) => console.error('跳转剪贴板兜底页失败', error))
-    hideToast()
+  if (!text.trim()) {
+    markIosPasteboardRead(count, false)
+    return clipboardRecommendTrigger()
   }
+  if (isOwnText(text) || isPrivateText(text) || !isWorthALook(text, rules)) return markIosPasteboardRead(count, true)
+  // What couldn't be shown now is read again.
+  if (!disturbs() && (await gotoFullscreenGoodsPage(text, disturbs))) markIosPasteboardRead(count, true)
 }

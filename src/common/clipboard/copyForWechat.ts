@@ -4,6 +4,7 @@ import { copyText } from './copyText'
 
 /** Copies a text without its markup, then asks whether WeChat, where it is to be pasted, shall open. */
 export async function copyForWechat(text: string, question: string): Promise<void> {
+  if (!text) return toast('暂无内容可复制')
   let isCopied = false
   await copyText(text, '', false, () => {
     isCopied = true

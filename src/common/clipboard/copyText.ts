@@ -1,6 +1,6 @@
 import { htmlToPlainText } from '@/base/text'
 import { writeClipboard } from '@/platform/clipboard'
-import { hideToast, toast } from '@/router'
+import { hideToast, nav, toast } from '@/router'
 
 async function copy(text: string, successText: string, showToasts: boolean): Promise<boolean> {
   try {
@@ -33,16 +33,31 @@ export async function copyText(
   if (await copy(plain, successText, showToasts)) onSuccess?.(plain)
 }
 
-/** Copies the text that a request answers; to be called in the tap itself. Fails as the request does, which has told the user. */
+/**
+ * Copies a text with which something is passed on. Whoever makes it leaves it empty where its link is missing: without that it earns
+ * nothing, and isn't copied.
+ */
+export async function copyWithLink(text: string | undefined, successText?: string): Promise<void> {
+  if (text) await copyText(text, successText)
+  else toast('暂无链接')
+}
+
+/**
+ * The same for a text that a request answers; to be called in the tap itself. Fails as the request does, which has told the user. Once he
+ * has left the page, his clipboard is no longer touched.
+ */
 export async function copyAnswer(text: Promise<string | undefined>, successText: string): Promise<void> {
-  const plain = text.then((found) => htmlToPlainText(found) || Promise.reject())
+  const page = nav.topKey()
+  const isHere = () => nav.topKey() === page
+  const plain = text.then((found) => (isHere() && htmlToPlainText(found)) || Promise.reject())
   plain.catch(() => {})
+  let told = successText
   try {
     await writeClipboard(plain)
   } catch {
-    return toast((await text) ? '复制失败' : '暂无内容可复制')
+    told = (await text) ? '复制失败' : '暂无链接'
   }
-  toast(successText)
+  if (isHere()) toast(told)
 }
 
 /** For a text that mustn't be recognised (again). Never fails, and tells nothing. */

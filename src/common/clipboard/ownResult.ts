@@ -1,14 +1,8 @@
 import { toast } from '@/router'
 import { copyText } from './copyText'
 
-/** Also on a page that has been closed since. */
-let copiedResult = ''
-
-/** Copies what a converter has made. It needs no conversion: whoever converts what lies on the clipboard asks `isOwnResult` first. */
+/** Copies what a converter has made. No converter takes it again: it is the app's own text. */
 export async function copyResult(text: string): Promise<void> {
   if (!text) return toast('没有内容可复制')
-  await copyText(text, undefined, undefined, (copied) => {
-    copiedResult = copied
-  })
+  await copyText(text)
 }
-export const isOwnResult = (copied: string): boolean => copied === copiedResult

@@ -92,17 +92,19 @@ export function smallPicture(url: string): string {
 }
 
 const isGiven = (value: unknown): boolean => value !== undefined && value !== null && value !== ''
+/** Operators leave fields empty that they don't use; 0 says something. */
+export const firstGiven = <T>(...values: T[]): T | undefined => values.find(isGiven)
 
 /** Those that are on, from the reply's data: a list, or a record that holds one. */
 export function parseFloatIconConfig(data: unknown): FloatIcon[] {
-  const setting = parseRemoteSetting<unknown>(data, null, { hasStatus: true })
+  const setting = parseRemoteSetting<unknown>(data, null, { hasStatus: true, key: 'app.public.icon.config' })
   const { list, icons } = Object(setting)
   const configs = [setting, list, icons].find(Array.isArray) ?? []
   return configs
     .map((entry, position): FloatIcon => {
       const config: FloatIconConfig = Object(entry)
-      const pageRoute = routeOf(String(config.pagePath ?? config.pageRoute ?? config.page ?? ''))
-      const picture = String(config.iconUrl ?? config.icon ?? config.iconContent ?? '')
+      const pageRoute = routeOf(String(firstGiven(config.pagePath, config.pageRoute, config.page) ?? ''))
+      const picture = String(firstGiven(config.iconUrl, config.icon, config.iconContent) ?? '')
       return {
         id: isGiven(config.id) ? String(config.id) : `${pageRoute}_${position}`,
         pageRoute,
@@ -110,7 +112,7 @@ export function parseFloatIconConfig(data: unknown): FloatIcon[] {
         name: String(config.name ?? ''),
         closePicture: String(config.closeIconUrl ?? '').trim(),
         hasClose: Number(config.showClose) === 1,
-        place: placeOf(config.css ?? config.iconCss ?? config.styleCss ?? config.style),
+        place: placeOf(firstGiven(config.css, config.iconCss, config.styleCss, config.style)),
         config,
       }
     })

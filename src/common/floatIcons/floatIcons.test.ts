@@ -25,7 +25,7 @@ it('finds a page’s icons in whatever form the setting has', () => {
   for (const data of [list, { paramValue: JSON.stringify({ icons: list }) }, JSON.stringify({ list })]) {
     expect(ids(data)).toEqual([`${home}_0`, '7'])
   }
-  expect(ids(list, 'pages/my/index')).toEqual(['pages/my/index_4'])
+  expect(ids(list, 'pages/my/index')).toEqual(['pages/my/index_3'])
   for (const data of [{ status: 0, paramValue: JSON.stringify(list) }, 'no JSON', null, 5]) expect(ids(data)).toEqual([])
   expect(ids([{ page: 'pages/moment/index', icon: picture }], 'pages/moment/index')).toEqual([])
 })
@@ -60,7 +60,7 @@ it.each([
 it.each<[FloatIconConfig, string]>([
   [{ jumpFunction: 'no JSON', functionId: 1, functionType: '0', jumpPath: '/pages/video/index' }, 'pages/platform/cjbt'],
   [{ jumpType: 2, params: 5, jumpPath: '/pages/video/index' }, 'pages/home/custom-page'],
-  [{ linkUrl: 'pages/goods/detail?id=1' }, 'pages/goods/detail'],
+  [{ type: '', jumpType: '', functionType: '', jumpPath: '', linkUrl: 'pages/goods/detail?id=1' }, 'pages/goods/detail'],
 ])('%j leads to %s', async (config, route) => {
   connectSession()
   await nav.relaunch('/pages/home/index')

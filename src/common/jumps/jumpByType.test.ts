@@ -53,6 +53,7 @@ it.each<[string, JumpAction, ...outcome: string[]]>([
   ['a route of Pinduoduo, authorised', route('pages/goods/detail?needAuth=PDD'), 'goods/detail?needAuth=PDD'],
   ['a web page of JD as a route', route(`/pages/webview/index?url=${encodeURIComponent('https://a.example/?needAuth=JD')}`), askJd],
   ['a blank route', route(' ')],
+  ['a route that ends in a slash', route('/pages/goods/detail/?id=1&url=a/'), `goods/detail?${buildQuery({ id: 1, url: 'a/' })}`],
   ['the doubled commission', route('pages/platform/pdd-yjfb'), webPage(venue('佣金翻倍'), '拼多多佣金翻倍')],
   [
     'a channel of Pinduoduo',
@@ -123,4 +124,10 @@ it('shows the page of a channel where Pinduoduo is missing', async () => {
   setStandIns({ missingApps: ['pinduoduo'] })
   await jumpByType(route('pages/platform/pdd-channel-activity?channelType=5&directApp=1'))
   await vi.waitFor(() => expect(outcome()).toEqual([webPage(venue('多多频道'), '拼多多活动')]))
+})
+
+it('says so when a route leads nowhere', async () => {
+  vi.mocked(nav.push).mockRestore()
+  await jumpByType(route('pages/gone/index'))
+  await vi.waitFor(() => expect(outcome()).toEqual(['链接无效']))
 })

@@ -3,10 +3,11 @@ import { platformAuthFields } from '@/base/platformAuth'
 import type { AllianceType } from '@/base/platforms'
 import { nativeWebviewApis } from '@/base/requestLists'
 import { parseRoute } from '@/base/urls'
+import { isOn } from '@/common/remoteSetting'
 import { isGatewayPath, post } from '@/common/service/client'
 import { convertedLink, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { whileLoading } from '@/common/whileLoading'
-import { nav, toast } from '@/router'
+import { nav, routeOf, toast } from '@/router'
 import type { PagePath } from '@/router/pageTable'
 import { useUserStore } from '@/store/modules/user'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
@@ -24,15 +25,19 @@ export function isNeedAuthBlocked(link: string): boolean {
 }
 
 async function openRoute(text: string): Promise<void> {
-  const route = text.trim().replace(/^\/*/, '/')
-  if (route === '/' || isNeedAuthBlocked(route)) return
-  const { path, params } = parseRoute(route)
+  const route = text.trim()
+  const path = `/${routeOf(route)}`
+  if (path === '/' || isNeedAuthBlocked(route)) return
+  const { params } = parseRoute(route)
   const isPddLink = ['/pages/platform/pdd-yjfb', '/pages/platform/pdd-channel-activity'].includes(path)
   if (isPddLink && !useUserStore().isAuth('PDD')) return
   if (path === '/pages/platform/pdd-yjfb') return void (await openPddCommissionDouble())
   if (path === '/pages/platform/pdd-channel-activity') return void (await openPddChannelActivity(params))
   if (path.startsWith('/pages/webview/') && isNeedAuthBlocked(params.url ?? '')) return
-  void nav.open(route)
+  // Not awaited: the guard may ask for a long time.
+  void nav.open(route).then((opened) => {
+    if (opened === 'failed') toast('链接无效')
+  })
 }
 
 /** By marketing type: the page, and under which name it takes the campaign's id. */
@@ -71,7 +76,7 @@ async function converted(param: string, allianceType: string | undefined): Promi
 async function openLink({ name: title, isConvert, allianceType }: JumpAction, target: Target): Promise<void> {
   const { link_type, appOriginId } = target
   if (!target.url) return
-  const url = isConvert ? await converted(target.url, allianceType) : target.url
+  const url = isOn(isConvert) ? await converted(target.url, allianceType) : target.url
   if (!url) return toast('链接无效')
   switch (link_type) {
     case 0:
@@ -109,7 +114,7 @@ export async function jumpByType(action: JumpAction): Promise<void> {
       return openRoute(data.route ?? '')
     case '1':
       if (!params && !action.activityUrl) return
-      if (action.isOpenApp) return openActivity(action)
+      if (isOn(action.isOpenApp)) return openActivity(action)
       return void nav.push('/pages/life/transfer', { id: params })
     case '2':
       if (params) void nav.push('/pages/home/custom-page', { id: params, name })

@@ -10,7 +10,7 @@ import { type OpenAppRequest, openInPlatformApp } from './openInPlatformApp'
 
 const hosts = { ...settings }
 beforeEach(() => {
-  Object.assign(settings, { taobaoHosts: ['tb.example', 'taobao.example', 'tmall.example'], jdDomain: 'jd.example' })
+  Object.assign(settings, { taobaoHosts: ['tb.example', 'taobao.example', 'tmall.example'], jdDomains: ['jd.example'] })
   storage.set('isFirstAlbc', 2)
   useAppStore().appVersionTb = true
   vi.spyOn(console, 'warn').mockReturnValue()

@@ -32,7 +32,7 @@ type Way =
   | { message: string }
 
 const holdsTaobaoHost = (text: string): boolean => settings.taobaoHosts.some((host) => text.includes(host))
-const holdsJdDomain = (text: string): boolean => text.toLowerCase().includes(settings.jdDomain.toLowerCase())
+const holdsJdDomain = (text: string): boolean => settings.jdDomains.some((domain) => text.toLowerCase().includes(domain.toLowerCase()))
 
 export const jdLink = (url: string): string => {
   const params = {

@@ -12,6 +12,7 @@ export async function findVipshop(): Promise<WebViewParams | undefined> {
   return { url: data?.url ?? '', title: '唯品会' }
 }
 
+/** Opens it, as icons and messages named "唯品会" do. */
 export async function openVipshop(): Promise<void> {
   const page = await findVipshop()
   if (page) await openWebPage(page)

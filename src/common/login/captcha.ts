@@ -18,11 +18,15 @@ export type CaptchaKey =
 
 interface Opener {
   from: CaptchaKey
+  /** Only here: the page's query stands in the browser's history. */
+  mobile?: string
   settle: (ticket?: string) => void
 }
 
 /** The one that opened the captcha page, as long as its component lives. */
 let opener: Opener | undefined
+/** What it asked for outlives it. */
+let last: Opener | undefined
 
 const settle = (ticket?: string): void => {
   const waiting = opener
@@ -42,18 +46,18 @@ export function useCaptcha(from: CaptchaKey): (mobile?: string) => Promise<strin
   return (mobile) =>
     new Promise((resolve) => {
       settle()
-      const asking = { from, settle: resolve }
-      opener = mine = asking
-      void pushOnce('/pages/verification-code/index', { from, ...(mobile && { mobile }) }, { animation: 'fade-in' }).then((result) => {
+      const asking = { from, mobile, settle: resolve }
+      opener = mine = last = asking
+      void pushOnce('/pages/verification-code/index', { from }, { animation: 'fade-in' }).then((result) => {
         if (result !== 'done' && opener === asking) settle()
       })
     })
 }
 
 /** For the captcha page: hands a ticket to its opener. One for a login that nobody waits for any more is kept for a while. */
-export function handOverTicket(from: string, ticket: string, mobile = ''): void {
+export function handOverTicket(from: string, ticket: string): void {
   if (opener?.from === from) settle(ticket)
-  else if (from === 'mobile' && mobile) keepLoginTicket(mobile, ticket)
+  else if (from === 'mobile' && last?.from === from && last.mobile) keepLoginTicket(last.mobile, ticket)
 }
 
 /** For the captcha page: the user gave up. */

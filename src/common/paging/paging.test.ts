@@ -48,6 +48,15 @@ const cases: Case[] = [
   { name: 'a short first page that ends says nothing', pageField: byId, answers: '5:-1', asks: [1], count: 5, status: '' },
   { name: 'a longer one does', pageField: byId, answers: '6:-1', asks: [1], count: 6, status: 'nomore' },
   { name: 'a later empty page may go on', pageField: byId, answers: '6:7 0:8 2:9', asks: [1, 7, 8], count: 8, status: '' },
+  {
+    name: 'by request id a short page can end it',
+    pageField: byId,
+    endsOn: 'shortPage',
+    answers: '20:7 19:8',
+    asks: [1, 7],
+    count: 39,
+    status: 'nomore',
+  },
   { name: 'nothing at all says so', pageField: byId, answers: '0:7 0:-1', asks: [1, 7], count: 0, status: 'nodata' },
   { name: 'a failed page is asked for again', answers: '2 fails fails 2 2', asks: [1, 2, 2, 2, 3], count: 6, status: '' },
   { name: 'a failed first page too', answers: 'fails fails 2 2', asks: [1, 1, 1, 2], count: 4, status: '' },
@@ -161,6 +170,42 @@ describe('one list', () => {
     while (list.state.hasMore) await list.loadNextPage()
     expect(list.state.data).toEqual(stored)
     expect(list.state.status).toBe('nomore')
+  })
+
+  it('where rows are written while one reads, none comes twice, and a page of known ones is not the end', async () => {
+    let stored = many(30)
+    const list = usePagination<Row>(
+      async ({ currentPage, pageSize }) => ({ list: stored.slice((currentPage! - 1) * pageSize, currentPage! * pageSize) }),
+      { pageSize: 10, rowKey: 'id' },
+    )
+    await list.refresh()
+    stored = [...many(10).map(({ id }) => ({ id: 100 + id })), ...stored]
+    await list.loadNextPage()
+    expect(list.state.data).toEqual(many(20))
+    while (list.state.hasMore) await list.loadNextPage()
+    expect(list.state.data).toEqual(many(30))
+  })
+
+  it.each([
+    { name: 'page number', pageField: {} },
+    { name: 'cursor', pageField: byCursor },
+  ])('by $name notes what has changed in its rows, and leaves them where they are', async ({ pageField }) => {
+    let signedUp = false
+    const list = usePagination<Row & { signedUp?: boolean }, Sent>(
+      async ({ currentPage, pageId }) => {
+        const place = currentPage ?? (Number(pageId) || 1)
+        const page = rows(place * 2, place * 2 + 1).map((row) => ({ ...row, signedUp }))
+        return { list: signedUp ? page.reverse() : page, pageId: String(place + 1) }
+      },
+      { pageField },
+    )
+    await list.refresh()
+    await list.loadNextPage()
+    const { edition, data } = list.state
+    signedUp = true
+    await list.renewRows()
+    expect(list.state.data).toEqual(rows(2, 3, 4, 5).map((row) => ({ ...row, signedUp })))
+    expect([list.state.edition, list.state.data[3]]).toEqual([edition, data[3]])
   })
 
   it('drops what a newer refresh has replaced, and tells its caller of the newer list', async () => {

@@ -43,6 +43,8 @@ export interface PaginationState<Item> {
 export interface PageAnswer<Item> {
   list?: Item[] | null
   total?: number
+  /** Of a page for the front of the list: where it stood in the end, if not where it was asked for. */
+  currentPage?: number
   /** The next page's; -1 ends the list. */
   requestId?: RequestId
 }
@@ -78,12 +80,14 @@ export interface PaginationOptions<Body> {
   /** So many empty pages in a row end the list. */
   consecutiveEmptyToEnd?: number
   /**
-   * What else ends a list by page number: a page that isn't full, or having asked for as many items as the answer's total (where there
+   * What else ends a list: a page that isn't full, or, by page number, having asked for as many items as the answer's total (where there
    * is none, a page that isn't full).
    */
   endsOn?: 'shortPage' | 'total'
   /** A list with no more rows than these says nothing of its end. By request id it is 5 where nothing is said, and counts for a list that ends at once. */
   quietUpTo?: number
+  /** The field that tells rows apart, for lists that grow while they are read: rows that are there already don't come again with a later page. */
+  rowKey?: string
 }
 
 export const emptyPaginationState = <Item>(): PaginationState<Item> => ({
@@ -121,7 +125,7 @@ export function pageOf<Item>({ data }: ApiResponse<ListAnswer<Item> | null>): Pa
 
 type Fields = Record<string, unknown>
 /** Without an id there is nothing to ask for. */
-const hasNext = (requestId: RequestId | null | undefined) => requestId !== -1 && requestId !== null && requestId !== undefined
+const hasNext = (requestId: RequestId | null | undefined) => !['-1', 'null', 'undefined'].includes(String(requestId))
 type Mode = 'page' | 'requestId' | 'cursor'
 let editions = 0
 
@@ -150,7 +154,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
   let paramsOfRows = ''
   /** Rows removed since the last page came, and the field that tells rows apart. */
   let removed = 0
-  let rowKey = 'id'
+  let rowKey = options.rowKey ?? 'id'
   let endOfRefreshing: ReturnType<typeof setTimeout> | undefined
   /** Who waits for a first page: whoever a newer one has replaced hears of that one. */
   let waiting: PageCallback<Item>[] = []
@@ -161,6 +165,9 @@ export function usePagination<Item, Body extends object = ListRequest>(
 
   /** The parameters as text, without the place in the list. */
   const paramsNow = () => JSON.stringify({ ...params, [names.currentPage]: undefined })
+
+  /** A copy: the page may change its filters before this is sent. */
+  const bodyWith = (fields: Fields) => ({ ...JSON.parse(JSON.stringify(params)), ...fields, [names.pageSize]: pageSize }) as Body
 
   /** Answers the page or the failure; nothing when a newer load has replaced this one. */
   async function request(direction: LoadDirection, fields: Fields, log: string) {
@@ -173,9 +180,8 @@ export function usePagination<Item, Body extends object = ListRequest>(
     let answer: PageAnswer<Item> | null = null
     let failure: unknown
     try {
-      // A copy: the page may change its filters before this is sent.
-      const body = { ...JSON.parse(JSON.stringify(params)), ...fields, [names.pageSize]: pageSize }
-      answer = await (overlay ? overlay.until(fetchPage(body)) : fetchPage(body))
+      const asked = fetchPage(bodyWith(fields))
+      answer = await (overlay ? overlay.until(asked) : asked)
       if (options.showDelay) await promiseTimeout(300)
     } catch (reason) {
       failure = reason
@@ -216,6 +222,8 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.hasMorePrev = state.startPage > 1
     state.extra = extra
   }
+
+  const goesOnById = ({ length }: Item[]) => hasNext(state.nextRequestId) && !(endsOn && length < pageSize)
 
   /** Finds out whether the list goes on after a page of so many rows. One that brought nothing new is passed over at once. */
   async function goOn(answer: PageAnswer<Item>, rowCount: number, newItems: Item[], callback?: PageCallback<Item>) {
@@ -266,7 +274,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
       if (rowsStay) begin(page)
       keep(answer, items, 'replace', mode)
       if (mode === 'requestId') {
-        state.hasMore = hasNext(state.nextRequestId)
+        state.hasMore = goesOnById(items)
         state.status = !items.length ? 'nodata' : !state.hasMore && items.length > quietUpTo ? 'nomore' : ''
         tell(items, answer)
       } else await goOn(answer, items.length, items, tell)
@@ -320,18 +328,18 @@ export function usePagination<Item, Body extends object = ListRequest>(
       if (removed !== removedBefore) return loadNextPage(callback)
       state.endPage = page
     }
-    const newItems = removed ? items.filter(isUnknown) : items
+    const newItems = removed || options.rowKey ? items.filter(isUnknown) : items
     removed = 0
     keep(answer, newItems, 'next')
     if (listMode !== 'requestId') return goOn(answer, items.length, newItems, callback)
-    state.hasMore = hasNext(state.nextRequestId)
+    state.hasMore = goesOnById(items)
     state.status = state.hasMore && items.length ? '' : state.data.length ? 'nomore' : 'nodata'
     callback?.(items, answer)
   }
 
   function isUnknown(item: Item) {
     const key = (item as Fields)[rowKey]
-    return key === undefined || !state.data.some((known) => (known as Fields)[rowKey] === key)
+    return key === undefined || !toRaw(state.data).some((known) => (known as Fields)[rowKey] === key)
   }
 
   /** Puts the page before the first one held in front. */
@@ -341,10 +349,35 @@ export function usePagination<Item, Body extends object = ListRequest>(
     const page = state.startPage - 1
     const result = await request('prev', { [names.currentPage]: page }, '分页向前加载失败:')
     if (!result?.answer) return
-    state.startPage = page
-    keep(result.answer, result.items, 'prev', 'page')
+    const newItems = options.rowKey ? result.items.filter(isUnknown) : result.items
+    state.startPage = Number((result.answer as Fields)[names.currentPage]) || page
+    keep(result.answer, newItems, 'prev', 'page')
     state.status = ''
-    callback?.(result.items, result.answer)
+    callback?.(newItems, result.answer)
+  }
+
+  /**
+   * Asks once more for the pages that are there, and notes in their rows what has changed: none comes, goes or moves. Not for lists by
+   * request id; `rowKey` tells which row is which. Answers whether all pages have come.
+   */
+  async function renewRows(): Promise<boolean> {
+    if (listMode === 'requestId') {
+      console.warn('renewRows 不支持 requestId 分页')
+      return false
+    }
+    const isLatest = isCurrent
+    let page = state.startPage
+    let cursor: unknown = ''
+    do {
+      const place = listMode === 'page' ? { [names.currentPage]: page } : { [names.cursor]: cursor }
+      const answer = (await fetchPage(bodyWith(place)).catch(() => null)) as Fields | null
+      if (!answer || !isLatest()) return false
+      const known = new Map((state.data as Fields[]).map((row) => [row[rowKey], row]))
+      for (const item of (answer[names.list] ?? []) as Fields[]) Object.assign(known.get(item[rowKey]) ?? {}, item)
+      page++
+      cursor = answer[names.cursor]
+    } while (listMode === 'page' ? page <= state.endPage : cursor && cursor !== state.nextCursor)
+    return true
   }
 
   function resetState() {
@@ -418,6 +451,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
     loadPage,
     loadNextPage,
     loadPrevPage,
+    renewRows,
     resetState,
     setData,
     unshiftData,

@@ -3,7 +3,7 @@ import { setStandIns } from '@/platform/standIns'
 import { toastState } from '@/router/toast'
 import { useLifeStore } from '@/store/modules/life'
 import { sample } from '../../../gateway/state'
-import { getCurrentLocation, locateAndStore } from './location'
+import { getCurrentLocation, locateAgain, locateAndStore } from './location'
 
 beforeEach(() => {
   toastState.text = ''
@@ -35,8 +35,19 @@ it('keeps the place for the life pages, unless the user chooses one meanwhile', 
   await locateAndStore()
   expect(life.locationInfo).toMatchObject({ latitude: '31.230000', city: '上海市', manual: false })
 
+  setStandIns({ position: 'fails' })
+  await locateAndStore()
+  expect(life.locationInfo).toMatchObject({ city: '杭州市' })
+  setStandIns({ position: { latitude: 31.23, longitude: 121.47 } })
+
   const locating = locateAndStore()
-  life.setLocation({ latitude: 30.66, longitude: 104.07, city: '成都', manual: true })
+  const chosen = { latitude: '30.660000', city: '成都' }
+  life.setLocation({ ...chosen, longitude: 104.07, manual: true })
   await locating
-  expect(life.locationInfo).toMatchObject({ latitude: '30.660000', city: '成都' })
+  expect([life.locationInfo, toastState.text]).toEqual([expect.objectContaining(chosen), ''])
+
+  // A guess never takes its place.
+  setStandIns({ position: 'fails' })
+  await locateAgain()
+  expect([life.locationInfo, toastState.text]).toEqual([expect.objectContaining(chosen), expect.stringContaining('已保留')])
 })

@@ -11,6 +11,8 @@ export interface FoundLocation {
   latitude: number | string
   longitude: number | string
   address: RegionInfo
+  /** The gateway has guessed it by the connection. */
+  isGuess: boolean
 }
 
 /** The place at a position. Without one the gateway goes by the connection, and the coordinates are those of its guess. */
@@ -24,6 +26,7 @@ export async function requestRegionInfo({ latitude, longitude }: Partial<Positio
     latitude: latitude || address.latitude || '39.9042',
     longitude: longitude || address.longitude || '116.4074',
     address,
+    isGuess: !latitude || !longitude,
   }
 }
 
@@ -45,16 +48,24 @@ const withoutNulls = (region: RegionInfo): RegionInfo => Object.fromEntries(Obje
 
 /**
  * Finds where the user is, and keeps it for all life pages. Rejects as `getCurrentLocation` does, and leaves the place that was known.
- * So does a place that the user has chosen by hand meanwhile.
+ * So does a place that the user has chosen by hand, when he does so meanwhile or the phone doesn't tell its own.
  */
 export async function locateAndStore(): Promise<RegionInfo> {
   const life = useLifeStore()
   const before = life.locationInfo
-  const { latitude, longitude, ...found } = await getCurrentLocation()
+  const { latitude, longitude, isGuess, ...found } = await getCurrentLocation()
   const address = withoutNulls(found.address)
-  if (life.locationInfo?.manual && life.locationInfo !== before) return life.locationInfo
+  if (life.locationInfo?.manual && (isGuess || life.locationInfo !== before)) return life.locationInfo
   life.setLocation({ poiName: '', address: '', ...address, latitude, longitude, manual: false })
   return address
+}
+
+/** The same at the user's own wish: he hears why his chosen place stays. */
+export async function locateAgain(): Promise<RegionInfo> {
+  const before = useLifeStore().locationInfo
+  const place = await locateAndStore()
+  if (place === before) toast('未获取到手机位置，已保留您选择的位置')
+  return place
 }
 
 export const openLocationSettings = (): Promise<void> => openAppSettings().catch(() => showManualPermissionGuide())

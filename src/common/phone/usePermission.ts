@@ -1,13 +1,16 @@
-import { getCurrentScope, onScopeDispose, ref } from 'vue'
+import { getCurrentScope, hasInjectionContext, inject, onScopeDispose, ref } from 'vue'
 import { isIos } from '@/platform/system'
+import { PAGE } from '@/router/pageHooks'
+import { askingPermission } from './askingPermission'
 import { checkPermission, PERMISSION_TYPES, type PermissionStatus, requestPermissionWithGuide } from './permission'
 
 /**
- * Asks for permissions with the page's own explanation. The page draws it:
- * `<PermissionModal v-model:show="permissionModalShow" :permission-type="currentPermissionType"
- * @confirm="handlePermissionConfirm" @reject="handlePermissionReject" />`
+ * Asks for permissions, each with an explanation first: `const { requestLocation } = usePermission()`, then
+ * `if (!(await requestLocation())) return`. `App.vue` draws the explanation, unless `isDrawn` is false: then whoever asks tells the user
+ * why, and hands his answer on.
  */
-export function usePermission() {
+export function usePermission({ isDrawn = true } = {}) {
+  const page = hasInjectionContext() ? inject(PAGE, undefined)?.key : undefined
   const permissionModalShow = ref(false)
   const currentPermissionType = ref('')
   let answer: ((consents: boolean) => void) | undefined
@@ -25,6 +28,10 @@ export function usePermission() {
     new Promise((resolve) => {
       // There is one explanation at a time: whoever waits for an earlier one is refused.
       handlePermissionReject()
+      if (isDrawn) {
+        askingPermission.value?.handlePermissionReject()
+        askingPermission.value = { page, permissionModalShow, currentPermissionType, handlePermissionConfirm, handlePermissionReject }
+      }
       answer = resolve
       currentPermissionType.value = type
       permissionModalShow.value = true

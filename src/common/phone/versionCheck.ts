@@ -22,7 +22,7 @@ export function takeOfferedVersion(): AppVersion | undefined {
   return offer.version
 }
 
-/** It would be refused again: until the app's next start it isn't offered. */
+/** It would be refused again, or the user has put it off: until the app's next start it isn't offered. */
 export function refuseHotPackage(version: AppVersion): void {
   refusedHotPackage = JSON.stringify(version)
 }
@@ -34,9 +34,11 @@ const isUpdatePageOpen = (): boolean =>
   Boolean(offer) && nav.pages().some(({ route }) => Object.values<string>(updatePages).includes(`/${route}`))
 
 async function pageFor(version: AppVersion): Promise<PagePath | undefined> {
+  const isHot = isOn(version.isHotFix)
+  // The gateway goes on offering it, also to who must update: he would never get into the app.
+  if (isHot && (refusedHotPackage === JSON.stringify(version) || wasInstalled(version))) return
   if (isOn(version.isForceUpdate)) return updatePages.full
-  const isWanted = isOn(version.isHotFix) && refusedHotPackage !== JSON.stringify(version) && !wasInstalled(version)
-  return isWanted && (await canInstallPackages()) ? updatePages.hot : undefined
+  return isHot && (await canInstallPackages()) ? updatePages.hot : undefined
 }
 
 async function lookForUpdate(): Promise<'open' | 'none' | 'not now' | 'failed'> {

@@ -14,6 +14,7 @@ const popup = (id: number, fields: Partial<PopupAdConfig> = {}): PopupAdConfig =
   id,
   showPosition: 0,
   showCount: 1,
+  imgUrl: '/ad.png',
   timeMode: 1,
   startTime: 0,
   endTime: 23,
@@ -23,6 +24,7 @@ const popup = (id: number, fields: Partial<PopupAdConfig> = {}): PopupAdConfig =
 beforeEach(async () => {
   connectSession()
   localStorage.clear()
+  vi.mocked(download).mockResolvedValue({ status: 200, path: '/copy.png' })
   resetPopupState()
   await nav.relaunch('/pages/home/index')
 })
@@ -125,10 +127,27 @@ it('waits for the user who leaves while the picture comes, or opens something el
   expect(openPopup()).toBeUndefined()
 
   closeSheet()
-  vi.mocked(download).mockResolvedValueOnce({ status: 404, path: '' })
+  vi.mocked(download).mockRejectedValueOnce(new Error('Another site'))
   continuePopupQueue()
   await vi.waitFor(() => expect(openPopup()).toMatchObject({ id: 1, imgUrl: '/a.png' }))
   expect(openPopup()).not.toHaveProperty('localImgPath')
+})
+
+it('leaves out what has no picture, and lets neither tab wait for the other', async () => {
+  sample.set({
+    popups: [
+      popup(1, { showPosition: 1, imgUrl: '' }),
+      popup(2, { showPosition: 1, imgUrl: '/lost.png' }),
+      popup(3, { showPosition: 1 }),
+      popup(4),
+    ],
+  })
+  slowPicture()
+  await initPopups()
+  vi.mocked(download).mockResolvedValueOnce({ status: 404, path: '' })
+  await nav.relaunch('/pages/my/index')
+  await initPopups()
+  await vi.waitFor(() => expect(openPopup()).toMatchObject({ id: 3 }))
 })
 
 it('a login while the picture comes ends the old run, and leaves the new one alone', async () => {

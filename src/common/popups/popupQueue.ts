@@ -35,9 +35,10 @@ export const clearPopupQueue = (): void => storage.remove('popup_queue')
 /** What goes on for one user. After a login or a logout, whatever of an earlier one still waits for something has no effect. */
 interface Run {
   building: Set<PopupPage>
-  isShowing: boolean
+  /** Each page waits for its own pictures. */
+  showing: Set<PopupPage>
 }
-const newRun = (): Run => ({ building: new Set(), isShowing: false })
+const newRun = (): Run => ({ building: new Set(), showing: new Set() })
 let current = newRun()
 
 /** Another user's popups are others. */
@@ -84,42 +85,46 @@ export async function initPopups(): Promise<void> {
 /** Shows the first popup that is still due. One that can't open now keeps its place. */
 async function processPopupQueue(page: PopupPage): Promise<void> {
   const run = current
-  if (run.isShowing) return
-  const next = queueOf(page).find((popup) => !isPopupDismissed(popup) && getRemainingShowCount(popup) > 0)
-  if (!next) return
-  run.isShowing = true
+  if (run.showing.has(page)) return
+  run.showing.add(page)
   try {
-    if (!(await showPopupItem(next, page, run))) return
-    // The queue may be another by now.
-    const others = queueOf(page).filter(({ id }) => id !== next.id)
-    storeQueue(page, others)
-    consumePopupCount(next)
+    for (;;) {
+      const next = queueOf(page).find((popup) => !isPopupDismissed(popup) && getRemainingShowCount(popup) > 0)
+      const outcome = next && (await showPopupItem(next, page, run))
+      if (!outcome || outcome === 'waits') return
+      // The queue may be another by now.
+      const others = queueOf(page).filter(({ id }) => id !== next.id)
+      storeQueue(page, others)
+      if (outcome === 'shown') return consumePopupCount(next)
+    }
   } finally {
-    run.isShowing = false
+    run.showing.delete(page)
   }
 }
 
 /** So that the popup opens with its picture. After four seconds, or without a copy, it loads the picture itself. */
-async function fetchPicture(address: string): Promise<string | undefined> {
+async function fetchPicture(address: string): Promise<{ path?: string } | 'missing'> {
   const copy = download(address).then(
-    ({ path }) => path || undefined,
-    () => undefined,
+    ({ path }) => (path ? { path } : 'missing'),
+    () => ({}),
   )
-  return Promise.race([copy, promiseTimeout(4000).then(() => undefined)])
+  return Promise.race([copy, promiseTimeout(4000).then(() => ({}))])
 }
 
-async function showPopupItem(popup: PopupAdConfig, page: PopupPage, run: Run): Promise<boolean> {
+/** Without its picture there is nothing to see of it. */
+async function showPopupItem(popup: PopupAdConfig, page: PopupPage, run: Run): Promise<'shown' | 'waits' | 'missing'> {
   // With a masked loading, a tap is about to lead elsewhere.
   const isBusy = () => hasOpenLayer() || questions.length > 0 || maskedLoading() !== undefined
   const isFree = () => run === current && getPopupPage() === page && !usePopupStore().isPopupActive() && !isBusy()
-  if (!isFree()) return false
+  if (!isFree()) return 'waits'
   preparePage('pages/full-screen/popup')
-  const localImgPath = popup.imgUrl ? await fetchPicture(popup.imgUrl) : undefined
+  const picture = popup.imgUrl ? await fetchPicture(popup.imgUrl) : 'missing'
   // The user may just be leaving the page.
   await nav.settled()
-  if (!isFree()) return false
-  const data = JSON.stringify({ ...popup, localImgPath })
-  return (await nav.push('/pages/full-screen/popup', { data }, { animation: 'fade-in' })) === 'done'
+  if (!isFree()) return 'waits'
+  if (picture === 'missing') return 'missing'
+  const data = JSON.stringify({ ...popup, localImgPath: picture.path })
+  return (await nav.push('/pages/full-screen/popup', { data }, { animation: 'fade-in' })) === 'done' ? 'shown' : 'waits'
 }
 
 /** The next popup of the page that is on top by then, if it has any. */

@@ -6,13 +6,13 @@ import { useUserStore } from '@/store/modules/user'
 /** Whether operators let it show at this hour. The last hour of a day counts in full. */
 export function isInPopupTimeWindow({ timeMode, fixStartTime, fixEndTime, startTime, endTime }: PopupAdConfig): boolean {
   const now = new Date()
-  if (timeMode === 1) return now.getHours() >= startTime! && now.getHours() <= endTime!
+  if (Number(timeMode) === 1) return now.getHours() >= startTime! && now.getHours() <= endTime!
   const [start, end] = [readTime(fixStartTime), readTime(fixEndTime)]
-  return timeMode === 0 && start !== null && end !== null && +now >= +start && +now <= +end
+  return String(timeMode) === '0' && start !== null && end !== null && +now >= +start && +now <= +end
 }
 
 /** For these the phone counts the shows of a day; for all others the gateway does. */
-const isCountedHere = ({ showAudienceType }: PopupAdConfig): boolean => showAudienceType === 4
+const isCountedHere = ({ showAudienceType }: PopupAdConfig): boolean => Number(showAudienceType) === 4
 
 type DayCounters = Record<string, { remainingCount: number; updateTime?: unknown } | undefined>
 const dayCounters = (): DayCounters => Object(storage.get('popup_cache'))
@@ -27,7 +27,7 @@ export function syncDayCounters(configs: readonly PopupAdConfig[]): void {
     const { showCount = 0, updateTime } = config
     const key = dayCounterKey(config)
     const counter = counters[key]
-    if (!counter || counter.updateTime !== updateTime) counters[key] = { remainingCount: showCount, updateTime }
+    if (!counter || counter.updateTime !== updateTime) counters[key] = { remainingCount: Number(showCount), updateTime }
   }
   storage.set('popup_cache', counters)
 }

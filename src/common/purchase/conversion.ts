@@ -1,5 +1,6 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { type LinkConversionRequest, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { nav, toast } from '@/router'
 
 /** JD and VIP know goods by their page, which for JD brings its coupon along; the others by their id. */
 function goodsParam({ allianceType, originGoodsId = '', goodsUrl = '', couponAmount, couponLink }: GoodsItem): string {
@@ -22,9 +23,13 @@ export function purchaseRequest(goods: GoodsItem): LinkConversionRequest {
   return { ...request, param: promotionId || request.param, paramType: paramTypes.liveRoom }
 }
 
-/** The user's own link to copy or to share. Rejects when there is none. */
+/** The user's own link to copy or to share. Rejects when there is none; he knows why by then. */
 export async function convertToShare(goods: GoodsItem): Promise<LinkConversionResult> {
+  const page = nav.topKey()
   const { data } = await platformLinkConversion(conversionRequest(goods))
   const shareLink = goods.allianceType === 'DOUYIN' && data?.extraData?.share_link
-  return shareLink ? { ...data, convertedUrl: shareLink } : { ...data }
+  const link = shareLink ? { ...data, convertedUrl: shareLink } : { ...data }
+  if (link.convertedUrl || link.convertedCode) return link
+  if (nav.topKey() === page) toast('未检测到有效链接')
+  throw { errMsg: 'platformLinkConversion:no link' }
 }

@@ -40,7 +40,8 @@ export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Prom
   loading?.hide()
   // The user has closed the jump screen, or is buying something else by now.
   if (!isLatest()) return
-  if (link && offersBuyText(goods.allianceType, onHarmony)) {
+  // Without either there is no text to paste: what follows says so.
+  if ((link?.convertedCode || link?.convertedUrl) && offersBuyText(goods.allianceType, onHarmony)) {
     options.onCloseGoodsPopup?.()
     purchase.stage = 'buyText'
     purchase.goods = { ...goods, ...link }

@@ -8,3 +8,11 @@ export interface BannerItem extends JumpAction {
 }
 
 export const queryBannerRegions = (body: { region: number }) => post<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body)
+
+/** What somebody has just earned. */
+export interface HeadlineItem {
+  nickName?: string
+  time?: string
+  commission?: string
+}
+export const queryHeadlines = () => post<HeadlineItem[] | null>('/api/mktPukBanner/queryHeadlines')

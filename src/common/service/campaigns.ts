@@ -30,8 +30,18 @@ export interface CampaignDetail {
   ruleDesc?: string
 }
 
+/** One row of a race's ranking. */
+export interface CampaignRankItem {
+  displayRank?: number
+  rankNo?: number
+  avatar?: string
+  nickname?: string
+  /** Fen. */
+  estimatedRewardAmount?: number | string
+}
+
 /** The user's place in a race. */
-interface RacePlace {
+export interface RacePlace {
   rankNo?: number
   /** 1 on the leaderboard, 2 below what it asks for, 3 not on it. */
   rankStatus?: number
@@ -138,7 +148,7 @@ export interface CampaignCard {
   outerCustomStyle?: string
 }
 
-interface CampaignQuery {
+export interface CampaignQuery {
   activityId: number | string
 }
 

@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { settings } from '@/base/settings'
+import { exchange } from '@/platform/http'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
 import { nav, showLoading } from '@/router'
 import { toastState } from '@/router/toast'
 import { apiClient, get, post, type RequestOptions } from './client'
 import { setSession } from './session'
 import { signParams } from './signature'
+
+vi.mock('@/platform/http', { spy: true })
 
 const session = { accessToken: vi.fn(), isAuth: vi.fn(), logOut: vi.fn(), device: vi.fn() }
 const sent = vi.fn<(request: Request) => Response>()
@@ -41,6 +44,11 @@ describe('answers', () => {
   ])('resolves with the envelope: %s', async (_, body) => {
     answer(body)
     expect(await get('/api/x')).toEqual(typeof body === 'string' ? JSON.parse(body) : body)
+  })
+
+  it('loses its null rows also where a phone has read it already', async () => {
+    vi.mocked(exchange).mockResolvedValueOnce({ status: 200, body: { error: { code: 0 }, data: [null, { id: 1 }] } })
+    expect((await get('/api/x')).data).toEqual([{ id: 1 }])
   })
 
   it.each<[string, unknown, { url?: string; data?: object; toast?: string; logOut?: true; back?: true }]>([
@@ -82,6 +90,15 @@ describe('answers', () => {
     await asked
     loading.hide()
     expect([toastState.text, stepBack.mock.calls]).toEqual([toast, []])
+  })
+
+  it('a failed load is told only while its page is open, a failed change wherever the user is', async () => {
+    answer(failure(500))
+    vi.spyOn(nav, 'topKey').mockReturnValue('closed by now')
+    await expect(post('/api/shareList/getMyPage')).rejects.toMatchObject({ code: 500 })
+    expect(toastState.text).toBe('')
+    await expect(post('/api/shareList/save')).rejects.toMatchObject({ code: 500 })
+    expect(toastState.text).toBe('请重试')
   })
 
   it('an answer to an earlier login leaves the present one alone', async () => {

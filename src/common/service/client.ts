@@ -7,6 +7,7 @@ import { isIos } from '@/platform/system'
 import { nav, toast } from '@/router'
 import { maskedLoading } from '@/router/loading'
 import { withoutNullRows } from './nullRows'
+import { paths } from './paths'
 import { deviceHeaders, session } from './session'
 import { signParams } from './signature'
 
@@ -69,14 +70,21 @@ export interface RequestOptions {
 
 type PreparedRequest = RequestOptions & { headers: Record<string, string> }
 
+/** By the last part of the path, which begins with what is done: these change something for the user, the others load. */
+const changes =
+  /^(?:add|adjust|apply|bind|cancel|copy|create$|createBatch|createDevice|createOrder|delAccount|delChartRoom|delete|fill|initiate|orderRecovery|quickOrder|register|save|sendCode|signup|skip|stop|submit|subscribe|switch|sync|update|verify)|Upload$/
+const isChange = (url: string): boolean => changes.test(url.replace(/\?.*/, '').split('/').at(-1) ?? '')
+
 /** Who waits for the answer. It may come when the user is elsewhere by then. */
 class Asker {
   private readonly page = nav.topKey()
   private readonly loading = maskedLoading()
   constructor(private readonly isQuiet = false) {}
 
-  tell(text = ''): void {
-    if (!this.isQuiet && !this.loading?.left) toast(text)
+  /** Whoever has left what he was loading isn't told that it failed. That a change didn't work he hears wherever he is. */
+  tell(url: string, text = ''): void {
+    const hasLeft = this.loading?.left || (this.page && !nav.pages().some(({ key }) => key === this.page))
+    if (!this.isQuiet && (!hasLeft || isChange(url))) toast(text)
   }
   goBack(): void {
     if (!this.loading?.left && this.page === nav.topKey()) void nav.back()
@@ -91,7 +99,21 @@ const pddLinkApis = [
 ]
 const conversionApi = '/api/convertLink/platformLinkConversion'
 /** Their callers show lost connections in their own way. */
-const ownFailureApis = ['/api/convertLink/createConversionLink', '/api/user/appLogin/report', '/api/finUserAccount/addWithdrawalsV2']
+const ownFailureApis = [
+  '/api/convertLink/createConversionLink',
+  '/api/user/appLogin/report',
+  '/api/finUserAccount/addWithdrawalsV2',
+  '/api/user/updateMobile',
+  '/api/user/fillInviteCode',
+  '/api/vov/orderGroupConfig/addCustomChartRoom',
+  '/api/lzv/vov/order/createDeviceOrder',
+  '/api/vov/sourceGroupRelation/saveCustomGroupRelation',
+  paths.deleteShareList,
+  '/api/mktSalesRace/register',
+  '/api/mktVipSprint/register',
+  '/api/mktPukBanner/registerSuperSubsidy',
+  paths.registerAllSuperSubsidy,
+]
 
 /** The gateway has put a blank at the end of this path. */
 const pathWithBlank = '/api/orderRecoveryRecord/orderRecovery%20'
@@ -126,8 +148,10 @@ const withQuery = (url: string, fields: object): string => {
   return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 }
 
+/** A phone's own requests bring JSON that is read already. */
 const parsed = (body: unknown): unknown => {
-  if (typeof body !== 'string' || !/^\s*[{[]/.test(body)) return body
+  if (typeof body !== 'string') return withoutNullRows(body)
+  if (!/^\s*[{[]/.test(body)) return body
   try {
     return withoutNullRows(JSON.parse(body))
   } catch {
@@ -171,11 +195,15 @@ const isSilent = ({ url, data }: RequestOptions, { code, msg }: ApiError): boole
       (url.includes('/api/lzv/vov/order/createDeviceOrder') && (data as { payType?: unknown })?.payType === 2))) ||
   url.includes('user/appLogin/report')
 
+/** For whoever connects the app with a gateway. A path's query and what was answered may hold what nobody else may read. */
+const report = (url: string, status: unknown): void => console.warn('Request failed:', url.replace(/\?.*/, ''), status)
+
 /** Takes every answer with a status of 200–299. */
 function responseInterceptor(request: PreparedRequest, body: unknown, asker: Asker): ApiResponse {
   const reply = Object(body) as Partial<ApiResponse>
   const { error } = reply
   if (error?.code === 0 || (reply.body && reply.code === 0)) return reply as ApiResponse
+  report(request.url, error?.code ?? 'no envelope')
   if (!(error instanceof Object)) throw body
   if (['2005', '2018'].includes(String(error.code))) {
     // An answer to an earlier login must not end the present one.
@@ -183,15 +211,16 @@ function responseInterceptor(request: PreparedRequest, body: unknown, asker: Ask
     throw error
   }
   if (error.code === 2117) asker.goBack()
-  if (!isSilent(request, error)) asker.tell(error.hint || error.msg)
+  if (!isSilent(request, error)) asker.tell(request.url, error.hint || error.msg)
   throw error
 }
 
 /** Takes gates' refusals, lost connections and answers with any other status. */
 function responseErrorHandler(url: string, failure: AuthRefusal | TransportFailure, asker: Asker): never {
+  if (!('authBlocked' in failure)) report(url, failure.statusCode ?? failure.errMsg)
   if (!('authBlocked' in failure || ownFailureApis.includes(url) || failure.errMsg.includes('-1009'))) {
     const error = (failure.data as Partial<ApiResponse> | undefined)?.error
-    asker.tell(error?.code === 1010 ? error.msg : '网络错误,请求超时')
+    asker.tell(url, error?.code === 1010 ? error.msg : '网络错误,请求超时')
   }
   throw failure
 }

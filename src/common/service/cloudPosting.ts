@@ -1,24 +1,24 @@
 import type { GoodsItem } from '@/base/goodsItem'
-import { htmlToPlainText } from '@/base/text'
+import { htmlToPlainText, type PlainText } from '@/base/text'
 import { post } from './client'
 
 export interface CloudMessage {
   /** 0 text, 1 picture. */
   messageType: number | string
   /** The text, or the picture's address. */
-  content: string
+  content: string | PlainText
   [field: string]: unknown
 }
 
-/** What the user's hosted WeChat account posts to its moments. */
+/** What the user's hosted WeChat account posts to its moments. Texts may hold markup; one that was cleaned goes as `PlainText`. */
 export interface QuickOrderPayload {
-  content: (string | CloudMessage)[]
+  content: (string | PlainText | CloudMessage)[]
   /** Addresses of pictures. */
   imgList: string[]
   /** What the posting promotes; empty when the texts hold the user's own link already. */
   goods: Pick<GoodsItem, 'allianceType' | 'originGoodsId'>[]
   /** Posted under the moment. */
-  commentList?: string[]
+  commentList?: (string | PlainText)[]
 }
 
 export interface GroupMessages {

@@ -1,46 +1,41 @@
 import type { Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { get, post } from './client'
+import { get } from './client'
 
-export interface RechargeOrderRequest {
-  /** Yuan. */
-  amount: number
-  /** 1 Alipay, 2 the account's balance. */
-  accountType: 1 | 2
-  createContract: 1
-}
-
-/** Code 10400 shows no toast: the caller asks for the identity check. */
-export const createOrder = (body: RechargeOrderRequest) =>
-  post<{ success?: boolean; orderNo?: string; errorMsg?: string }>('/api/recharge/createOrder', body)
-
-/** What a withdrawal paid back of one recharge. */
-export interface RechargeRefund {
-  id: number | string
-  /** The Alipay account. */
-  buyerLogonId?: string
-  refundAmount?: Yuan
-  rechargeOrderNo?: string
-  /** 1 done, 2 failed, 3 skipped. */
+/** An amount that lowers one product's price for buyers, as often as its promoter has paid for. */
+export interface GiftMoneyCampaign {
+  /** The same number as `confId`. */
+  id?: string | number
+  confId?: string | number
+  allianceType?: AllianceType
+  goodsName?: string
+  goodsImg?: string
+  /** After the coupon. */
+  couponPrice?: Yuan
+  originalPrice?: Yuan
+  couponAmount?: Yuan
+  /** What each buyer receives. */
+  perAmount?: Yuan
+  /** 0 not begun, 1 running, 2 stopped. */
   status?: number
-  statusName?: string
+  createTime?: string
+  sendStartTime?: string
+  sendEndTime?: string
+  /** 1 so many days after it was received, 2 within a time. */
+  useTimeKind?: number
+  useStartTime?: string
+  useEndTime?: string
+  useValidDays?: number
+  totalCount?: number
+  receiveCount?: number
+  /** What buyers have spent of it so far. */
+  costAmount?: Yuan
+  /** For each buyer. */
+  receivePerLimit?: number
+  /** The least that he has to pay. */
+  useThreshold?: Yuan
 }
 
-export interface AlipayWithdrawDetail {
-  failReason?: string
-  details?: RechargeRefund[]
-}
-
-export const alipayWithdrawDetail = (query: { withdrawNo: string }) => get<AlipayWithdrawDetail>('/api/lj/alipayWithdraw/detail', query)
-
-export interface GiftMoneyBalance {
-  credit?: number
-  alipayWithdrawable?: number
-  alipayNonWithdrawable?: number
-  balanceAccountAmount?: number
-}
-
-export const ljConfBalance = () => get<GiftMoneyBalance>('/api/ljConf/balance')
-
-/** Platforms with show 1 are offered. */
-export const platformShowConfig = () => get<Partial<Record<AllianceType, { show?: number }>>>('/api/ljConf/platformShowConfig')
+/** With `needTransferLink` also the texts to share. */
+export const ljConfDetail = (query: { id: string | number; needTransferLink: boolean }) =>
+  get<(GiftMoneyCampaign & { transferLink?: string; transferCommand?: string }) | null>('/api/ljConf/detail', query)

@@ -35,4 +35,5 @@ export const footprintOf = (item: GoodsItem): GoodsFootprint => ({
   cashbackAmount: item.cashbackAmount,
 })
 
-export const addGoodsFootprint = (body: GoodsFootprint) => post(paths.addGoodsFootprint, body)
+/** Nobody waits for it, so a failure isn't told. */
+export const addGoodsFootprint = (body: GoodsFootprint) => post(paths.addGoodsFootprint, body, { isQuiet: true })

@@ -2,12 +2,17 @@ import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { post } from './client'
 
-/** Some have but the picture that lists show. */
-const withPictures = (goods: GoodsItem): GoodsItem =>
-  goods.imageUrls?.length || !goods.image ? goods : { ...goods, imageUrls: [goods.image] }
+/** The detail names its coupon's address in its own way. */
+type SentDetail = GoodsItem & { couponUrl?: string | null }
+
+function asGoodsItem({ couponUrl, ...goods }: SentDetail): GoodsItem {
+  // Some have but the picture that lists show.
+  const imageUrls = goods.imageUrls?.length || !goods.image ? goods.imageUrls : [goods.image]
+  return { ...goods, imageUrls, couponLink: couponUrl || goods.couponLink }
+}
 
 /** Goods that are sold out or no longer promoted come back without `originGoodsId`. */
 export async function getGoodsDetail(body: { originGoodsId?: string; allianceType?: AllianceType; category?: string }) {
-  const reply = await post<GoodsItem | null>('/api/goodsDetail/getGoodsDetail', body)
-  return { ...reply, data: reply.data && withPictures(reply.data) }
+  const reply = await post<SentDetail | null>('/api/goodsDetail/getGoodsDetail', body)
+  return { ...reply, data: reply.data && asGoodsItem(reply.data) }
 }

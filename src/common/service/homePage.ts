@@ -7,7 +7,7 @@ export interface ClipboardRules {
   shearPlateKeywords?: string[]
 }
 
-export const getShearPlateConfig = () => post<ClipboardRules>('/api/homePage/getShearPlateConfig')
+export const getShearPlateConfig = () => post<ClipboardRules>('/api/homePage/getShearPlateConfig', undefined, { isQuiet: true })
 
 export interface AppCheckFlags {
   myFlag?: boolean

@@ -1,3 +1,5 @@
+import type { ApiResponse } from './client'
+
 /** 1 for the first page, then the value of the last answer; -1 there means that no page follows. */
 export type RequestId = number | string
 
@@ -14,3 +16,12 @@ export interface ListAnswer<Item> {
   requestId?: RequestId
   totalCount?: number
 }
+
+/** The answer with its rows as `change` gives them. */
+export const withRows = <Item>(
+  reply: ApiResponse<ListAnswer<Item> | null>,
+  change: (row: Item) => Item,
+): ApiResponse<ListAnswer<Item> | null> => ({
+  ...reply,
+  data: reply.data && { ...reply.data, resultList: reply.data.resultList?.map(change) },
+})

@@ -1,4 +1,5 @@
-import { get, post } from './client'
+import { toast } from '@/router'
+import { type ApiResponse, get, post, type TransportFailure } from './client'
 
 /** The user's profile, as the gateway sends it. */
 export interface UserInfo {
@@ -44,4 +45,10 @@ export const bindMobile = (body: object) => post<LoginReply>('/api/userUnionLogi
 export const fillInviteCode = (body: { inviteCode: string; accessToken?: string }) => post('/api/user/fillInviteCode', body)
 export const skipInviteCode = (body: { accessToken: string }) => post('/api/user/skipInviteCode', body)
 export const logout = () => post('/api/user/logout')
-export const getBaseInfo = () => get<UserInfo>('/api/user/getBaseInfo')
+/** An answer without a profile counts as a lost one: it must not take the place of the profile that is there. */
+export async function getBaseInfo(): Promise<ApiResponse<UserInfo>> {
+  const reply = await get<UserInfo | undefined>('/api/user/getBaseInfo')
+  if (reply.data?.userId) return reply as ApiResponse<UserInfo>
+  toast('网络错误,请求超时')
+  throw { errMsg: 'request:fail no profile' } satisfies TransportFailure
+}

@@ -1,6 +1,9 @@
+/** An address without its protocol, as Taobao's records have them: no app and no poster can open one. */
+const bareAddress = /^\/\/[\w-]+(\.[\w-]+)*\.[a-z]{2,}\/\S*$/i
+
 /**
  * A row that the gateway has lost arrives as null, which no list expects. Among figures a null keeps its place: there it is a gap
- * in a curve. Every answer goes through this, so records are changed as they are, and not copied.
+ * in a curve. Addresses get their protocol. Every answer goes through this, so records are changed as they are, and not copied.
  */
 export function withoutNullRows(value: unknown): unknown {
   if (Array.isArray(value)) {
@@ -10,8 +13,9 @@ export function withoutNullRows(value: unknown): unknown {
   if (value && typeof value === 'object') {
     const record = value as Record<string, unknown>
     for (const name of Object.keys(record)) {
-      if (typeof record[name] === 'object') record[name] = withoutNullRows(record[name])
+      const field = record[name]
+      if (typeof field === 'object' || typeof field === 'string') record[name] = withoutNullRows(field)
     }
   }
-  return value
+  return typeof value === 'string' && bareAddress.test(value) ? `https:${value}` : value
 }

@@ -3,8 +3,9 @@ import { apiClient, get } from './client'
 /** The value itself as text, or a record that holds it. Read it with readRemoteSetting. */
 export type SystemParamReply = string | { paramValue?: unknown; status?: number | string } | null
 
-export const getByKey = (key: string, options?: { isQuiet: boolean }) =>
-  apiClient.request<SystemParamReply>({ ...options, method: 'GET', url: '/api/lzv/common/lzParam/getByKey', data: { key } })
+/** Nobody hears of a failure: the setting counts as absent. Only pages that show nothing else tell it themselves. */
+export const getByKey = (key: string) =>
+  apiClient.request<SystemParamReply>({ method: 'GET', url: '/api/lzv/common/lzParam/getByKey', data: { key }, isQuiet: true })
 
 export interface DictionaryItem {
   itemKey?: string

@@ -35,5 +35,5 @@ export type NewWithdrawAccount =
 
 export const saveAccountChannel = (account: NewWithdrawAccount) => post('/api/finUserAccountChannel/v2/saveAccountChannel', account)
 
-/** Exactly true while money is paid out; over holidays it isn't. */
+/** True while money is paid out; over holidays it isn't. */
 export const checkWithdrawTimeWindow = () => get<boolean | null>('/api/finUserAccount/checkWithdrawTimeWindow')

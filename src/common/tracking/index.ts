@@ -22,7 +22,11 @@ const tell =
     }
   }
 
-/** Notes what users do in the app, for the operators. */
+/**
+ * Notes what users do in the app, for the operators: `tracker.trackCustom('消息播报-关闭')`. Page views are reported by themselves. What is
+ * told before the launch, or while the operators have it switched off, is dropped. A page's query that holds copied or typed text goes
+ * through `reportedQuery` first, where such a field is named.
+ */
 export const tracker = {
   init: tell('init'),
   onAppLaunch: tell('onAppLaunch'),

@@ -9,6 +9,7 @@ it.each([
   ['pages/webview/native', { url: 'https://a.example/?next=b%3Ftoken%3Dsecret' }, {}],
   ['pages/convert-link/index', { link: '卡号 6222 密码 1234' }, {}],
   ['pages/home/search', { keyword: '卡号 6222', key: 'tb' }, { key: 'tb' }],
+  ['pages/verification-code/index', { from: 'mobile', mobile: '13900139000' }, { from: 'mobile' }],
   ['pages/goods/detail', { id: '1' }, { id: '1' }],
 ])('the query of %s is told without tokens, payment addresses and the texts of the user', (route, query, reported) => {
   expect(reportedQuery({ route, query })).toEqual(reported)

@@ -2,7 +2,7 @@ import { privateAddressPages } from '@/router/pageLists'
 import type { Query } from '@/router/types'
 
 /** Hold what the user has copied or typed, which can be anything: a card's number, a password. `param` holds a whole order. */
-const ownTexts = ['data', 'link', 'content', 'keyword', 'param']
+const ownTexts = ['data', 'link', 'content', 'keyword', 'param', 'mobile']
 
 /** A text as others may read it: where it holds an address with a token, the token is gone. */
 export const withoutTokens = (text: string): string => text.replace(/(token(=|%(25)*3D))[^&"]*/gi, '$1')

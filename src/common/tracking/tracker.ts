@@ -44,6 +44,8 @@ const propsText = (props: object | undefined): string | undefined => {
   return text === '{}' ? undefined : text
 }
 
+const configKey = 'app.buried.point.data.config'
+
 /** Reports what users do, once the operators have switched it on. What happens before is dropped. */
 export class Tracker {
   private initialized = false
@@ -90,8 +92,8 @@ export class Tracker {
 
   /** Launch and first foreground pass ask at once: one request is enough. Without an answer all stays as it is. */
   private fetchRemoteConfig(): void {
-    this.configRequest ??= getByKey('app.buried.point.data.config', { isQuiet: true })
-      .then(({ data }) => this.applyRemoteConfig(parseRemoteSetting<unknown>(data, null)))
+    this.configRequest ??= getByKey(configKey)
+      .then(({ data }) => this.applyRemoteConfig(parseRemoteSetting<unknown>(data, null, { key: configKey })))
       .catch((failure) => this.queue.log('远程配置读取失败', failure?.errMsg ?? failure?.message))
       .finally(() => {
         this.configRequest = undefined

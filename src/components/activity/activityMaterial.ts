@@ -33,7 +33,7 @@ export const copiedTexts: Record<Exclude<MaterialAction, 'share' | 'sharePoster'
   text: activityText,
   kzUrl: ({ kzUrl = '' }) => kzUrl,
   convertedCode: ({ convertedCode = '' }) => convertedCode,
-  link: ({ convertedCode, convertedUrl }) => convertedCode || convertedUrl || '',
+  link: ({ convertedCode, convertedUrl }) => convertedUrl || convertedCode || '',
   jdCommand: ({ jdCommand = '' }) => jdCommand,
 }
 

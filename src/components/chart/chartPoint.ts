@@ -7,7 +7,7 @@ export interface ChartPoint {
   tip: string
 }
 
-/** How the values are counted at the side. Without anything: from the lowest to the highest. */
+/** How the values are counted at the side: from the lowest to the highest, and at least from `min` to `max`. */
 export interface ValueAxis {
   min?: number
   max?: number

@@ -3,6 +3,7 @@ import Vant from 'vant'
 import { expect, it, vi } from 'vitest'
 import { defineComponent, ref } from 'vue'
 import { toastState } from '@/router/toast'
+import { required } from './fieldRules'
 import FormPage from './form-page.vue'
 
 it('tells the first fault, then sends once', async () => {
@@ -16,7 +17,7 @@ it('tells the first fault, then sends once', async () => {
   const form = mount(
     defineComponent({
       components: { FormPage },
-      setup: () => ({ name: ref(''), mail: ref(''), send, rules: (message: string) => [{ required: true, message }] }),
+      setup: () => ({ name: ref(''), mail: ref(''), send, rules: (message: string) => [required(message)] }),
       template: `<FormPage button="保存" :ready="name !== 'off'" :send="send">
         <van-field v-model="name" name="name" :rules="rules('请输入姓名')" />
         <van-field v-model="mail" name="mail" :rules="[{ pattern: /@/, message: '邮箱不正确' }]" />
@@ -42,8 +43,13 @@ it('tells the first fault, then sends once', async () => {
   await submit()
   expect(send).not.toHaveBeenCalled()
 
-  await name!.setValue('栗子')
+  await name!.setValue('  ')
   await submit()
+  expect([send.mock.calls.length, toastState.text]).toEqual([0, '请输入姓名'])
+
+  await name!.setValue('栗子 ')
+  await submit()
+  expect(name!.element.value).toBe('栗子')
   await submit()
   expect(send).toHaveBeenCalledTimes(1)
   end()

@@ -77,7 +77,7 @@ it('the login page uses a ticket that came after it was left, for the same mobil
   const visit = open(login)
   await visit.tap()
   visit.field.unmount()
-  handOverTicket('mobile', 'late', '13800138000')
+  handOverTicket('mobile', 'late')
   open({ ...login, mobile: '13900139000' })
   expect(sendCode).not.toHaveBeenCalled()
 
@@ -87,7 +87,7 @@ it('the login page uses a ticket that came after it was left, for the same mobil
   back.field.unmount()
   expect(open(login).button.text()).toBe('60S')
 
-  handOverTicket('mobile', 'old', '13800138000')
+  handOverTicket('mobile', 'old')
   await vi.advanceTimersByTimeAsync(300_001)
   open(login)
   expect([sendCode.mock.calls.length, storage.get(loginPendingSmsTicketKey)]).toEqual([1, undefined])

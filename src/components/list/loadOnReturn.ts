@@ -1,13 +1,22 @@
-import { nextTick } from 'vue'
-import { onShow } from '@/router'
+import { nextTick, watch } from 'vue'
+import { onShow, usePage } from '@/router'
+import { useAppStore } from '@/store/modules/app'
 import { useUserStore } from '@/store/modules/user'
 
-/** Tries again what couldn't be loaded when the user comes back to the page: he may have signed in, or found a network. */
+/** Tries again what couldn't be loaded when the network returns, or the user to the page: he may have signed in, or found a network. */
 export function loadOnReturn(hasFailed: () => boolean, load: () => unknown): void {
+  const page = usePage()
   onShow(async () => {
     // Many pages load anew themselves by now.
     await nextTick()
     // Without a user the same question could only lead to the login page again, and so in a circle.
     if (hasFailed() && useUserStore().isLogin) load()
   })
+  watch(
+    () => useAppStore().networkChange,
+    async (isBack) => {
+      await nextTick()
+      if (isBack && page.shown && hasFailed()) load()
+    },
+  )
 }

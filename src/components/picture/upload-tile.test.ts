@@ -1,6 +1,7 @@
 import { config, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
+import { askingPermission } from '@/common/phone/askingPermission'
 import * as uploads from '@/common/service/uploads'
 import { registerGlobalComponents } from '@/components/global'
 import { writePicture } from '@/platform/files'
@@ -20,11 +21,12 @@ it('uploads what the user picks, and lets him take it away', async () => {
   })
   const upload = vi.spyOn(uploads, 'imageUpload')
   const pick = () => tile.get('.upload-tile-pick').trigger('click')
-  const button = (text: string) => tile.findAll('button').find((found) => found.text() === text)
 
   setStandIns({ pickedPicture: await writePicture(png) })
   await pick()
-  await vi.waitFor(() => button('拒绝授权')!.trigger('click'))
+  // The app draws why it asks.
+  await vi.waitFor(() => expect(askingPermission.value?.permissionModalShow.value).toBe(true))
+  askingPermission.value!.handlePermissionReject()
 
   setStandIns({ permissions: { '*': 'granted' } })
   await pick()

@@ -1,18 +1,18 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { defineComponent } from 'vue'
+import { askingPermission } from '@/common/phone/askingPermission'
 import { usePermission } from '@/common/phone/usePermission'
 import { setStandIns } from '@/platform/standIns'
 import { backPressHandled } from '@/router/backPress'
 import AppPopup from '@/router/popup.vue'
 import PermissionModal from './permission-modal.vue'
 
-/** A page as others write it. */
+/** A page, and what the app draws over it. */
 const Page = defineComponent({
   components: { PermissionModal },
-  setup: usePermission,
-  template: `<PermissionModal v-model:show="permissionModalShow" :permission-type="currentPermissionType"
-    @confirm="handlePermissionConfirm" @reject="handlePermissionReject" />`,
+  setup: () => ({ ...usePermission(), askingPermission }),
+  template: '<PermissionModal v-if="askingPermission" />',
 })
 const openPage = () => mount(Page, { global: { components: { AppPopup } } })
 type OpenPage = ReturnType<typeof openPage>

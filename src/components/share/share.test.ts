@@ -92,6 +92,18 @@ it.each(['http://localhost/x', 'http://a@127.1/x', 'https://172.16.0.1', 'http:/
   },
 )
 
+it('waits 10 s for a picture that hangs, all tries together', async () => {
+  vi.useFakeTimers()
+  vi.mocked(fetch).mockReturnValue(new Promise(() => {}))
+  const givenUp = vi.fn()
+  fetchShareImage(pictures[0]!).catch(givenUp)
+  await vi.advanceTimersByTimeAsync(9_000)
+  expect(givenUp).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(2_000)
+  expect(givenUp).toHaveBeenCalled()
+  vi.useRealTimers()
+})
+
 it('refuses a second share while one runs', async () => {
   const panel = openPanel({ info: { images: pictures } })
   const first = panel.vm.change({ type: 'wx' })

@@ -29,14 +29,19 @@ async function looked(url: string, timeout: number): Promise<string> {
   return path
 }
 
+/** In ms, for all tries of one picture: nobody waits longer. */
+const patience = 10_000
+
 /** A temporary file with the picture. */
 export async function fetchShareImage(url: string, { timeout = 6000, retries = 2 } = {}): Promise<string> {
   refusePrivateHosts(url)
+  const end = Date.now() + patience
+  const left = () => Math.max(0, Math.min(timeout, end - Date.now()))
   for (let attempt = 0; ; attempt++) {
     try {
-      return await downloaded(url, timeout).catch(() => looked(url, timeout))
+      return await downloaded(url, left()).catch(() => looked(url, left()))
     } catch (error) {
-      if (attempt >= retries) throw error
+      if (attempt >= retries || !left()) throw error
       await promiseTimeout(attempt ? 900 : 300)
     }
   }

@@ -1,5 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { settings } from '@/base/settings'
+import { handedOver, resetStandIns } from '@/platform/standIns'
 import { nav } from '@/router'
 import { Page } from '@/router/page'
 import { PAGE } from '@/router/pageHooks'
@@ -9,6 +11,7 @@ import WebHost from './web-host.vue'
 
 let redirect: ReturnType<typeof vi.spyOn>
 beforeEach(() => {
+  settings.trustedWebSites = ['https://a.example']
   redirect = vi.spyOn(nav, 'redirect').mockResolvedValue('done')
 })
 afterEach(() => {
@@ -45,6 +48,14 @@ it.each<[string, Record<string, string>, string, signedIn?: true]>([
   expect(redirect.mock.calls).toEqual(toLogin ? [['/pages/login/index']] : [])
   // Who sees nothing can always go on in the browser.
   expect(host.text()).toBe(loaded ? '在浏览器打开' : toLogin ? '' : '链接无效，无法打开返回')
+})
+
+it('leaves an outside page to the browser, where its site may forbid frames', async () => {
+  resetStandIns()
+  const { address, host } = await open({ url: 'https://shop.example/login' })
+  expect(address).toBe('')
+  await host.get('button.van-button--large').trigger('click')
+  await vi.waitFor(() => expect(handedOver).toEqual(['https://shop.example/login']))
 })
 
 it('shows nothing of its own site, where the app keeps what it stores', async () => {

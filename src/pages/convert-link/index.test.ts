@@ -67,11 +67,19 @@ it('converts a pasted text, again in another form, and copies it', async () => {
   expect(box()).toContain('看看')
   expect(box()).not.toBe(text)
 
-  // Back on such a page, what was copied is left alone.
+  // Another text isn't converted yet.
   const copied = standIns.clipboard
+  await screen.find('textarea').setValue(linkTo('JD'))
+  expect(screen.find('h2').text()).toBe('待转链')
+
+  // Back on such a page, what was copied in the app is left alone, and so is a code.
   await open()
   await vi.dynamicImportSettled()
   expect([sent().length, standIns.clipboard]).toEqual([2, copied])
+  setStandIns({ clipboard: '482913' })
+  await open()
+  await vi.dynamicImportSettled()
+  expect([sent().length, standIns.clipboard]).toEqual([2, '482913'])
 })
 
 it('shows the conversion of the newest text, however late the older one is answered', async () => {

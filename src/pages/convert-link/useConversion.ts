@@ -92,6 +92,8 @@ export function useConversion() {
   }
 
   function write(value: string) {
+    // What was converted isn't what stands there now.
+    if (status.value !== 'waiting') reset()
     text.value = value
     originalText = value
   }

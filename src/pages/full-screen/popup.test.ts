@@ -51,7 +51,7 @@ it('a tap leads on once, and the next popup waits for the user to come back', as
 })
 
 it('closes for good where the user says so, and makes room for the next', async () => {
-  setStandIns({ download: 404 })
+  setStandIns({ download: 'fails' })
   const { card } = await start([popup(1, { noRemind: '1' }), popup(2)])
   const first = await card(1)
   expect(first.get('.popup-picture img').attributes('src')).toMatch(/^http.*text=1$/)

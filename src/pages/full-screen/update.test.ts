@@ -4,6 +4,7 @@ import { connectSession } from '@/app/session'
 import { checkUpdate } from '@/common/phone/versionCheck'
 import { isPopupActiveNow } from '@/common/popups'
 import { handedOver, type StandIns, setStandIns, standIns } from '@/platform/standIns'
+import { storage } from '@/platform/storage'
 import { hideToast, nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { type SampleState, sample } from '../../../gateway/state'
@@ -21,6 +22,7 @@ const packageAt = (name: string) => `${location.origin}/sample/package/${name}`
 
 beforeEach(() => {
   vi.resetAllMocks()
+  storage.remove('installedPackage')
   hideToast()
   connectSession()
   // The sample gateway has no files of this process.
@@ -112,24 +114,38 @@ it.each([update, hotUpdate] as const)('%s takes no package from its address', as
   expect([installPackage.mock.calls, standIns.clipboard]).toEqual([[], '口令'])
 })
 
-it('a hot package is installed when our signature verifies, and once', async () => {
-  await offer({ isHotFix: 1 })
+const kinds = [{ isHotFix: 1 }, { isHotFix: 1, isForceUpdate: 1, isForce: 1 }] as const
+
+it.each(kinds)('a hot package is installed when our signature verifies, and once: %o', async (flags) => {
+  await offer(flags)
   await vi.waitFor(() => expect(restartApp).toHaveBeenCalledOnce())
-  expect(installPackage).toHaveBeenCalledOnce()
+  expect(installPackage).toHaveBeenCalledExactlyOnceWith(expect.any(String), 'hot')
 
   await nav.relaunch(`/${beneath}`)
   expect(await checkUpdate()).toBe(false)
   // Offered anew by another address, the same version is fetched, but not taken.
-  await offer({ isHotFix: 1, url: packageAt('again.apk') })
+  await offer({ ...flags, url: packageAt('again.apk') })
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
   expect(installPackage).toHaveBeenCalledOnce()
 })
 
-it.each(['altered', 'older'])('a package that is %s is refused, and not offered again', async (name) => {
-  await offer({ isHotFix: 1, url: packageAt(`${name}.apk`) })
+it.each(kinds.flatMap((flags) => ['altered', 'older'].map((name) => ({ name, flags }))))(
+  'a package that is $name is refused, and not offered again: $flags',
+  async ({ name, flags }) => {
+    await offer({ ...flags, url: packageAt(`${name}.apk`) })
+    await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+    expect(installPackage).not.toHaveBeenCalled()
+    expect(await checkUpdate()).toBe(false)
+  },
+)
+
+it.each<SampleState['update']>([{ isHotFix: 1 }, { isForceUpdate: 1 }])('a download that hangs can be given up: %o', async (flags) => {
+  const { tap } = await offer({ ...flags, url: packageAt('lizhou.apk') })
+  sample.set({ delay: 60_000 })
+  if (flags.isForceUpdate) await tap('更新')
+  await tap('取消')
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
-  expect(installPackage).not.toHaveBeenCalled()
-  expect(await checkUpdate()).toBe(false)
+  expect([installPackage.mock.calls, toastState.show]).toEqual([[], false])
 })
 
 it('a shell that installs nothing is offered no hot package', async () => {

@@ -123,6 +123,16 @@ test('says that goods are sold out; a failed request can be sent again', async (
   await reads(screen, taobao.title)
 })
 
+test('whatever brings the goods after a failure brings the rest of the page, too', async () => {
+  sample.set({ failures: { '/api/goodsDetail/getGoodsDetail': 500 } })
+  parkGoodsInfoTemp(taobao)
+  const screen = await open(taobao)
+  await reads(screen, '商品详情加载失败')
+  sample.set({ failures: {} })
+  await tap(screen, '收藏')
+  await reads(screen, '历史到手价走势')
+})
+
 test('goods of JD give way to its authorisation, and show once that is there', async () => {
   const user = useUserStore()
   user.userInfo.jdAuth = null

@@ -10,7 +10,7 @@ interface PricedGoods {
 
 export interface PricePoint {
   /** A day. */
-  recordDate: string
+  recordDate?: string | null
   price: number
 }
 /** `timeOption` 3: the last 90 days. */

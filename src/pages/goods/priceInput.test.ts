@@ -1,18 +1,5 @@
 import { expect, test } from 'vitest'
-import { sanitizePriceInput, targetPriceFault } from './priceInput'
-
-test.each([
-  ['01.5', '1.5'],
-  ['007', '7'],
-  ['0', '0'],
-  ['.5', '0.5'],
-  ['1.2.3', '1.23'],
-  ['1.234', '1.23'],
-  ['¥12a', '12'],
-  ['12.', '12.'],
-  ['元', ''],
-  [undefined, ''],
-])('of "%s" the price is "%s"', (text, price) => expect(sanitizePriceInput(text)).toBe(price))
+import { targetPriceFault } from './priceInput'
 
 test.each([
   ['', '请输入推荐价'],

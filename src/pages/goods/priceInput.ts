@@ -1,12 +1,5 @@
 import { toDecimal } from '@/base/numbers'
 
-/** A price as far as it can be one: digits, one point and two digits after it. */
-export function sanitizePriceInput(text: string | null | undefined): string {
-  const [whole = '', ...rest] = (text ?? '').replace(/[^\d.]/g, '').split('.')
-  const yuan = whole.replace(/^0+(?=\d)/, '')
-  return rest.length ? `${yuan || 0}.${rest.join('').slice(0, 2)}` : yuan
-}
-
 /** Why the app can't watch for this price. Empty when it can. */
 export function targetPriceFault(text: string): string {
   if (!text) return '请输入推荐价'

@@ -12,6 +12,8 @@ test('a range begins with the same day so many days ago, however the points are 
     { recordDate: '2026-02-28', price: 9 },
     { recordDate: '2026-03-01', price: 1 },
     { recordDate: '2026-03-02 00:00:00', price: 2 },
+    // Some lack their day.
+    { recordDate: null, price: 8 },
   ]
   expect(priceTrendSeries(points, 7)).toEqual({ dates: ['03-01', '03-02', '03-08'], values: [1, 2, 3] })
   expect(points[0]!.price).toBe(3)

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { readTime } from '@/base/times'
 import type { PricePoint } from './goodsDetail'
 
 /** The days of a line chart and their prices, the earliest first. */
@@ -11,8 +12,10 @@ export interface PriceSeries {
 export function priceTrendSeries(points: readonly PricePoint[], days: number): PriceSeries {
   const from = dayjs().subtract(days, 'day').startOf('day')
   const shown = points
-    .map(({ recordDate, price }) => ({ date: dayjs(recordDate), price }))
-    .filter(({ date }) => !date.isBefore(from))
+    .flatMap(({ recordDate, price }) => {
+      const date = readTime(recordDate)
+      return date && !date.isBefore(from) ? [{ date, price }] : []
+    })
     .sort((a, b) => a.date.valueOf() - b.date.valueOf())
   return { dates: shown.map(({ date }) => date.format('MM-DD')), values: shown.map(({ price }) => price) }
 }

@@ -4,13 +4,14 @@ import { connectSession } from '@/app/session'
 import type { GoodsItem } from '@/base/goodsItem'
 import { registerGlobalComponents } from '@/components/global'
 import { handedOver, setStandIns, standIns } from '@/platform/standIns'
-import { hideToast } from '@/router'
+import { hideToast, nav } from '@/router'
 import { registerOverlays } from '@/router/overlays'
 import { useUserStore } from '@/store/modules/user'
 import { searchGoods } from '../../../gateway/data/goods'
 import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
 
 config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
 // There is no canvas here.
@@ -95,4 +96,28 @@ test('without the goods nothing is shared; the next tap loads them', async () =>
   sample.set({ failures: {} })
   await tap(screen, '微信')
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^share:\/\/wechat/))
+})
+
+test('Taobao goods never go out without their command; a late text of the operators takes its line back', async () => {
+  let answer = (_: string) => {}
+  customCopywriting.mockResolvedValueOnce('').mockReturnValueOnce(new Promise((done) => (answer = done)))
+  const screen = await open(searchGoods({ platform: 'TAOBAO' })[0]!)
+  const text = screen.get<HTMLTextAreaElement>('textarea').element
+  await vi.waitFor(() => expect(text.value).toMatch(/💫复制8\$\w+\$/))
+  answer('运营写的 8$x$')
+  await vi.waitFor(() => expect(text.value).toBe('运营写的 8$x$'))
+})
+
+test('goods of JD are converted with their coupon; what has failed loads when the user comes back', async () => {
+  const path = '/api/convertLink/platformLinkConversion'
+  sample.set({ failures: { [path]: 500 } })
+  const jd = searchGoods({ platform: 'JD', filter: ({ couponLink }) => couponLink })[0]!
+  const screen = await open(jd)
+  await reads(screen, '商品信息加载失败')
+  sample.set({ failures: {} })
+  const converted = watchRequest<{ param: string }>(path)
+  await nav.push('/pages/standard/index')
+  await nav.back()
+  await vi.waitFor(() => expect(screen.get<HTMLTextAreaElement>('textarea').element.value).toContain(jd.title))
+  expect(converted()[0]!.param).toBe(`${location.origin}${jd.goodsUrl}-${location.origin}${jd.couponLink}`)
 })

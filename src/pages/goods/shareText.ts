@@ -28,6 +28,12 @@ export function goodsShareOptions(
   ].filter((option): option is GoodsShareOption => !!option.value)
 }
 
+/** Without the operators' text the built-in one of these platforms names no way to the goods: one of the lines does. */
+export const neededOption = (platform: string, options: readonly GoodsShareOption[]): GoodsShareOption | undefined =>
+  isTaobao(platform) || platform === 'DOUYIN'
+    ? options.find(({ name }) => (isTaobao(platform) && name === '淘口令') || name === '下单链接')
+    : undefined
+
 const separator = '-'.repeat(14)
 /** How a platform calls its price before and after the discount. */
 const priceNames: Partial<Record<string, [string, string]>> = {

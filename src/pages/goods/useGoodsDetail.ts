@@ -28,7 +28,6 @@ export const goodsFootprint = (goods: GoodsItem): GoodsFootprint => ({
   ...footprintOf(goods),
   image: goods.imageUrls?.[0],
   couponId: goods.couponId,
-  couponLink: goods.couponUrl,
   cashbackAmount: goods.shareEarnings,
 })
 
@@ -74,8 +73,6 @@ export function useGoodsDetail() {
         ...(isFirst ? known : info.value),
         ...data,
         originGoodsId: data?.originGoodsId || '',
-        // The detail names its coupon's address differently; a purchase reads that of the lists.
-        couponLink: data?.couponLink || data?.couponUrl,
       }
       state.value = info.value.originGoodsId ? 'shown' : 'gone'
       return info.value
@@ -85,7 +82,7 @@ export function useGoodsDetail() {
   }
   let asking: Promise<GoodsItem | undefined> | undefined
   /** Who asks while a request is under way gets its answer. Nothing when it fails. */
-  function refresh(): Promise<GoodsItem | undefined> {
+  function askOnce(): Promise<GoodsItem | undefined> {
     if (state.value === 'failed') state.value = 'loading'
     asking ??= ask().finally(() => {
       asking = undefined
@@ -93,8 +90,17 @@ export function useGoodsDetail() {
     return asking
   }
 
-  async function loadGoodsDetailExtras(): Promise<void> {
-    const goods = await refresh()
+  const loadGoodsDetailExtras = async (): Promise<void> => loadRest(await askOnce())
+
+  /** The goods' own record as it is now. Where it hadn't come, the rest of the page follows it. */
+  async function refresh(): Promise<GoodsItem | undefined> {
+    const isMissing = state.value === 'failed'
+    const goods = await askOnce()
+    if (isMissing) void loadRest(goods)
+    return goods
+  }
+
+  async function loadRest(goods: GoodsItem | undefined): Promise<void> {
     if (!goods?.originGoodsId) return
     // It doesn't matter to the user whether this succeeds.
     if (useUserStore().isLogin) addGoodsFootprint(goodsFootprint(goods)).catch(() => {})

@@ -67,11 +67,10 @@ export async function shareVenueActivity(module: CustomPageModule): Promise<void
 }
 
 /** What links of a platform hold. */
-const platformLinkHosts = [
-  ['TAOBAO', settings.taobaoHosts],
-  ['JD', [settings.jdDomain]],
-  ...[...new URLSearchParams(settings.moreLinkHosts)].map(([platform, hosts]) => [platform, hosts.split(',')] as const),
-] as [AllianceType, string[]][]
+const platformLinkHosts = [['TAOBAO', settings.taobaoHosts], ['JD', settings.jdDomains], ...settings.moreLinkHosts] as [
+  AllianceType,
+  string[],
+][]
 const platformOfLink = (url: string) => platformLinkHosts.find(([, hosts]) => hosts.some((host) => url.includes(host)))?.[0]
 
 /** What leads to a module's venue: its activity, or else its address. */

@@ -37,6 +37,7 @@ export function guidePlaces(element: Box, step: GuideStep, screen: Size, skip: S
   const bottom = element.top + element.height
   /** There is no room under the element. */
   const isLifted = screen.height - bottom < 160
+  const nextTop = isLifted ? Math.max(insets.top + 8, element.top - 132) : bottom + 120
 
   const highest = insets.top + 44 + 8
   const above = highlight.top - skip.height - 8
@@ -47,9 +48,9 @@ export function guidePlaces(element: Box, step: GuideStep, screen: Size, skip: S
     highlight,
     message: {
       left: element.left + imageOffsetX,
-      top: (isLifted ? Math.max(40, element.top - 72) : bottom + 10) + imageOffsetY,
+      top: (isLifted ? nextTop + 60 : bottom + 10) + imageOffsetY,
     },
-    next: { top: isLifted ? Math.max(8, element.top - 132) : bottom + 120 },
+    next: { top: nextTop },
     skip: {
       left: Math.min(Math.max(highlight.left + highlight.width - skip.width - 8, insets.left || 8), furthestRight),
       top: above >= highest ? above : fitsBelow ? below : highest,

@@ -41,7 +41,7 @@ it.each([
   ['under the element', { top: 300, height: 100 }, { message: 410, next: 520, skip: 262 }],
   ['over an element near the bottom', { top: 650, height: 100 }, { message: 578, next: 518, skip: 612 }],
   ['beside the status bar, where only below is room', { top: 60, height: 40 }, { message: 110, next: 220, skip: 108 }],
-  ['within an element as high as the screen', { top: 60, height: 780 }, { message: 40, next: 8, skip: 99 }],
+  ['within an element as high as the screen', { top: 60, height: 780 }, { message: 115, next: 55, skip: 99 }],
 ])('puts the texts %s', (_name, { top, height }, expected) => {
   const insets = { top: 47, right: 0, bottom: 34, left: 0 }
   const step = parseGuideConfig({ steps: [search] }).steps[0]!
@@ -71,7 +71,7 @@ beforeEach(async () => {
   sample.set({
     guide: true,
     parameters: { 'app.home.guide.config': once },
-    popups: [{ id: 1, showPosition: 0, showCount: 1, timeMode: 1, startTime: 0, endTime: 23 }],
+    popups: [{ id: 1, imgUrl: '/sample/banner/fire.svg?text=1', showPosition: 0, showCount: 1, timeMode: 1, startTime: 0, endTime: 23 }],
   })
   await nav.relaunch('/pages/home/index')
 })

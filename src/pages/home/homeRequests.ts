@@ -17,14 +17,6 @@ export const getHomeUpperSection = () => post<HomeUpperSection | null>('/api/hom
 
 export const getHotSellingGoods = () => post<GoodsItem[] | null>('/api/homePage/getHotSellingGoods')
 
-/** What somebody has just earned. */
-export interface HeadlineItem {
-  nickName?: string
-  time?: string
-  commission?: string
-}
-export const queryHeadlines = () => post<HeadlineItem[] | null>('/api/mktPukBanner/queryHeadlines')
-
 export interface HomeIconItem extends ChannelIcon {
   /** Opens the editing of the icons. */
   add?: boolean

@@ -1,18 +1,10 @@
+import { colorWithOpacity } from '@/base/colors'
+import { htmlToPlainText } from '@/base/text'
 import { type JumpFunction, parseJumpFunction } from '@/common/jumps/jumpFunction'
 import { isOn } from '@/common/remoteSetting'
 
 type Fields = Record<string, unknown>
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
-
-/** An empty colour is white. What is neither hex nor rgb stays as it is. */
-export function colorWithOpacity(color: string, percent: number): string {
-  const opacity = Math.min(Math.max(percent, 0), 100) / 100
-  const channels = color.match(/^rgba?\(\s*(\d+)\s*,\s*(\d+)\s*,\s*(\d+)/i)?.slice(1)
-  const digits = color.replace('#', '').replace(/^([\da-f])([\da-f])([\da-f])$/i, '$1$1$2$2$3$3')
-  const hex = /^[\da-f]{6}$/i.test(digits) ? digits.match(/../g)!.map((pair) => Number.parseInt(pair, 16)) : undefined
-  const found = color ? (channels ?? hex) : [255, 255, 255]
-  return found ? `rgba(${[...found, opacity].join(', ')})` : color
-}
 
 export interface NoticeBarConfig {
   isOn: boolean
@@ -29,7 +21,7 @@ export function parseNoticeBarConfig(config: unknown): NoticeBarConfig {
   const read = (name: string): unknown => fields[`bottomNotify${name}`] ?? fields[`bottom_notify_${name.toLowerCase()}`]
   return {
     isOn: isOn(read('Status')),
-    content: String(read('Content') ?? ''),
+    content: htmlToPlainText(read('Content')),
     color: String(read('Color') || '#fff'),
     background: colorWithOpacity(String(read('Bgcolor') || '#000'), Number(read('Filter')) || 7),
     speed: Number(fields.speed) || 30,
@@ -128,7 +120,7 @@ export function parseBubbleNavConfig(config: unknown): BubbleNavItem[] {
       weight: Math.max(Number.parseInt(String(entry.weight), 10) || 0, 0) || place + 1,
       isShown: Number(entry.status) === 1,
       iconUrl: String(entry.iconUrl || entry.icon || ''),
-      content: String(entry.content ?? '').trim(),
+      content: htmlToPlainText(entry.content),
       jumpFunction: parseJumpFunction(entry.jumpFunction ?? entry.jump_function),
       style: normalizeBubbleStyle(entry.style),
     }))

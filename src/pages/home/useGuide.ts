@@ -40,7 +40,15 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
     }
   }
 
+  let isSearching = false
   async function showStep(first: number): Promise<void> {
+    // The user may tap on impatiently meanwhile.
+    if (isSearching) return
+    isSearching = true
+    await search(first)
+    isSearching = false
+  }
+  async function search(first: number): Promise<void> {
     const isLatest = ask()
     for (let index = first; index < steps.length; index++) {
       const result = await find(steps[index]!.selector)

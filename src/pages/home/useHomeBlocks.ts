@@ -3,19 +3,12 @@ import { reactive, ref } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import { latest } from '@/common/latest'
 import { parseRemoteSetting } from '@/common/remoteSetting'
-import { type BannerItem, queryBannerRegions } from '@/common/service/banners'
+import { type BannerItem, type HeadlineItem, queryBannerRegions, queryHeadlines } from '@/common/service/banners'
 import type { ApiResponse } from '@/common/service/client'
 import { withoutNullRows } from '@/common/service/nullRows'
 import { getByKey } from '@/common/service/systemParam'
 import { storage } from '@/platform/storage'
-import {
-  getHomeUpperSection,
-  getHotSellingGoods,
-  getRozModuleByDBV2,
-  type HeadlineItem,
-  type HomeIconCategory,
-  queryHeadlines,
-} from './homeRequests'
+import { getHomeUpperSection, getHotSellingGoods, getRozModuleByDBV2, type HomeIconCategory } from './homeRequests'
 import { parseBubbleNavConfig } from './strips'
 
 /** What the blocks over the feed show; kept on the phone, so that the next start shows it at once. */
@@ -57,6 +50,8 @@ const groupsOf = <Item>(items: readonly Item[], size: number): Item[][] =>
 
 /** A failed request is null. */
 const answer = <T>(request: Promise<ApiResponse<T>>) => request.catch(() => null)
+
+const bubblesKey = 'app.home.bubble.nav.config'
 
 export function useHomeBlocks() {
   const blocks = reactive({ ...noBlocks(), ...storedBlocks() }) as HomeDataCache
@@ -103,9 +98,9 @@ export function useHomeBlocks() {
   }
 
   async function loadBubbles(): Promise<void> {
-    const reply = await answer(getByKey('app.home.bubble.nav.config'))
+    const reply = await answer(getByKey(bubblesKey))
     if (!reply) return
-    const config = parseRemoteSetting<unknown>(reply.data, null)
+    const config = parseRemoteSetting<unknown>(reply.data, null, { key: bubblesKey })
     bubbles.value = parseBubbleNavConfig(config)
     storage.set('homeBubbles', config)
   }

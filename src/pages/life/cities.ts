@@ -52,10 +52,12 @@ export function useCities(failure: string) {
   const groups = shallowRef<CityGroup[]>([])
   const all = shallowRef<CityEntry[]>([])
   const hasFailed = ref(false)
+  const isLoading = ref(false)
   let running: Promise<void> | undefined
 
   async function ask(): Promise<void> {
     hasFailed.value = false
+    isLoading.value = true
     try {
       const { data } = await getCityList()
       const sent = Array.isArray(data) ? data.filter(({ name }) => name) : []
@@ -66,6 +68,8 @@ export function useCities(failure: string) {
       console.debug(`${failure}:`, error)
       hasFailed.value = true
       toast(failure)
+    } finally {
+      isLoading.value = false
     }
   }
   /** Nothing is asked for again once it is there. Never fails. */
@@ -76,7 +80,7 @@ export function useCities(failure: string) {
     })
     await running
   }
-  return reactive({ groups, all, hasFailed, load })
+  return reactive({ groups, all, hasFailed, isLoading, load })
 }
 export type Cities = ReturnType<typeof useCities>
 

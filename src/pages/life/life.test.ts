@@ -2,6 +2,8 @@ import type { VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
+import { nav } from '@/router'
+import { useAppStore } from '@/store/modules/app'
 import { useLifeStore } from '@/store/modules/life'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
@@ -115,4 +117,37 @@ it('buys at once, and of the next taps the last one when a second is over', asyn
   vi.useRealTimers()
   expect(second).toHaveLength(1)
   expect(second).not.toEqual(first)
+})
+
+it('what failed comes once the network is back, when the tab shows again, and with the films', async () => {
+  const paths = [goodsPath, '/api/localLife/getDiamondIcons', '/api/search/searchMovie']
+  const failures = Object.fromEntries(paths.map((path) => [path, 500]))
+  const recoveries = [
+    () => useAppStore().setNetworkChange(true),
+    () => nav.push('/pages/life/select-city').then(() => nav.back()),
+    (screen: VueWrapper) => tap(screen, '加载失败，点击重试'),
+  ]
+  for (const recover of recoveries) {
+    useAppStore().setNetworkChange(false)
+    sample.set({ failures })
+    const screen = await openPage('/pages/life/index')
+    await says(screen, '加载失败，点击重试')
+    await says(screen, '重新加载')
+    sample.set({ failures: {} })
+    await recover(screen)
+    for (const text of ['天天领红包', '星海归途', '店)']) await says(screen, text)
+    screen.unmount()
+  }
+})
+
+it('who refuses to tell his place is asked once', async () => {
+  useLifeStore().setLocation({})
+  for (const count of [1, 0]) {
+    const screen = await openPage('/pages/life/index')
+    await says(screen, '外卖到家')
+    await new Promise((done) => setTimeout(done, 100))
+    await vi.waitFor(() => expect(screen.findAll('.permission-modal')).toHaveLength(count))
+    if (count) await screen.get('.permission-modal .van-button').trigger('click')
+    screen.unmount()
+  }
 })

@@ -1,3 +1,4 @@
+import type { PaginationState } from '@/common/paging'
 import type { LocationInfo } from '@/store/modules/life'
 
 export interface LifeTab {
@@ -47,6 +48,9 @@ export function meituanQuery({ goods }: MeituanCategory, goodsTab: number, place
   const { longitude, latitude } = place ?? {}
   return { platform, bizLine, listTopiId: topics[goodsTab] ?? topics[0], longitude, latitude }
 }
+
+/** Not even its first page has come. */
+export const lacksRows = ({ data, failedLoad }: PaginationState<unknown>): boolean => failedLoad !== '' && !data.length
 
 export const placeText = (place: LocationInfo | null): string => place?.poiName || place?.address || place?.city || '手动选择'
 

@@ -1,17 +1,24 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
-import { loadCustomCopywriting } from '@/common/customCopywriting'
+import * as convertLink from '@/common/service/convertLink'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { questions } from '@/router/dialog'
 import { toastState } from '@/router/toast'
 import { useShareListStore } from '@/store/modules/shareList'
 import { useUserStore } from '@/store/modules/user'
+import { sentByWechat } from '../../../gateway/data/cloudBilling'
 import { searchGoods } from '../../../gateway/data/goods'
 import { sample } from '../../../gateway/state'
 import { signIn } from '../../../test/openPage'
-import { copyComment, copyMaterialText, quickOrderOf } from './materialActions'
+import { copyComment, copyMaterialText, postMaterialToMoments, quickOrderOf } from './materialActions'
 import { addToShareList } from './materialGoods'
 import type { MaterialItem } from './momentRequests'
+
+// Each test has templates of its own.
+vi.mock('@/common/remoteSetting', async (original) => {
+  const real = await original<typeof import('@/common/remoteSetting')>()
+  return { ...real, keptSetting: real.readRemoteSetting }
+})
 
 const [tmall] = searchGoods({ platform: 'TIANMAO' })
 const [douyin] = searchGoods({ platform: 'DOUYIN' })
@@ -33,23 +40,20 @@ beforeEach(() => {
 })
 
 describe('a posting', () => {
-  const setTemplate = async (materialShare: string) => {
-    sample.set({ parameters: { 'app.custom.copywriting': { TAOBAO: { materialShare } } } })
-    await loadCustomCopywriting({ force: true })
-  }
+  const setTemplate = (materialShare: string) => sample.set({ parameters: { 'app.custom.copywriting': { TAOBAO: { materialShare } } } })
 
   it("has the operators' comment and the user's own link", async () => {
-    await setTemplate('原价#原价#元，返#自购佣金#元 #淘口令#')
+    setTemplate('原价#原价#元，返#自购佣金#元 #淘口令#')
     const { content, goods, commentList } = await quickOrderOf(material())
     const [text, link] = String(content[0]).split('\n')
-    expect([text, link, goods, commentList]).toEqual(['好物', command, [], [`原价19元，返3元 ${link}`]])
+    expect([text, link, goods, commentList?.map(String)]).toEqual(['好物', command, [], [`原价19元，返3元 ${link}`]])
   })
 
   it.each([
     ['without a template', '', material()],
     ['of a platform that has none', '#淘口令#', material(douyin)],
   ])('%s names the goods and has its own comment', async (_, template, item) => {
-    await setTemplate(template)
+    setTemplate(template)
     const { originGoodsId, platformType: allianceType } = item
     expect(await quickOrderOf(item)).toEqual({
       content: ['好物'],
@@ -59,13 +63,13 @@ describe('a posting', () => {
     })
   })
 
-  it('goes on where the link is refused', async () => {
-    await setTemplate('返#自购佣金#元#淘口令#')
+  it('goes on with its own comment where the link is refused', async () => {
+    setTemplate('返#自购佣金#元 #淘口令#')
     sample.set({ failures: { '/api/convertLink/platformLinkConversion': 1006 } })
     expect(await quickOrderOf(material())).toMatchObject({
       content: ['好物'],
       goods: [{ allianceType: 'TIANMAO' }],
-      commentList: ['返3元'],
+      commentList: ['手慢无'],
     })
   })
 })
@@ -78,6 +82,8 @@ describe('copying', () => {
   it("adds the user's own link to the text, where there are goods", async () => {
     expect(await copied(copyMaterialText(material(), false))).toEqual(['好物', command])
     expect(await copied(copyMaterialText(noGoods, false))).toEqual(['早安'])
+    vi.spyOn(convertLink, 'platformLinkConversion').mockResolvedValueOnce({ data: {} })
+    expect([await copied(copyMaterialText(material(), false)), toastState.text]).toEqual([['早安'], '暂无链接'])
   })
 
   it('needs no login for a text that is ready', async () => {
@@ -101,4 +107,14 @@ describe('copying', () => {
 it('takes the one goods item of a material that has no further ones to the share list', () => {
   addToShareList({ ...material(), goodsList: [] })
   expect(useShareListStore().pendingGoods).toMatchObject([{ originGoodsId: tmall!.originGoodsId }])
+})
+
+it('says that a video does not go along, and posts nothing of an empty material', async () => {
+  const video = { ...material(), mode: 1, video: 'https://a.example/1.mp4' }
+  const posted = postMaterialToMoments(video)
+  await vi.waitFor(() => expect(questions[0]?.content).toContain('视频不会一起发送'))
+  questions[0]!.answer(false)
+  await posted
+  await postMaterialToMoments({ ...noGoods, content: '' })
+  expect([toastState.text, sentByWechat()]).toEqual(['暂无素材', []])
 })

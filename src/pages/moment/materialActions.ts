@@ -1,14 +1,21 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { cleanMaterialText } from '@/base/materialText'
-import { fillTemplate } from '@/base/text'
+import { fillTemplate, PlainText } from '@/base/text'
 import { copyForWechat } from '@/common/clipboard/copyForWechat'
-import { copyText } from '@/common/clipboard/copyText'
+import { copyWithLink } from '@/common/clipboard/copyText'
 import { customCopywriting } from '@/common/customCopywriting'
 import { openGoods } from '@/common/jumps/openGoods'
-import { commandOrLink, convertMaterialGoods, postToMoments, saveMaterialPictures, saveMaterialVideo } from '@/common/materials'
+import {
+  commandOrLink,
+  convertMaterialGoods,
+  postToMoments,
+  saveMaterialPictures,
+  saveMaterialVideo,
+  waitsForPosting,
+} from '@/common/materials'
 import type { QuickOrderPayload } from '@/common/service/cloudPosting'
 import { whileLoading } from '@/common/whileLoading'
-import { toast } from '@/router'
+import { ask, toast } from '@/router'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
 import { goodsOf, hasGoods } from './materialGoods'
@@ -23,11 +30,11 @@ export const commentOf = ({ shareComment }: MaterialItem): string => (shareComme
 /** Signed in, and allowed to convert the goods, if there are any. When not, the page for that has opened. */
 const mayConvert = (item: MaterialItem): boolean => useUserStore().isAuth((hasGoods(item) && item.platformType) || '')
 
-/** The text, and below it the user's own link to the goods. */
+/** The text, and below it the user's own link to the goods. Empty where the platform gives none. */
 async function withLink(text: string, item: MaterialItem): Promise<string> {
   if (!hasGoods(item)) return text
-  const link = await whileLoading(() => convertMaterialGoods(goodsOf(item)), '请求中...')
-  return [text, commandOrLink(link)].filter(Boolean).join('\n')
+  const link = commandOrLink(await whileLoading(() => convertMaterialGoods(goodsOf(item)), '请求中...'))
+  return link && [text, link].filter(Boolean).join('\n')
 }
 
 /** `isReady`: the material comes with its links. */
@@ -38,18 +45,20 @@ export async function copyMaterialText(item: MaterialItem, isReady: boolean): Pr
   if (isReady) text = cleanMaterialText(shareContent.replaceAll('<br>', '\n'))
   else if (mayConvert(item)) text = await withLink(cleanMaterialText(content || shareContent), item)
   else return
-  await copyText(text, '已复制到剪切板')
+  await copyWithLink(text, '已复制到剪切板')
 }
 
 export async function copyComment(item: MaterialItem, isReady: boolean): Promise<void> {
   const { shareComment, downloadLink } = item
   if (!mayConvert(item)) return
   if (!shareComment) return toast(nothingToCopy)
+  if (isReady && !downloadLink && shareComment.includes('#下载地址#')) return toast('暂无链接')
   const { customInviteCode, inviteCode } = useUserStore().userInfo
   const text = isReady
     ? cleanMaterialText(fillTemplate(shareComment, { 邀请码: customInviteCode || inviteCode, 下载地址: downloadLink }, ['#', '#']))
     : await withLink(cleanMaterialText(shareComment), item)
-  await copyForWechat(text, openWechat)
+  if (text) await copyForWechat(text, openWechat)
+  else toast('暂无链接')
 }
 
 export async function saveMaterial({ mode, video, images }: MaterialItem): Promise<void> {
@@ -83,7 +92,7 @@ export async function quickOrderOf(item: MaterialItem): Promise<QuickOrderPayloa
   const link = isCustom && hasGoods(item) ? await convertForQuickOrder(goods) : {}
   const customComment = isCustom && (await customCopywriting('materialShare', goods, link))
   const ownLink = customComment && commandOrLink(link)
-  const comment = customComment || commentOf(item)
+  const comment = customComment ? new PlainText(customComment) : commentOf(item)
   return {
     content: content ? [ownLink ? `${content}\n${ownLink}` : content] : [],
     imgList: images ?? [],
@@ -92,7 +101,13 @@ export async function quickOrderOf(item: MaterialItem): Promise<QuickOrderPayloa
   }
 }
 
+/** The hosted WeChat posts texts and pictures only. */
+async function goesWithoutVideo({ mode, video, content, images }: MaterialItem): Promise<boolean> {
+  if (mode !== 1 || !video || !(content || images?.length)) return true
+  return ask({ title: '提示', content: '视频不会一起发送，可先保存视频再手动发圈', confirmText: '继续发送', cancelText: '取消' })
+}
+
 export async function postMaterialToMoments(item: MaterialItem): Promise<void> {
-  if (useUserStore().isLogin) await postToMoments(() => quickOrderOf(item))
-  else await pushOnce('/pages/login/index')
+  if (!useUserStore().isLogin) await pushOnce('/pages/login/index')
+  else if (!waitsForPosting() && (await goesWithoutVideo(item))) await postToMoments(() => quickOrderOf(item))
 }

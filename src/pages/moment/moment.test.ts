@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { nav } from '@/router'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
 import { shareOf } from './shareOf'
 
 const says = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
@@ -27,12 +28,16 @@ it('daily reports that fail leave the other tabs alone, and come with one tap', 
   sample.set({ failures: { '/api/storeMaterial/getDailyReportCategoryAll': 500 } })
   const screen = await openPage('/pages/moment/index')
   await says(screen, '早安！')
+  const others = watchRequest('/api/storeMaterial/getPromotionPage')
   await button(screen, '每日播报').trigger('click')
   await says(screen, '加载失败')
   sample.reset()
   await button(screen, '重新加载').trigger('click')
   await says(screen, '淘宝好价播报')
   expect(selected(screen)).toBe('每日播报')
+  await button(screen, '今日必发').trigger('click')
+  await says(screen, '早安！')
+  expect(others()).toEqual([])
 })
 
 it('a tab without sub-categories is empty; the college opens, and the tabs stay where they were', async () => {
@@ -60,7 +65,7 @@ it.each([
   // Of a text alone.
   [
     { mode: 0, content: '栗子', images: null },
-    { type: 2, info: { title: '栗子', images: [] } },
+    { type: 1, info: { summary: '栗子' } },
   ],
   [
     { mode: 1, content: '栗子', video: 'v.mp4' },

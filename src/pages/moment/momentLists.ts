@@ -12,7 +12,7 @@ import { getPlatformPromotionPage, getPromotionPage, type MaterialItem, type Mom
 import { categoryTypes } from './momentTabs'
 
 interface MomentListKind {
-  request(body: ListRequest): Promise<ApiResponse<ListAnswer<object>>>
+  request(body: ListRequest): Promise<ApiResponse<ListAnswer<object> | null>>
   byRequestId?: boolean
   queryParams(category: MomentCategory): object
   /** Of the banners over the rows. */
@@ -30,7 +30,7 @@ const platformList = (platform: number, region?: number, row: Component = Materi
   row,
 })
 
-async function getDisclosurePage(body: ListRequest): Promise<ApiResponse<ListAnswer<MaterialItem>>> {
+async function getDisclosurePage(body: ListRequest): Promise<ApiResponse<ListAnswer<MaterialItem> | null>> {
   const reply = await getPromotionPage(body)
   return { ...reply, data: { ...reply.data, resultList: reply.data?.resultList?.map(liftGoodsDisclosureInfo) } }
 }

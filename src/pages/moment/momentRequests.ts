@@ -1,7 +1,8 @@
 import type { Yuan } from '@/base/goodsItem'
+import { withNumbers } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
 import { get, post } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 
 /** A category of the moment tab, or one of its sub-categories. */
 export interface MomentCategory {
@@ -66,11 +67,22 @@ export interface GoodsMaterialItem extends Material {
   goodsList?: GoodsEntry[]
 }
 
-export const getCategoryAll = () => get<MomentCategory[] | null>('/api/storeMaterial/getCategoryAll')
+const categoryOf = (sent: MomentCategory): MomentCategory => {
+  const category = withNumbers(sent, ['categoryType'])
+  return category.subCategoryList ? { ...category, subCategoryList: category.subCategoryList.map(categoryOf) } : category
+}
+
+export async function getCategoryAll() {
+  const reply = await get<MomentCategory[] | null>('/api/storeMaterial/getCategoryAll')
+  return { ...reply, data: reply.data?.map(categoryOf) }
+}
+
+const withMode = <Sent extends Material>(material: Sent): Sent => withNumbers(material, ['mode'])
 
 /** queryParams: categoryType, which is the id of a category. */
-export const getPromotionPage = (body: ListRequest) => post<ListAnswer<MaterialItem>>('/api/storeMaterial/getPromotionPage', body)
+export const getPromotionPage = async (body: ListRequest) =>
+  withRows(await post<ListAnswer<MaterialItem>>('/api/storeMaterial/getPromotionPage', body), withMode)
 
 /** Pages by request id; queryParams: platform. */
-export const getPlatformPromotionPage = (body: ListRequest) =>
-  post<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body)
+export const getPlatformPromotionPage = async (body: ListRequest) =>
+  withRows(await post<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body), withMode)

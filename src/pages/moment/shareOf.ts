@@ -7,7 +7,7 @@ export function shareOf({ mode, content, shareContent, images, video }: Material
   const summary = content || shareContent
   const isVideo = mode === 1 && Boolean(video)
   return {
-    type: isVideo ? 4 : 2,
+    type: isVideo ? 4 : pictures.length ? 2 : 1,
     info: {
       title: isVideo ? '视频分享' : summary,
       summary,

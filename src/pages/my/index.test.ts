@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { saveMediaToAlbum } from '@/common/phone/album'
 import { resetPopupState } from '@/common/popups'
+import { movesBalance } from '@/common/service/balance'
 import * as service from '@/common/service/withdrawAccount'
 import { setStandIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
@@ -46,6 +47,23 @@ it('shows amounts only while they are known, cut to two decimals', async () => {
   balance.mockRejectedValueOnce({ errMsg: 'request:fail' })
   await showAgain()
   await vi.waitFor(() => expect(figures(screen)).toEqual(unknown))
+})
+
+it('the balance isn’t known from the moment in which it may have moved', async () => {
+  const screen = await open()
+  await vi.waitFor(() => expect(figures(screen)).not.toContain('--'))
+  await nav.push('/pages/my/set/about')
+  await expect(movesBalance(Promise.reject({ errMsg: 'request:fail' }))).rejects.toBeTruthy()
+  let answer = (_reply: unknown) => {}
+  vi.spyOn(service, 'getAccountAvailableBalance').mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = resolve as never
+    }),
+  )
+  await nav.back()
+  expect(figures(screen)).toEqual(unknown)
+  answer({ data: { balance: 7 } })
+  await vi.waitFor(() => expect(figures(screen)[1]).toBe('7.00'))
 })
 
 it('a sign-out takes everything of the user away, also what comes late', async () => {
@@ -94,7 +112,7 @@ it.each([
   expect(screen.text().includes('去开启')).toBe(shown)
 })
 
-const popups = [{ id: 1, showPosition: 1, showCount: 1, timeMode: 1, startTime: 0, endTime: 23 }]
+const popups = [{ id: 1, imgUrl: '/sample/banner/fire.svg?text=1', showPosition: 1, showCount: 1, timeMode: 1, startTime: 0, endTime: 23 }]
 const waitForAd = () => vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/popup'))
 
 it('a new promoter sees his superior first, then the operators’ popups', async () => {

@@ -13,7 +13,6 @@ beforeEach(() => {
   toastState.text = ''
 })
 
-const add = '/api/finUserAccount/addWithdrawalsV2'
 const card = { channel: 1, bankNo: '6222' }
 
 async function open(state: Partial<SampleState> = {}) {
@@ -69,14 +68,35 @@ it.each<[string, Partial<SampleState>]>([
   expect(send).toHaveBeenCalledTimes(state.holiday ? 0 : 1)
 })
 
-it('a refusal leaves the form as it was', async () => {
-  const { screen, tap, start } = await open()
+it('after a refusal the form stays as it was, and all else is asked for anew', async () => {
+  vi.spyOn(service, 'calculateTaxAndServiceFee').mockResolvedValueOnce({ data: { arrivedAmount: 98 } })
+  const { screen, tap, start, reads } = await open()
   await start('100')
-  sample.set({ failures: { [add]: { code: 1006, hint: '今日提现次数已用完' } } })
+  // In another window.
+  withdrawals().unshift({ amount: 50, createTime: '2027-01-01 08:00:00' })
   await tap('确认')
-  await vi.waitFor(() => expect(toastState.text).toBe('今日提现次数已用完'))
+  await vi.waitFor(() => expect(toastState.text).toBe('预计到账金额有变化，请重新确认'))
+  await reads(`可提现余额${account().balance}元`)
   expect((screen.get('[name=amount]').element as HTMLInputElement).value).toBe('100')
-  expect(nav.topRoute()).toBe('pages/my/withdraw')
+
+  await tap('立即提现')
+  await reads('预计到手金额¥99')
+  await screen.get('.withdraw-confirm .van-checkbox').trigger('click')
+  await tap('确认')
+  await reads('申请成功')
+})
+
+it('nothing is told of the account while another one may be bound', async () => {
+  const { screen, reads, tap } = await open({ withdrawal: { exist: 1 } })
+  await reads('暂未绑定')
+  await nav.push('/pages/my/set/about')
+  sample.set({ withdrawal: { exist: 0 } })
+  await nav.back()
+  expect(screen.text()).not.toContain('暂未绑定')
+  await screen.get('[name=amount]').setValue('100')
+  await tap('立即提现')
+  await reads('提现确认')
+  expect(questions).toEqual([])
 })
 
 it('a lost answer leads to the records in place of a second try', async () => {

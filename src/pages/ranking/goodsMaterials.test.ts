@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { reactive, watch } from 'vue'
 import type { GoodsMaterialSummary } from '@/common/service/sourceGroups'
 import * as sourceGroups from '@/common/service/sourceGroups'
 import { signIn } from '../../../test/openPage'
@@ -47,7 +48,8 @@ it('what the summary says goes before its material, also a count of 0; other goo
 
 it('goods wait 3 s for their materials, and for none while nobody is signed in', async () => {
   vi.useFakeTimers()
-  const asked = ask().mockReturnValue(new Promise(() => {}))
+  let answer = (_: { data: GoodsMaterialSummary[] }) => {}
+  const asked = ask().mockReturnValue(new Promise((done) => (answer = done)))
   const goods: RankedGoods[] = [{ originGoodsId: '1', allianceType: 'JD' }]
   expect(await withMaterials(goods)).toBe(goods)
   expect(asked).not.toHaveBeenCalled()
@@ -59,6 +61,13 @@ it('goods wait 3 s for their materials, and for none while nobody is signed in',
   expect(shown).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(200)
   expect(shown).toHaveBeenCalledWith(goods)
+
+  // The rows that show by then draw what comes later.
+  const row = vi.fn(() => reactive(goods[0]!).promotionMsg)
+  watch(row, () => {}, { flush: 'sync' })
+  answer({ data: [{ originGoodsId: '1', allianceTypeCode: 'JD', promotionMsg: '素材' }] })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(row).toHaveLastReturnedWith('素材')
 })
 
 it.each([

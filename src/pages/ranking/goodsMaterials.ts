@@ -1,4 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
+import { reactive, watch } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import { cleanMaterialText } from '@/base/materialText'
 import { htmlToPlainText } from '@/base/text'
@@ -83,12 +84,20 @@ export async function mergeGoodsMaterials(goods: RankedGoods[]): Promise<RankedG
 }
 
 /**
- * The goods as a ranking shows them. Nobody waits longer than 3 s for their materials: one that comes later is there when its row is
- * next drawn. They are for who is signed in; the rankings themselves are open to all.
+ * The goods as a ranking shows them. Nobody waits longer than 3 s for their materials: those that come later show in the rows that are
+ * there by then. They are for who is signed in; the rankings themselves are open to all.
  */
 export async function withMaterials(goods: RankedGoods[]): Promise<RankedGoods[]> {
-  if (goods.length && useUserStore().isLogin) await Promise.race([mergeGoodsMaterials(goods), promiseTimeout(3000)])
+  if (goods.length && useUserStore().isLogin) await Promise.race([mergeGoodsMaterials(reactive(goods)), promiseTimeout(3000)])
   return goods
+}
+
+/** Who signs in while a ranking is open gets the materials for the rows that are there. */
+export function useMaterialsOnLogin(rows: () => RankedGoods[]): void {
+  watch(
+    () => useUserStore().isLogin,
+    (isLogin) => isLogin && mergeGoodsMaterials(rows()),
+  )
 }
 
 /** The text in one line. */

@@ -1,4 +1,5 @@
 import type { GoodsItem } from '@/base/goodsItem'
+import { PlainText } from '@/base/text'
 import { ensureCloudBillingOnline } from '@/common/cloudBillingOnline'
 import { postOnce, sendThroughWechat } from '@/common/materials'
 import { convertMaterialText } from '@/common/ownLinkText'
@@ -50,10 +51,10 @@ export const postMaterial = (material: GroupMaterialMessage, goods: GoodsKey): P
     const { goodsLink, imageContents } = material
     const promotionMsg = textOf(material)
     if (!promotionMsg) return toast('请至少选择一条文案')
-    const text = goodsLink ? await convertMaterialText({ goodsLink, promotionMsg }) : promotionMsg
-    if (text === undefined) return
+    const converted = goodsLink ? await convertMaterialText({ goodsLink, promotionMsg }) : ''
+    if (converted === undefined) return
     const posting = {
-      content: [text],
+      content: [converted ? new PlainText(converted) : promotionMsg],
       imgList: imageContents ?? [],
       goods: goodsLink || !goods.originGoodsId ? [] : [goods],
       commentList: [],

@@ -7,7 +7,7 @@ import { toastState } from '@/router/toast'
 import { sentByWechat } from '../../../gateway/data/cloudBilling'
 import { searchGoods } from '../../../gateway/data/goods'
 import { sample } from '../../../gateway/state'
-import { openPage } from '../../../test/openPage'
+import { openPage, signIn } from '../../../test/openPage'
 import { watchRequest } from '../../../test/watchRequest'
 import type { GroupMaterialMessage } from './rankingRequests'
 
@@ -55,6 +55,11 @@ test('the ranking of a category goes on after a failure', async () => {
   await vi.waitFor(() => expect(screen.findAll('.ranked-row').length).toBeGreaterThan(3))
   expect(screen.text()).toContain('美妆热卖榜')
   expect(asked()[0]).toEqual({ allianceType: 'JD', id: '7', subdivisionId: '3' })
+
+  expect(screen.find('[aria-label=复制文案]').exists()).toBe(false)
+  signIn()
+  await vi.waitFor(() => expect(screen.find('[aria-label=复制文案]').exists()).toBe(true))
+  expect(asked()).toEqual([])
 })
 
 test('the pictures of a material are saved once its text is copied', async () => {

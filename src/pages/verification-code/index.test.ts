@@ -8,7 +8,7 @@ import VerificationCode from './index.vue'
 it('takes an answer only from its own frame and origin, and only once', async () => {
   const handOver = vi.spyOn(captcha, 'handOverTicket').mockReturnValue()
   const close = vi.fn(async () => 'done' as const)
-  const page = new Page('captcha', 'pages/verification-code/index', { from: 'mobile', mobile: '13800138000' }, close)
+  const page = new Page('captcha', 'pages/verification-code/index', { from: 'mobile' }, close)
   const screen = mount(VerificationCode, { global: { provide: { [PAGE as symbol]: page } } })
   // Frames have no window here.
   const own = {}
@@ -26,5 +26,5 @@ it('takes an answer only from its own frame and origin, and only once', async ()
 
   await tell(own, location.origin, { ticket: 'passed' })
   await tell(own, location.origin, { ticket: 'again' })
-  expect([handOver.mock.calls, close.mock.calls.length, mayLeave()]).toEqual([[['mobile', 'passed', '13800138000']], 1, true])
+  expect([handOver.mock.calls, close.mock.calls.length, mayLeave()]).toEqual([[['mobile', 'passed']], 1, true])
 })

@@ -27,7 +27,7 @@ it('tells the system information to its own sites alone, and only when the opene
   expect(web.postMessage).not.toHaveBeenCalled()
   await say('getSystemInfo')
   const answer = { type: 'getSystemInfo', data: expect.objectContaining({ appInfo: expect.objectContaining({ deviceId: '' }) }) }
-  expect(web.postMessage.mock.calls).toEqual([site, settings.identityCheckSites].map((origin) => [answer, origin]))
+  expect(web.postMessage.mock.calls).toEqual([site, ...settings.identityCheckSites].map((origin) => [answer, origin]))
 })
 
 it.each<[string, closes: boolean]>([

@@ -1,6 +1,9 @@
 import { lazily } from '../lazily'
 import { inShell } from '../shell'
 
+/** A shell must never take the one for the other: a hot one doesn't pass the system's installer. */
+export type PackageKind = 'hot' | 'whole app'
+
 export interface AppsContract {
   /** Opens an address in the app that takes it; http(s) in the system's browser. Fails when no app does. */
   openUrl(url: string): Promise<void>
@@ -14,8 +17,8 @@ export interface AppsContract {
   /** The app's own page in the system's settings. */
   openAppSettings(): Promise<void>
   canInstallPackages(): Promise<boolean>
-  /** Installs a downloaded package: a hot one, on Android also the whole app. Fails when the user or the system refuses. */
-  installPackage(path: string): Promise<void>
+  /** Installs a downloaded package; the whole app on Android alone. Fails when the user or the system refuses. */
+  installPackage(path: string, kind: PackageKind): Promise<void>
 }
 
 const apps = lazily<AppsContract>(() => (inShell() ? import('./native') : import('./web')))

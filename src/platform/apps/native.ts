@@ -18,5 +18,5 @@ export const openAppSettings: AppsContract['openAppSettings'] = () =>
 
 export const canInstallPackages: AppsContract['canInstallPackages'] = async () => shellHas('PackageInstaller')
 
-export const installPackage: AppsContract['installPackage'] = async (path) =>
-  PackageInstaller.installPackage({ path: await toFileUrl(path) })
+export const installPackage: AppsContract['installPackage'] = async (path, kind) =>
+  PackageInstaller.installPackage({ path: await toFileUrl(path), kind })

@@ -1,4 +1,5 @@
 import { registerPlugin } from '@capacitor/core'
+import type { PackageKind } from '.'
 
 /** To be implemented by the native shell, for Android alone. */
 export interface AndroidAppPlugin {
@@ -11,10 +12,11 @@ export const AndroidApp = registerPlugin<AndroidAppPlugin>('AndroidApp')
 /** To be implemented by the native shell. A shell without it is offered no hot packages. */
 export interface PackageInstallerPlugin {
   /**
-   * `path`: an absolute "file://" address of a hot package, on Android also of the whole app. A hot package's last 80 bytes are
-   * its version and its signature, and no part of what is installed. Resolves once that is done, rejects when it is refused.
+   * `path`: an absolute "file://" address of a package of this `kind`. The app has checked a hot one; its last 80 bytes are its
+   * version and its signature, and no part of what is installed. The whole app, on Android alone, goes to the system's installer,
+   * which checks it. Resolves once that is done, rejects when it is refused, or of another kind.
    */
-  installPackage(options: { path: string }): Promise<void>
+  installPackage(options: { path: string; kind: PackageKind }): Promise<void>
 }
 
 export const PackageInstaller = registerPlugin<PackageInstallerPlugin>('PackageInstaller')

@@ -18,6 +18,8 @@ export interface DownloadOptions {
   /** In ms. None: as long as it takes, unless nothing comes for a minute. */
   timeout?: number
   onProgress?: (progress: DownloadProgress) => void
+  /** Breaks it off, so that it fails. */
+  signal?: AbortSignal
 }
 
 export interface Download {

@@ -58,14 +58,26 @@ const answered = (error: unknown): { httpStatus: number; body?: string } => {
   return { httpStatus: data.httpStatus, body: data.body }
 }
 
-export const download = async (url: string, { timeout, onProgress }: DownloadOptions = {}): Promise<Download> => {
+/** The plugin can't break off a transfer: it goes on unseen, and what it brings is deleted. */
+const unless = async (signal: AbortSignal | undefined, transfer: Promise<unknown>, path: string): Promise<void> => {
+  const ended = new Promise<never>((_, fail) => {
+    signal?.addEventListener('abort', () => {
+      transfer.then(() => discardFile(path)).catch(() => {})
+      fail(new Error('Broken off'))
+    })
+  })
+  await Promise.race([transfer, ended])
+}
+
+export const download = async (url: string, { timeout, onProgress, signal }: DownloadOptions = {}): Promise<Download> => {
   const path = await temporaryPath(freshName(extensionOf(url) || 'tmp'))
   try {
-    await watched(
+    const transfer = watched(
       url,
       onProgress && ((received, expected) => onProgress({ percent: percentOf(received, expected), received, expected })),
       () => FileTransfer.downloadFile({ url, path, progress: Boolean(onProgress), connectTimeout: timeout, readTimeout: timeout }),
     )
+    await unless(signal, transfer, path)
     return { status: 200, path }
   } catch (error) {
     return { status: answered(error).httpStatus, path: '' }

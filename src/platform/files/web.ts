@@ -17,7 +17,7 @@ const addFile = (file: Blob, name: string): string => {
 /** Like on a phone: a transfer may take long, but not stand still for a minute. */
 const longestSilence = 60_000
 
-const get = async (url: string, { timeout = 0, onProgress }: DownloadOptions = {}): Promise<{ status: number; file: Blob }> => {
+const get = async (url: string, { timeout = 0, onProgress, signal }: DownloadOptions = {}): Promise<{ status: number; file: Blob }> => {
   const silence = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   const goOn = (): void => {
@@ -25,6 +25,7 @@ const get = async (url: string, { timeout = 0, onProgress }: DownloadOptions = {
     timer = setTimeout(() => silence.abort(), longestSilence)
   }
   goOn()
+  signal?.addEventListener('abort', () => silence.abort())
   try {
     const { status, data } = await axios.get<Blob>(url, {
       responseType: 'blob',

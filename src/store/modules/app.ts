@@ -13,7 +13,7 @@ export interface EmergencyFlags {
 
 export const useAppStore = defineStore('app', {
   state: () => ({
-    /** The network came back after the app had started without it: pages reload. */
+    /** The network is back after it was lost, at the start or later. Pages watch it, and ask again for what they lack. */
     networkChange: false,
     /** The Taobao SDK is ready. */
     alibcInit: false,

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { bus } from '@/base/bus'
 import { toDecimal } from '@/base/numbers'
 import { storage } from '@/platform/storage'
 
@@ -45,6 +46,8 @@ export const useLifeStore = defineStore('life', {
     locationInfo: storedLocation(),
     /** A dine-and-dash sign-up has changed: the list reloads and clears this. */
     bwcListDirty: false,
+    /** The user doesn't want to tell his place: until the next start no page asks for it by itself. */
+    hasRefusedLocation: false,
   }),
   actions: {
     /** Fields that aren't given keep their values, but the coordinates are always the given ones. */
@@ -54,6 +57,7 @@ export const useLifeStore = defineStore('life', {
     },
     markBwcListDirty() {
       this.bwcListDirty = true
+      bus.emit('dine-and-dash:changed')
     },
   },
 })

@@ -23,7 +23,7 @@ export const usePageFloatIconStore = defineStore('pageFloatIcon', {
     /** Rejects without an answer; the icons stay then. */
     async fetchIconConfig(): Promise<void> {
       const isLatest = ask()
-      const { data } = await getByKey('app.public.icon.config', { isQuiet: true })
+      const { data } = await getByKey('app.public.icon.config')
       if (isLatest()) this.iconList = parseFloatIconConfig(data)
     },
     dismissIcon({ id, name }: FloatIcon): void {

@@ -25,14 +25,15 @@ export interface ShareListGoods {
   reasonContent?: string
 }
 
-/** The share list being edited; a new one has the id "draft". */
-export interface ShareListDraft extends ShareListTexts {
-  shareListId?: string
-  goods?: ShareListGoods[]
+/** A share list as its pages hold it; one that was never saved has the id "draft". */
+export interface ShareList extends Required<ShareListTexts> {
+  shareListId: string
+  goods: ShareListGoods[]
+  /** Where only the first goods are known. */
   goodsCount?: number
   updateTime?: string | number
   createTime?: string | number
-  href?: string
+  href: string
 }
 
 const shareListId = (): string => `sl_${Date.now()}_${Math.random().toString(36).slice(2, 8)}`
@@ -87,7 +88,7 @@ export const useShareListStore = defineStore('shareList', {
     fromMoment: false,
     /** Chosen on the import page. */
     importGoods: [] as ShareListGoods[],
-    draft: null as ShareListDraft | null,
+    draft: null as ShareList | null,
   }),
   actions: {
     setPendingFromMoment(item: object) {
@@ -119,7 +120,7 @@ export const useShareListStore = defineStore('shareList', {
     clearImportGoods() {
       this.importGoods = []
     },
-    setDraft(draft: ShareListDraft | null) {
+    setDraft(draft: ShareList | null) {
       this.draft = draft && { ...draft }
     },
   },

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { type AppEvents, bus } from '@/base/bus'
 import { nav } from '@/router'
+import { maskedLoading } from '@/router/loading'
 import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { useUserStore } from './user'
@@ -145,6 +146,48 @@ describe('an expired session', () => {
     expect(await signOut(400)).toBe('old')
     expect(await signOut(0)).toBe('')
     expect(routes()).toEqual(['pages/home/index', 'pages/login/index'])
+  })
+
+  const other = { user: { userId: '800002' } }
+  it.each<[string, object, boolean, string[]]>([
+    ['the same user finds everything as he left it', {}, true, ['pages/home/index', 'pages/my/order']],
+    ['another user finds none of the open pages', other, false, ['pages/my/index']],
+    [
+      'nor does he when he is asked for an invite code',
+      { ...other, showBindInviteCode: true },
+      false,
+      ['pages/my/index', 'pages/login/code'],
+    ],
+    ['who has no profile counts as another', { failures: { '/api/user/getBaseInfo': 500 } }, false, ['pages/my/index']],
+  ])('%s', async (_, state, isSame, open) => {
+    const user = useUserStore()
+    await user.loginByPhone(form)
+    await nav.push('/pages/my/order', { orderId: 'first' })
+    const left = nav.pages()
+    user.logOut()
+    await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
+    user.setToPath(target('pages/my/order', { orderId: 'first' }))
+    sample.set(state)
+    const wentBack = new Promise((resolve) => {
+      const stop = bus.on('session:started', () => {
+        stop()
+        queueMicrotask(() => resolve(nav.userBack()))
+      })
+    })
+    await user.loginByPhone(form).catch(() => {})
+    expect(await wentBack).toBe('refused')
+    await vi.waitFor(() => expect(routes()).toEqual(open))
+    expect(nav.pages().some(({ key }) => left.some((page) => page.key === key))).toBe(isSame)
+    expect([user.toPath === null, maskedLoading()]).toEqual([!isSame, undefined])
+  })
+
+  it('an answer without a profile leaves the one that is there', async () => {
+    const user = useUserStore()
+    await user.loginByPhone(form)
+    const { userInfo } = user
+    vi.spyOn(globalThis, 'fetch').mockResolvedValue(Response.json({ error: { code: 0 } }))
+    await expect(user.getUserInfo()).rejects.toHaveProperty('errMsg')
+    expect(user.userInfo).toEqual(userInfo)
   })
 
   it('profiles that overtake each other: the newest request counts, for all who asked', async () => {

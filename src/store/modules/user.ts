@@ -2,9 +2,10 @@ import { promiseTimeout } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { bus } from '@/base/bus'
 import { lacksAuth } from '@/base/platformAuth'
+import { within } from '@/base/timeLimit'
 import type { LoginReply, UserInfo } from '@/common/service/login'
 import * as service from '@/common/service/login'
-import { nav } from '@/router'
+import { nav, showLoading } from '@/router'
 import { isTabBarPage, loginOverlayPages, loginPages } from '@/router/pageLists'
 import type { PagePath } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
@@ -29,6 +30,8 @@ export const useUserStore = defineStore('user', {
     /** The token of a login that still asks for a mobile number or an invite code. Only here: an address would be seen by others. */
     pendingToken: '',
     logoutInProgress: false,
+    /** Whose session has expired: the open pages are still his. Empty when his profile was never read, null when there is none. */
+    formerUserId: null as string | null,
   }),
   getters: {
     getToken: (state) => state.accessToken,
@@ -43,9 +46,7 @@ export const useUserStore = defineStore('user', {
     /** By SMS code or password. */
     async loginByPhone(form: object): Promise<void> {
       const { data } = await service.login({ ...form, cid: this.cid, noDefaultPid: true })
-      this.setUserToken(data.accessToken)
-      this.afterLogin(data, data.accessToken)
-      await this.getUserInfo()
+      await this.enter(data.accessToken, data)
     },
 
     /** By the carrier's one-click login or WeChat. */
@@ -81,10 +82,44 @@ export const useUserStore = defineStore('user', {
       await this.getUserInfo().catch(() => {})
     },
 
-    async completeLogin(token: string): Promise<void> {
+    completeLogin(token: string): Promise<void> {
+      return this.enter(token, {})
+    },
+
+    /** Signs in, and leads on: at once, unless somebody's pages are open whose session has expired. */
+    async enter(token: string, reply: Partial<LoginReply>): Promise<void> {
       this.setUserToken(token)
-      this.afterLogin({})
-      await this.getUserInfo()
+      if (this.formerUserId === null) {
+        this.afterLogin(reply, token)
+        await this.getUserInfo()
+        return
+      }
+      const profile = this.getUserInfo()
+      // Nobody uses these pages before it is known whose they are.
+      const loading = showLoading('登录中...', { locked: true })
+      try {
+        const userId = await within(8000, 'PROFILE_TOO_LATE', profile).then(
+          (info) => info.userId,
+          () => undefined,
+        )
+        if (token !== this.accessToken) return
+        if (userId && String(userId) === this.formerUserId) this.afterLogin(reply, token)
+        else {
+          await this.closeFormerPages()
+          this.openNextStep(reply, token)
+        }
+        this.formerUserId = null
+      } finally {
+        loading.hide()
+      }
+      await profile
+    },
+
+    /** Another user finds nothing of the former one, not even the page that was wanted: its query can name an order or a payment. */
+    async closeFormerPages(): Promise<void> {
+      // Without a profile the my tab doesn't open.
+      if ((await nav.relaunch('/pages/my/index')) !== 'done') await nav.relaunch('/pages/home/index')
+      this.toPath = null
     },
 
     /** Always asks anew. Answers may overtake each other: whoever asked before gets the newest one, too. */
@@ -113,15 +148,21 @@ export const useUserStore = defineStore('user', {
     /** Leads to the next step of the login, or back to where the user wanted to go. Who has left the login meanwhile stays where he is. */
     afterLogin(reply: Partial<LoginReply>, token = ''): void {
       if (!nav.pages().some(({ route }) => loginPages.includes(route))) return
-      if (reply.needMobile || reply.showBindInviteCode) this.pendingToken = token
-      if (reply.needMobile) void nav.push('/pages/login/bind-mobile')
-      else if (reply.showBindInviteCode) {
-        void nav.push('/pages/login/code', { skipBindInviteCode: reply.skipBindInviteCode ? '1' : '-1' })
-      } else if (!this.toPath) setTimeout(() => nav.switchTab('/pages/my/index'), 150)
+      if (this.openNextStep(reply, token)) return
+      if (!this.toPath) setTimeout(() => nav.switchTab('/pages/my/index'), 150)
       else if (isTabBarPage(this.toPath.url)) {
         const path = `/${this.toPath.url}` as PagePath
         setTimeout(() => nav.switchTab(path), 50)
       } else void this.returnToPath(this.toPath)
+    },
+
+    /** What a login still asks for, if anything. */
+    openNextStep({ needMobile, showBindInviteCode, skipBindInviteCode }: Partial<LoginReply>, token: string): boolean {
+      if (!needMobile && !showBindInviteCode) return false
+      this.pendingToken = token
+      if (needMobile) void nav.push('/pages/login/bind-mobile')
+      else void nav.push('/pages/login/code', { skipBindInviteCode: skipBindInviteCode ? '1' : '-1' })
+      return true
     },
 
     async returnToPath({ url, query }: NavigationTarget): Promise<void> {
@@ -167,6 +208,7 @@ export const useUserStore = defineStore('user', {
           // The request takes its headers, the access token among them, before the token is gone.
           await promiseTimeout(0)
         }
+        if (!serverSide && this.accessToken) this.formerUserId ??= String(this.userInfo.userId ?? '')
         this.$patch((state) => Object.assign(state, { accessToken: '', userInfo: {}, individualInfo: {} }))
         bus.emit('session:ended', { serverSide })
         // A login that is under way goes on with its own token and destination.
@@ -196,5 +238,5 @@ export const useUserStore = defineStore('user', {
       return false
     },
   },
-  persist: { key: 'userData', paths: ['accessToken', 'userInfo'] },
+  persist: { key: 'userData', paths: ['accessToken', 'userInfo', 'formerUserId'] },
 })

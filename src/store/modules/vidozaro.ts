@@ -5,6 +5,7 @@ import { settings } from '@/base/settings'
 import type { SharePageInfo } from '@/base/sharePresets'
 import { buildQuery } from '@/base/urls'
 import { genShortUrl, getDomain, getUserRandomCode } from '@/common/service/shortLinks'
+import { toast } from '@/router'
 
 const siteLink = async (pageId: string, options?: { isQuiet: boolean }): Promise<string> => {
   const { data } = await getDomain({ siteId: settings.siteId }, options)
@@ -76,11 +77,15 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
 
   async function shorten(link: string): Promise<string> {
     const { data } = await genShortUrl({ url: link })
+    if (!data) {
+      toast('暂无链接')
+      throw { errMsg: 'genShortUrl:empty' }
+    }
     kzLinkUrl.value = data
     return data
   }
 
-  /** A short link to a page of the app. */
+  /** A short link to a page of the app, for people outside it. Use what your own call answers: the store's may be another page's by then. */
   async function setKzLinkUrl({ pages, ...fields }: SharePageInfo = { pages: '' }, withCode = true): Promise<string> {
     const [page, query = ''] = pages.split(/\?(.*)/s)
     return shorten(await pageLink(getKzLink, page, [query, buildQuery(fields)].filter(Boolean), withCode))

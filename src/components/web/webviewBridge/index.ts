@@ -33,7 +33,8 @@ const mayJump = ({ data }: JumpAction): boolean => data?.link_type !== 2 || entr
 export function webviewBridge(content: WebContent) {
   const user = useUserStore()
   const life = useLifeStore()
-  const { permissionModalShow, currentPermissionType, ...permission } = usePermission()
+  // The web page tells its user why.
+  const { permissionModalShow, currentPermissionType, ...permission } = usePermission({ isDrawn: false })
 
   const shareInfo = ref<ShareInfo>({})
   const shareType = ref<ShareType>(2)

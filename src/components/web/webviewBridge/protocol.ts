@@ -17,7 +17,10 @@ interface Save {
   toast?: boolean
 }
 
-/** What a web page can ask for: the `params` of each `apiType`. */
+/**
+ * What a web page can ask for: the `params` of each `apiType`. To try one: `npm run look -- "pages/webview/index?url=<the app's
+ * address>/sample/bridge"`. Only sites of `trustedOrigins.ts` are heard.
+ */
 export interface RequestParams {
   share: { info?: ShareInfo; type?: ShareType; item?: { type: string } }
   getUserInfo: undefined

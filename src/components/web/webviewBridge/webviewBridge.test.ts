@@ -53,7 +53,7 @@ const copy = (text: string): WebViewRequest => ({ apiType: 'copy', params: { tex
 
 it('obeys only the frame that it opened, on a site of the list, and only the first request of a delivery', async () => {
   setStandIns({ clipboard: '' })
-  const { say } = await openWebPage('https://shop.example/')
+  const { say } = await openWebPage()
   await say([copy('a')], { origin: 'https://shop.example' })
   await say([copy('b')], { origin: trusted.replace('https', 'http') })
   await say([copy('c')], { source: window })

@@ -10,6 +10,7 @@ import { sample } from '../../../../gateway/state'
 import { openPage, signIn } from '../../../../test/openPage'
 import { searchParams, searchPlatform } from './searchPlatforms'
 
+const { request: send } = apiClient
 const request = vi.spyOn(apiClient, 'request')
 beforeEach(() => {
   request.mockClear()
@@ -122,13 +123,29 @@ describe('the results', () => {
     await rows(screen)
     await tap(screen, '价格')
     await rows(screen)
-    expect(asked()).toHaveLength(2)
+    await search(screen, '耳机')
+    await rows(screen)
+    await nav.settled()
+    expect(asked()).toHaveLength(3)
     expect(pages()).toEqual(['home/search'])
 
     sample.set({ refusedPlatforms: ['JD'] })
     signIn()
     await vi.waitFor(() => expect(pages()).toEqual(['home/search', 'full-screen/auth']))
     expect(asked()).toHaveLength(1)
+  })
+
+  const offer = '/api/homePage/checkFirstOrderZeroMoneyReceivable'
+  test.each([
+    ['fails', () => sample.set({ failures: { [offer]: 500 } })],
+    ['hangs', () => request.mockImplementation((sent) => (sent.url === offer ? new Promise(() => {}) : send(sent)))],
+  ])('goods that were found show also when the look for free ones %s', async (_, begin) => {
+    toastState.show = false
+    begin()
+    const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'wph' })
+    await rows(screen)
+    expect(toastState.show).toBe(false)
+    request.mockImplementation(send)
   })
 
   test('a platform that was left meanwhile asks for nothing', async () => {

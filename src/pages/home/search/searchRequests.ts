@@ -13,6 +13,11 @@ export const getSearchActivity = () => get<SearchActivity[] | null>('/api/search
 export const getSearchTop = () => get<GoodsItem[] | null>('/api/search/getSearchTop')
 export const getTianMaoHotSearchRecords = () => get<GoodsItem[] | null>('/api/search/getTianMaoHotSearchRecords')
 
+export interface FreeGoodsOffer {
+  receivable?: boolean
+  activityId?: number | string
+}
+
 /** Whether the user, being new, may have goods that fit the keyword for nothing, and of which activity. */
 export const checkFirstOrderZeroMoneyReceivable = (search: { keyword: string; allianceType: AllianceType }) =>
-  post<{ receivable?: boolean; activityId?: number | string } | null>('/api/homePage/checkFirstOrderZeroMoneyReceivable', search)
+  post<FreeGoodsOffer | null>('/api/homePage/checkFirstOrderZeroMoneyReceivable', search, { isQuiet: true })

@@ -2,6 +2,7 @@ import type { VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
+import { toastState } from '@/router/toast'
 import { useLifeStore } from '@/store/modules/life'
 import { signups } from '../../../../gateway/data/dineAndDash'
 import { sample } from '../../../../gateway/state'
@@ -63,15 +64,21 @@ it('signs up once, and the list knows it when the user is back', async () => {
   expect(asked()).toHaveLength(1)
 })
 
-it('asks again when the answer to a sign-up is lost, and sends nothing twice', async () => {
+it.each([
+  ['its answer is lost', '报名可能已成功，请到报名记录查看'],
+  ['it is refused', '你已报名该店铺的活动'],
+])('asks again after a sign-up when %s, and sends nothing twice', async (how, told) => {
   const screen = await open()
-  sample.set({ lostAnswers: ['/api/bwc/signup'] })
+  if (how === 'its answer is lost') sample.set({ lostAnswers: ['/api/bwc/signup'] })
+  // Meanwhile he has signed up on another phone.
+  else
+    signups().push(...Array.from({ length: 43 }, (_, n) => ({ signupId: `${n}`, planId: `330100-${n}-1`, telephone: '', at: Date.now() })))
   const sent = watchRequest('/api/bwc/signup')
   await signUpFromCard(screen)
   await waitFor(() => expect(screen.text()).toContain('已报名'))
   await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
   expect(sent()).toHaveLength(1)
-  expect(nav.topRoute()).toBe('pages/life/dine-and-dash/index')
+  expect([toastState.text, nav.topRoute()]).toEqual([told, 'pages/life/dine-and-dash/index'])
 })
 
 it('hears of a sign-up that goes through after the user has gone back', async () => {

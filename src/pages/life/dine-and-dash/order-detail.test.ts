@@ -40,13 +40,30 @@ it('offers to load again, and keeps what it has when a later load fails', async 
   await reads(screen, '订单已同步')
 })
 
-it('cancels after a question, also when the answer is lost', async () => {
-  sample.set({ lostAnswers: ['/api/bwc/signup/cancel'] })
+it.each([
+  ['also when the answer is lost', { lostAnswers: ['/api/bwc/signup/cancel'] }, '已取消报名'],
+  ['and shows what has changed when that is refused', {}, '订单已同步'],
+])('cancels after a question, %s', async (_, state, shown) => {
+  sample.set(state)
   const screen = await open()
   await reads(screen, '取消报名')
+  if (!('lostAnswers' in state)) signups()[0]!.orderedAt = Date.now()
   await tap(screen, '取消报名')
   await vi.waitFor(() => expect(questions[0]?.content).toContain('取消后将占用当日报名次数'))
   questions[0]!.answer(true)
-  await reads(screen, '已取消报名')
+  await reads(screen, shown)
   expect(useLifeStore().bwcListDirty).toBe(true)
+})
+
+it('the list beneath knows of a cancellation', async () => {
+  const screen = await openPage('/pages/life/dine-and-dash/record', {}, { signedIn: true })
+  await reads(screen, '待下单')
+  await tap(screen, '查看详情')
+  await reads(screen, '取消报名')
+  await tap(screen, '取消报名')
+  await vi.waitFor(() => expect(questions).toHaveLength(1))
+  questions[0]!.answer(true)
+  await reads(screen, '已取消报名')
+  await nav.back()
+  await vi.waitFor(() => expect(screen.text()).not.toContain('待下单'))
 })

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { byPhoneClock, noteServerTime } from './gatewayClock'
 import { type BwcPlanInfo, planButton, signupEnd, takenWidth, tidyRules } from './plan'
 
 it.each([
@@ -31,6 +32,10 @@ it('signing up ends by the gateway’s clock, whatever the phone’s says', () =
   expect(signupEnd({ planId: 1, endTime: 1_000_100, serverTime: 1_000_000 }) - Date.now()).toBe(100_000)
   expect(signupEnd({ planId: 1, endTime: 5_000_100 }) - Date.now()).toBe(100_000)
   expect(signupEnd({ planId: 1 })).toBe(0)
+  noteServerTime(5_000_600)
+  noteServerTime(null)
+  expect(byPhoneClock(5_000_700_000) - Date.now()).toBe(100_000)
+  noteServerTime(5_000_000)
   vi.useRealTimers()
 })
 

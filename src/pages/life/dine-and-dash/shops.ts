@@ -84,6 +84,7 @@ export const useBwcShops = (filters: BwcFilters, options: { clearData?: boolean 
     ...options,
     params: filters,
     pageField: { cursor: 'pageId' },
+    rowKey: 'shopOriginId',
   })
 export type BwcShops = ReturnType<typeof useBwcShops>
 

@@ -1,5 +1,5 @@
 import { bus } from '@/base/bus'
-import { failureOf, post } from '@/common/service/client'
+import { post, refusalOf } from '@/common/service/client'
 import { nav, showLoading, toast } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
 
@@ -10,7 +10,7 @@ const submitBwcSignup = (body: { planId: string; telephone: string; mapLat: stri
 
 /**
  * Takes one of a plan's places and opens the sign-up, from the plan's own page (`fromDetail`) in place of it. Rejects where that has
- * failed. Nothing is sent twice: when nobody knows whether the sign-up has gone through, whatever shows sign-ups asks again.
+ * failed; whatever shows sign-ups then asks again. Nothing is sent twice.
  */
 export async function signupBwcPlan(plan: { planId?: number | string | null; telephone: string; fromDetail: boolean }): Promise<void> {
   const life = useLifeStore()
@@ -33,8 +33,10 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
     if (plan.fromDetail) await nav.redirect('/pages/life/dine-and-dash/order-detail', query)
     else await nav.push('/pages/life/dine-and-dash/order-detail', query)
   } catch (reason) {
-    if (failureOf(reason).code === undefined) askAgain()
+    // Refused, it wasn't as the app has shown it; else it may have gone through.
+    askAgain()
     if (loading.left) void sent.then(askAgain, askAgain)
+    else if (!refusalOf(reason)) toast('报名可能已成功，请到报名记录查看')
     throw reason
   } finally {
     loading.hide()

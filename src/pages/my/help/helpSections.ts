@@ -20,6 +20,6 @@ export interface HelpSection {
 
 /** The sections in what the gateway has answered, or in what was stored of it. */
 export function extractHelpSections(value: unknown): HelpSection[] {
-  const { sections } = parseRemoteSetting<{ sections?: unknown }>(value, {})
+  const { sections } = parseRemoteSetting<{ sections?: unknown }>(value, {}, { key: 'app.help.page.config' })
   return Array.isArray(sections) ? sections : []
 }

@@ -15,13 +15,14 @@ it('loads each list when it is first looked at', async () => {
     data: {
       resultList: [
         { msg: '提现', adjustType: 1, amount: 12.5 },
+        { msg: '退款', adjustType: 1, amount: '-8' },
         { msg: '结算', adjustType: 0, amount: '3.005' },
       ],
     },
   })
   const [first, second] = screen.findAll('[role=tab]')
   await first!.trigger('click')
-  await vi.waitFor(() => expect(screen.findAll('.balance-record b').map((amount) => amount.text())).toEqual(['-12.50', '+3.01']))
+  await vi.waitFor(() => expect(screen.findAll('.balance-record b').map((amount) => amount.text())).toEqual(['-12.50', '-8.00', '+3.01']))
   await second!.trigger('click')
   await first!.trigger('click')
   expect(balance).toHaveBeenCalledTimes(1)

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/router'
-import { account, withdrawals } from '../../../../gateway/data/account'
+import { account } from '../../../../gateway/data/account'
 import { openPage } from '../../../../test/openPage'
+import { addWithdrawalsV2 } from '../withdraw/withdrawal'
 import * as service from './profitReport'
 
 beforeEach(() => vi.restoreAllMocks())
@@ -50,13 +51,13 @@ it('shows the figures of the period and the scope that are chosen, and none unti
   expect(ask).toHaveBeenLastCalledWith(1, 0)
 })
 
-it('asks for the balance anew after the page of withdrawals', async () => {
+it('asks for the balance anew after a withdrawal', async () => {
   const { screen, tap } = await open()
   const { balance } = account()
   await vi.waitFor(() => expect(screen.get('.income-balance').text()).toBe(String(balance)))
   await tap('提现')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/withdraw'))
-  withdrawals().unshift({ amount: 100, createTime: '2027-01-01 08:00:00' })
+  await addWithdrawalsV2({ amount: 100, type: 1, arrivedAmount: 99, supportYzh: true, createContract: 1 })
   await nav.back()
   await vi.waitFor(() => expect(screen.get('.income-balance').text()).toBe(String(account().balance)))
   expect(account().balance).toBeLessThan(balance)

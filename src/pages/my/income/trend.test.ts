@@ -39,10 +39,11 @@ test.each([
   ['large amounts', [3, 100], true, [0, 50, 100], ['0.00', '50', '100']],
   ['small amounts', [5], true, [0, 2.5, 5], ['0.00', '2.50', '5.00']],
   ['counts', [1, 2], false, [0, 1, 2], ['0', '1', '2']],
+  ['refunds', [3, -20], true, [-20, -2.5, 0, 3], ['-20', '-2.50', '0.00', '3.00']],
 ])('the axis of %s', (_, values, isMoney, ticks, texts) => {
   const { min, max, text } = buildValueAxis(values, isMoney)
   expect(ticks.map((tick) => text!(tick))).toEqual(texts)
-  expect([min, max ?? values.at(-1)]).toEqual([0, ticks.at(-1)])
+  expect([min, max]).toEqual([0, values.some(Boolean) ? 0 : 1])
 })
 
 test('dates that only the second trend has come last', () => {

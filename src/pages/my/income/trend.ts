@@ -73,14 +73,14 @@ export function formatMetricValue(metric: string, value: number, label = '', uni
   return label ? `${label}：${text}` : text
 }
 
-/** From 0 up. Counts have no halves; small amounts need their cents. */
+/** From 0 up, or down to refunds. Counts have no halves; small amounts need their cents. */
 export function buildValueAxis(values: readonly number[], isMoneyAxis: boolean): ValueAxis {
-  const isEmpty = values.every((value) => value <= 0)
+  const isEmpty = values.every((value) => value === 0)
   const isWhole = isEmpty || !isMoneyAxis
   return {
     min: 0,
-    max: isEmpty ? 1 : undefined,
+    max: isEmpty ? 1 : 0,
     isWhole,
-    text: (value) => value.toFixed(isWhole || value >= 10 ? 0 : 2),
+    text: (value) => value.toFixed(isWhole || Math.abs(value) >= 10 ? 0 : 2),
   }
 }

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import * as service from '@/common/service/user'
-import { nav } from '@/router'
+import { hideToast, nav } from '@/router'
+import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { readInviterPrompt } from './inviterPrompt'
@@ -32,6 +33,17 @@ it('beside the code that is bound stands nobody who was found for another one', 
   await screen.get('form').trigger('submit')
   await vi.waitFor(() => expect(screen.text()).toContain('板栗姐姐您的邀请人'))
   expect(screen.text()).not.toContain('别人')
+})
+
+it('goes on as after an answer where the inviter was bound and the answer got lost', async () => {
+  sample.set({ showBindInviteCode: true, lostAnswers: ['/api/user/fillInviteCode'] })
+  const screen = await openPage('/pages/my/inviter/index', {}, { signedIn: true })
+  const field = await vi.waitFor(() => screen.get('input'))
+  hideToast()
+  await field.setValue(' LZ 7001')
+  await screen.get('form').trigger('submit')
+  await vi.waitFor(() => expect(screen.text()).toContain('板栗姐姐您的邀请人'))
+  await vi.waitFor(() => expect([toastState.show, toastState.text]).toEqual([true, '保存成功']))
 })
 
 it.each([

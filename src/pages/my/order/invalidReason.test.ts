@@ -17,7 +17,7 @@ test.each<[string, unknown, OrderInfo, string]>([
   ['platforms as records', { platformCodesShow: true, platformCodes: [], platformList: [{ code: '0' }], ...maps }, order, '已退款'],
   ['switched off', { platformCodesShow: false, platformCodes: [0], ...maps }, order, '全部维权'],
   ['an unknown reason', { platformCodesShow: true, platformCodes: [0], ...maps }, { allianceTypeCode: 0, invalidReasonCode: 9 }, ''],
-  ['a setting that breaks off', { platformCodesShow: true, platformList: [null], ...maps }, order, ''],
+  ['a lost platform', { platformCodesShow: true, platformList: [null], ...maps }, order, '全部维权'],
   ['no JSON', '{', order, ''],
 ])('%s', async (_, setting, invalidOrder, text) => {
   connectSession()

@@ -7,6 +7,7 @@ import { signIn } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
 import { type OrderFilters, orderQuery, useOrderList } from './orderList'
 import { orderMonthColumns } from './orderMonths'
+import * as service from './orderRequests'
 
 const all: OrderFilters = { type: 1, allianceTypeCode: '', state: '', createOrderTime: '', sortField: 1 }
 
@@ -56,6 +57,20 @@ test("the team's orders go on after the last one held, also when a page of forme
     [1, undefined],
     [2, undefined],
   ])
+})
+
+test('orders without a time don’t send the list back to its start', async () => {
+  const page = (...times: (string | null)[]) => ({
+    data: { resultList: Array.from({ length: 20 }, (_, n) => ({ paymentTime: times[n] ?? null })) },
+  })
+  const ask = vi.spyOn(service, 'getOrderPage').mockResolvedValueOnce(page('09:00', '08:00')).mockResolvedValueOnce(page())
+  const list = useOrderList({ ...all, type: 2 }, orderQuery)
+  await vi.waitFor(() => expect(list.state.data).toHaveLength(20))
+  await list.loadNextPage()
+  await list.loadNextPage()
+  expect(ask.mock.calls.map(([{ queryParams }]) => queryParams)).toMatchObject([{ paymentTime: '' }, { paymentTime: '08:00' }])
+  expect(list.state.status).toBe('nomore')
+  ask.mockRestore()
 })
 
 test('the months reach back into the year before', () => {

@@ -50,11 +50,14 @@ export function orderQuery({ state, sortField, ...others }: OrderFilters) {
 /** The orders that `filters` describe, for `scroll-list.vue`. After a change of them: `list.refresh()`. */
 export function useOrderList<Filters extends { type: OrderType }>(filters: Filters, queryOf: (filters: Filters) => object = (all) => all) {
   type Body = ListRequest & { queryParams: Filters }
-  /** The team's orders go on after the last one held. */
-  const cursor = (page: number | undefined): OrderTime => (page === 1 ? '' : (list.state.data.at(-1)?.paymentTime ?? ''))
+  /** The team's orders go on after the last one that came. Without a time on any of them there is nowhere to go on from. */
+  const cursor = (page: number | undefined): OrderTime | undefined =>
+    page === 1 ? '' : list.state.currentList.filter(({ paymentTime }) => paymentTime).at(-1)?.paymentTime
   const list = usePagination<OrderInfo, Body>(
-    ({ queryParams, ...page }) => {
-      const paymentTime = queryParams.type === 2 ? cursor(page.currentPage) : undefined
+    async ({ queryParams, ...page }) => {
+      const isTeam = queryParams.type === 2
+      const paymentTime = isTeam ? cursor(page.currentPage) : undefined
+      if (isTeam && paymentTime === undefined) return { list: [] }
       return getOrderPage({ ...page, queryParams: { ...queryOf(queryParams), paymentTime } }).then(pageOf)
     },
     { autoLoad: true, endsOn: 'shortPage', params: { queryParams: filters } },

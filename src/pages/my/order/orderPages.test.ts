@@ -8,6 +8,7 @@ import { lostOrder, ownOrders } from '../../../../gateway/data/orders'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
+import { recoverOrder } from './orderRequests'
 
 const openSignedIn = (path: Parameters<typeof openPage>[0], query = {}) => openPage(path, query, { signedIn: true })
 async function tap(screen: VueWrapper, name: string) {
@@ -87,20 +88,11 @@ test('an order is found again once; what else is typed is told apart', async () 
   expect(asked()).toEqual([{ orderNo: '12' }, { orderNo: ' ' }, { orderNo: lostOrder.orderNo }])
 })
 
-test('an order whose answer was lost isn’t called missing at the next try', async () => {
+test('an order that the user has already isn’t called missing', async () => {
   const screen = await openSignedIn('/pages/my/find-order')
-  await screen.get('input').setValue(lostOrder.orderNo)
-  // A second tap counts after a moment.
-  const submitUntil = (told: string) =>
-    vi.waitFor(
-      async () => {
-        await screen.get('form').trigger('submit')
-        expect(toastState.text).toBe(told)
-      },
-      { timeout: 5000 },
-    )
-  sample.set({ lostAnswers: ['/api/orderRecoveryRecord/orderRecovery '] })
-  await submitUntil('网络错误,请求超时')
-  sample.set({ lostAnswers: [] })
-  await submitUntil('订单可能已经找回，请到我的订单查看')
+  // On another visit, whose answer was lost.
+  await recoverOrder(lostOrder.orderNo)
+  await screen.get('input').setValue(` ${lostOrder.orderNo}`)
+  await screen.get('form').trigger('submit')
+  await vi.waitFor(() => expect(toastState.text).toBe('该订单已在您的账户中，请到我的订单查看'))
 })

@@ -1,7 +1,8 @@
 import type { Yuan } from '@/base/goodsItem'
+import { withNumbers } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
 import { post } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 
 /** As the gateway sends it; `timeText` reads it. */
 export type OrderTime = string | number | null
@@ -62,10 +63,31 @@ export interface OrderInfo {
   type?: number
 }
 
-export const getOrderPage = (body: ListRequest) => post<ListAnswer<OrderInfo> | null>('/api/order/getPage', body)
+const codes = [
+  'status',
+  'commissionStatus',
+  'bwcState',
+  'activityType',
+  'orderPrivacy',
+  'hasSubsidy',
+  'isCompetition',
+  'invalidReasonCode',
+] as const satisfies (keyof OrderInfo)[]
 
-export const getOrderDetail = ({ orderMainId, allianceTypeCode, type }: OrderInfo) =>
-  post<OrderInfo | null>('/api/order/getDetail', { orderMainId, allianceTypeCode, type })
+/** Its codes and switches may arrive as text. */
+export const orderOf = (sent: OrderInfo): OrderInfo => {
+  const order = withNumbers(sent, codes)
+  const cases = order.rightsProtectionDetail?.map((one) => withNumbers(one, ['status']))
+  return cases ? { ...order, rightsProtectionDetail: cases } : order
+}
+
+export const getOrderPage = async (body: ListRequest) =>
+  withRows(await post<ListAnswer<OrderInfo> | null>('/api/order/getPage', body), orderOf)
+
+export async function getOrderDetail({ orderMainId, allianceTypeCode, type }: OrderInfo) {
+  const reply = await post<OrderInfo | null>('/api/order/getDetail', { orderMainId, allianceTypeCode, type })
+  return { ...reply, data: reply.data && orderOf(reply.data) }
+}
 
 export interface RecoveryResult {
   /** The order is the user's now. */

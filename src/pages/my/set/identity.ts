@@ -1,3 +1,4 @@
+import { withNumbers } from '@/base/numbers'
 import { get, post } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { getTipAuthLink, type TipLink, type TipsConfig } from '@/common/tipsConfig'
@@ -58,7 +59,10 @@ export function submissionOf({ identityType, realName, idCardNo, ...company }: I
 
 /** A person's check may go on at the web page that the answer names. */
 export const submitIdentity = (body: ReturnType<typeof submissionOf>) => post<{ url?: string }>('/api/userIdentityAuth/submit', body)
-export const getIdentityInfo = () => get<IdentityAuthInfo>('/api/userIdentityAuth/getInfo')
+export async function getIdentityInfo() {
+  const reply = await get<IdentityAuthInfo | null>('/api/userIdentityAuth/getInfo')
+  return { ...reply, data: reply.data && withNumbers(reply.data, ['identityType', 'authStatus']) }
+}
 export const queryIdentityRecords = (body: ListRequest) => post<ListAnswer<IdentityAuthRecord>>('/api/userIdentityAuth/pageQuery', body)
 
 /** A resident's number of 18 characters; permits of those from elsewhere are numbered alike. */

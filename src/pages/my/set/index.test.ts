@@ -48,7 +48,7 @@ it('takes a nickname of 1 to 20 characters, and a WeChat id with its picture', a
     await screen.get('form:has([name=nickname])').trigger('submit')
     await vi.waitFor(() => expect(toastState.text).toBe(told))
   }
-  await vi.waitFor(() => expect(useUserStore().userInfo.nickname).toBe(' 栗栗 '))
+  await vi.waitFor(() => expect(useUserStore().userInfo.nickname).toBe('栗栗'))
 
   await tap('微信号')
   const wechatId = await vi.waitFor(() => screen.get('[name=wechatId]'))

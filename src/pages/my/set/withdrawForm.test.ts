@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { alipayProblem, savedFields, withdrawWayOf } from './withdrawForm'
+import { alipayAccountOf, alipayProblem, savedFields, withdrawWayOf } from './withdrawForm'
 
 const names = { realName: '李栗', legalPersonName: '王板', companyName: '栗树湾公司' }
 
@@ -19,6 +19,15 @@ it('takes a mobile number or an e-mail address as an Alipay account', () => {
   const bad = ['23800138000', '138001380001', '1380013800', 'a@b.c', 'a@mail', 'a b@mail.com', '栗@mail.com']
   expect(good.map(alipayProblem)).toEqual([undefined, undefined])
   expect(new Set(bad.map(alipayProblem))).toEqual(new Set(['支付宝账号格式需是手机号或邮箱']))
+})
+
+it.each([
+  ['139 0013 9000', '13900139000'],
+  ['+86 139-0013-9000', '13900139000'],
+  ['１３９００１３９０００', '13900139000'],
+  [' a-b@mail.com ', 'a-b@mail.com'],
+])('of "%s" the account is %s', (typed, account) => {
+  expect([alipayAccountOf(typed), alipayProblem(account)]).toEqual([account, undefined])
 })
 
 it('begins with the bound account, if there is one', () => {

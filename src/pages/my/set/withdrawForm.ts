@@ -5,8 +5,14 @@ import type { WithdrawAccount } from '@/common/service/withdrawAccount'
 export const emptyWithdrawForm = { realName: '', alipayAccount: '', smsCode: '', bankNo: '', bankName: '', bankBranchName: '' }
 
 export const nameProblem = (name: string): string | undefined => {
-  if (!name) return '请输入真实姓名'
+  if (!name.trim()) return '请输入真实姓名'
   if (name.length > 100) return '真实姓名长度不合法'
+}
+/** A mobile as it was copied from elsewhere, or an address; neither has blanks. */
+export function alipayAccountOf(text: string): string {
+  const account = text.normalize('NFKC').replace(/\s/g, '')
+  const [, mobile] = /^(?:\+?(?:00)?86)?(1\d{10})$/.exec(account.replaceAll('-', '')) ?? []
+  return mobile ?? account
 }
 export const alipayProblem = (account: string): string | undefined => {
   if (!account) return '请输入支付宝账号'
@@ -32,7 +38,7 @@ export function withdrawWayOf(identity: IdentityStatus, { withdrawIdentityAuthEn
 
 /** What the form begins with: the account that is bound already. */
 export function savedFields({ exist, ...saved }: WithdrawAccount, way: WithdrawWay): Partial<typeof emptyWithdrawForm> {
-  if (exist !== 0) return {}
+  if (String(exist) !== '0') return {}
   if (way.form === 'alipay') return { realName: saved.realName ?? '', alipayAccount: saved.withdrawTo ?? '' }
   return { bankNo: saved.bankNo ?? '', bankName: saved.bankName ?? '', bankBranchName: saved.bankBranchName ?? '' }
 }

@@ -59,7 +59,7 @@ it('what is chosen in the filter counts from "确定" on', async () => {
   await vi.waitFor(() => expect(asked()).toMatchObject([first]))
 
   await tap('筛选')
-  await screen.get('input').setValue('LZ0')
+  await screen.get('input').setValue('LZ0 ')
   await tap('不限')
   await tap('推荐')
   expect(asked()).toEqual([])
@@ -96,6 +96,12 @@ it('raises a fan once, and lets the user try again after a failure', async () =>
   sample.set({ failures: {} })
   await tap('确定')
   await vi.waitFor(() => expect(upgrades()).toHaveLength(count - 1))
+
+  // Done, but its answer is lost.
+  sample.set({ lostAnswers: [path] })
+  await upgrades()[0]!.trigger('click')
+  await tap('确定')
+  await vi.waitFor(() => expect(upgrades()).toHaveLength(count - 2))
 })
 
 it("a fan's own fans are searched, and all of them shown again when the page is pulled down", async () => {

@@ -1,7 +1,8 @@
 import type { Yuan } from '@/base/goodsItem'
+import { withNumbers } from '@/base/numbers'
 import { settings } from '@/base/settings'
 import { post } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 
 /** Whose fans: 1 those whom the user has invited himself, 2 those whom his fans have. */
 export type Depth = 1 | 2
@@ -42,6 +43,10 @@ export interface FanProfile {
   createTime?: string
 }
 
+/** Any true value counts as yes, and the text "0" would be one. */
+const fanOf = <Fan extends FanProfile & { isEffective?: unknown }>(sent: Fan): Fan =>
+  withNumbers(sent, ['isActive', 'isNewBuyer', 'isEffective'])
+
 export interface FanInfo extends FanProfile {
   isEffective?: unknown
   /** 1: the user may raise him from V1 to V2. */
@@ -62,11 +67,14 @@ export interface FanListFilter {
   keyword: string
 }
 export type FansRequest = ListRequest & { queryParams: FanListFilter }
-export const getFansPage = ({ queryParams, ...page }: FansRequest) =>
-  post<ListAnswer<FanInfo>>('/api/userFans/getPage', {
-    ...page,
-    queryParams: { ...queryParams, code: queryParams.code === -1 ? null : queryParams.code },
-  })
+export const getFansPage = async ({ queryParams, ...page }: FansRequest) =>
+  withRows(
+    await post<ListAnswer<FanInfo>>('/api/userFans/getPage', {
+      ...page,
+      queryParams: { ...queryParams, code: queryParams.code === -1 ? null : queryParams.code },
+    }),
+    fanOf,
+  )
 
 /** The list's tabs, in the order in which other pages name them. */
 export const joinedTabs = [
@@ -101,7 +109,8 @@ export interface DirectFanInfo extends FanProfile {
   lastMonthSettlement?: Yuan
 }
 export type DirectFansRequest = ListRequest & { queryParams: { userId: string; keyword: string } }
-export const getDirectFansList = (body: DirectFansRequest) => post<ListAnswer<DirectFanInfo>>('/api/userFans/getDirectFansList', body)
+export const getDirectFansList = async (body: DirectFansRequest) =>
+  withRows(await post<ListAnswer<DirectFanInfo>>('/api/userFans/getDirectFansList', body), fanOf)
 
 export const fanEarnings = [
   { key: 'todayEstimate', label: '今日预估(元)' },

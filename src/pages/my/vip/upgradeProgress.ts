@@ -4,8 +4,8 @@ import type { UpgradeCondition } from '@/common/service/account'
 /** How much of a condition is reached, and what it asks for. None for a kind that the app doesn't know. */
 export function reachedOf(condition: UpgradeCondition): { reached: number; target: number } | undefined {
   const { type, currentNumber, effectiveNumber, estimatedCommissionYuan, estimatedIncome } = condition
-  if (type === 0) return { reached: currentNumber || 0, target: effectiveNumber || 0 }
-  if (type === 1) return { reached: estimatedCommissionYuan || 0, target: estimatedIncome || 0 }
+  if (String(type) === '0') return { reached: currentNumber || 0, target: effectiveNumber || 0 }
+  if (String(type) === '1') return { reached: estimatedCommissionYuan || 0, target: estimatedIncome || 0 }
 }
 
 /** 1 is all of it; more is possible. Without a target nothing counts as reached. */
@@ -20,10 +20,10 @@ export function computeUpgradeProgress(conditions: readonly UpgradeCondition[] =
   const ratios = new Map(
     conditions.map((condition) => {
       const ratio = ratioOf(condition).round(2)
-      return [condition.type, ratio.gt(1) ? new Big(1) : ratio]
+      return [String(condition.type), ratio.gt(1) ? new Big(1) : ratio]
     }),
   )
-  const [fans, commission] = [ratios.get(0), ratios.get(1)]
+  const [fans, commission] = [ratios.get('0'), ratios.get('1')]
   const none = new Big(0)
   if (conditions.length === 2)
     return (fans ?? none)

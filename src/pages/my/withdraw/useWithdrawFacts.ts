@@ -20,20 +20,16 @@ export function useWithdrawFacts() {
   const facts = shallowRef<WithdrawFacts>()
   const invoiceTaxRateOptions = shallowRef<InvoiceFeeRate[]>([])
   const invoiceInfo = shallowRef<InvoiceInfo>()
-  /** Some of it isn't known, or no longer true: nothing may go out before it is loaded again. */
+  /** Some of it isn't known, or may no longer be true: nothing may go out before it is loaded again. */
   const isStale = ref(true)
   const hasFailed = ref(false)
   const ask = latest()
+  let underWay: Promise<void> | undefined
 
   async function loadInvoiceInfo(): Promise<void> {
     invoiceInfo.value = (await getInvoiceInfo()).data ?? {}
   }
-  /** Never fails: the client has said why. */
-  async function loadWithdrawPage(): Promise<void> {
-    const isLatest = ask()
-    hasFailed.value = false
-    // Who needs it can ask for it again.
-    loadInvoiceInfo().catch(() => {})
+  async function load(isLatest: () => boolean): Promise<void> {
     try {
       const read = await readFacts()
       if (!isLatest()) return
@@ -43,9 +39,26 @@ export function useWithdrawFacts() {
       invoiceTaxRateOptions.value = (rates ?? []).map(({ invoiceFeeRate }) => invoiceFeeRate)
       isStale.value = false
     } catch {
-      if (isLatest()) hasFailed.value = isStale.value = true
+      if (isLatest()) hasFailed.value = true
+    } finally {
+      if (isLatest()) underWay = undefined
     }
   }
+  /** Never fails: the client has said why. */
+  function loadWithdrawPage(): Promise<void> {
+    isStale.value = true
+    hasFailed.value = false
+    // Who needs it can ask for it again.
+    loadInvoiceInfo().catch(() => {})
+    underWay = load(ask())
+    return underWay
+  }
+  /** Waits until all of it is known, and answers whether it is. */
+  async function awaitFacts(): Promise<boolean> {
+    if (isStale.value && !underWay) void loadWithdrawPage()
+    while (underWay) await underWay
+    return !isStale.value
+  }
 
-  return { facts, invoiceTaxRateOptions, invoiceInfo, isStale, hasFailed, loadInvoiceInfo, loadWithdrawPage }
+  return { facts, invoiceTaxRateOptions, invoiceInfo, isStale, hasFailed, loadInvoiceInfo, loadWithdrawPage, awaitFacts }
 }

@@ -8,11 +8,13 @@ afterEach(() => vi.useRealTimers())
 
 /** Answers come when the test says so, in its order. */
 function start() {
-  const answers: ((arrivedAmount: number | 'failed') => void)[] = []
+  const answers: ((arrivedAmount: number | null | 'failed') => void)[] = []
   const ask = vi.spyOn(service, 'calculateTaxAndServiceFee').mockImplementation(
     () =>
       new Promise((resolve, reject) => {
-        answers.push((arrivedAmount) => (arrivedAmount === 'failed' ? reject({ code: 1 }) : resolve({ data: { arrivedAmount } })))
+        answers.push((arrivedAmount) =>
+          arrivedAmount === 'failed' ? reject({ code: 1 }) : resolve({ data: { arrivedAmount: arrivedAmount as number } }),
+        )
       }),
   )
   ask.mockClear()
@@ -53,10 +55,13 @@ it('asks at once for who wants to go on, and again after a failure', async () =>
   answers[0]!('failed')
   await failed
   expect(fees.value).toBeUndefined()
+  const empty = previewWithdrawFees()
+  answers[1]!(null)
+  expect(await empty).toBeUndefined()
   const again = previewWithdrawFees()
-  answers[1]!(95)
+  answers[2]!(95)
   expect(await again).toEqual({ arrivedAmount: 95 })
   await vi.advanceTimersByTimeAsync(1000)
   expect(await previewWithdrawFees()).toEqual({ arrivedAmount: 95 })
-  expect(ask).toHaveBeenCalledTimes(2)
+  expect(ask).toHaveBeenCalledTimes(3)
 })

@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { toDecimal } from '@/base/numbers'
 import { latest } from '@/common/latest'
 import { calculateTaxAndServiceFee, type WithdrawFeePreview, type WithdrawFeeQuestion } from './withdrawal'
 
@@ -20,7 +21,8 @@ export function useWithdrawFees(question: () => WithdrawFeeQuestion | undefined)
     previewing.value = true
     try {
       const { data } = await calculateTaxAndServiceFee(asked)
-      if (isLatest()) fees.value = data ?? undefined
+      // Without what arrives there is nothing to agree to.
+      if (isLatest()) fees.value = toDecimal(data?.arrivedAmount) ? data : undefined
     } finally {
       if (isLatest()) {
         previewing.value = false
@@ -40,22 +42,19 @@ export function useWithdrawFees(question: () => WithdrawFeeQuestion | undefined)
     return fees.value
   }
 
+  /** What is known no longer holds, nor does an answer that is on its way. */
+  function previewAnew(): void {
+    ask()
+    clearTimeout(timer)
+    underWay = undefined
+    previewing.value = false
+    fees.value = question() ? undefined : {}
+    // What fails has shown its toast.
+    if (!fees.value) timer = setTimeout(() => previewWithdrawFees().catch(() => {}), pause)
+  }
   const text = computed(() => JSON.stringify(question()))
-  watch(
-    text,
-    () => {
-      // An answer to the former question no longer counts.
-      ask()
-      clearTimeout(timer)
-      underWay = undefined
-      previewing.value = false
-      fees.value = question() ? undefined : {}
-      // What fails has shown its toast.
-      if (!fees.value) timer = setTimeout(() => previewWithdrawFees().catch(() => {}), pause)
-    },
-    { flush: 'sync' },
-  )
+  watch(text, previewAnew, { flush: 'sync' })
   onScopeDispose(() => clearTimeout(timer))
 
-  return { fees, previewing, previewWithdrawFees }
+  return { fees, previewing, previewWithdrawFees, previewAnew }
 }

@@ -68,8 +68,8 @@ it('a business needs an invoice with its rate, and sends both', () => {
   expect(withdrawProblem({ ...form, invoiceTaxRate: '' }, facts)).toMatch('税率')
   expect(withdrawProblem(form, facts)).toBeUndefined()
   const common = { amount: 50, arrivedAmount: 47, supportYzh: true, createContract: 1 }
-  expect(withdrawApplicationOf(form, facts, { arrivedAmount: 47 })).toEqual({ ...common, type: 2, invoiceTaxRate: 3, invoiceUrl: '/1.png' })
-  expect(withdrawApplicationOf(form, factsWith({ identityType: 2 }, {}, { gate: 1 }), { arrivedAmount: 47 })).toEqual({
+  expect(withdrawApplicationOf(form, facts, 47)).toEqual({ ...common, type: 2, invoiceTaxRate: 3, invoiceUrl: '/1.png' })
+  expect(withdrawApplicationOf(form, factsWith({ identityType: 2 }, {}, { gate: 1 }), 47)).toEqual({
     ...common,
     type: 1,
   })

@@ -4,7 +4,7 @@ import type { IdentityStatus, WithdrawConfig } from '@/common/service/account'
 import type { WithdrawAccount } from '@/common/service/withdrawAccount'
 import type { Question } from '@/router/dialog'
 import type { PagePath } from '@/router/pageTable'
-import type { InvoiceFeeRate, WithdrawApplication, WithdrawFeePreview, WithdrawFeeQuestion, WithdrawLimits } from './withdrawal'
+import type { InvoiceFeeRate, WithdrawApplication, WithdrawFeeQuestion, WithdrawLimits } from './withdrawal'
 
 /** What the gateway has told of the user and his money. */
 export interface WithdrawFacts {
@@ -113,12 +113,12 @@ export function feeQuestionOf({ amount, invoiceTaxRate }: WithdrawForm, { identi
   return { amount: Number(amount), supportYzh: true, type, ...([2, 3].includes(Number(type)) && { invoiceTaxRate }) }
 }
 
-export function withdrawApplicationOf(form: WithdrawForm, facts: WithdrawFacts, fees: WithdrawFeePreview): WithdrawApplication {
+export function withdrawApplicationOf(form: WithdrawForm, facts: WithdrawFacts, arrivedAmount: Yuan): WithdrawApplication {
   const { amount, invoiceTaxRate, invoiceUrl } = form
   return {
     amount: Number(amount),
     type: payeeType(facts),
-    arrivedAmount: fees.arrivedAmount ?? 0,
+    arrivedAmount,
     supportYzh: true,
     createContract: 1,
     ...(needsInvoice(facts) && { invoiceTaxRate, invoiceUrl }),

@@ -1,4 +1,5 @@
 import type { Yuan } from '@/base/goodsItem'
+import { movesBalance } from '@/common/service/balance'
 import { post } from '@/common/service/client'
 
 export interface WithdrawLimits {
@@ -53,6 +54,7 @@ export interface WithdrawApplication {
   invoiceUrl?: string
 }
 /** Lost connections are its caller's to tell: the client's own words would invite a second withdrawal. */
-export const addWithdrawalsV2 = (application: WithdrawApplication) => post('/api/finUserAccount/addWithdrawalsV2', application)
+export const addWithdrawalsV2 = (application: WithdrawApplication) =>
+  movesBalance(post('/api/finUserAccount/addWithdrawalsV2', application))
 
 export const getWithdrawalsRule = () => post<{ ruleText?: string }>('/api/finUserAccount/getWithdrawalsRule')

@@ -1,10 +1,9 @@
 import type { LinkConversionResult } from '@/base/goodsItem'
 import { settings } from '@/base/settings'
-import { copyText } from '@/common/clipboard/copyText'
+import { copyWithLink } from '@/common/clipboard/copyText'
 import { type ConvertibleActivity, convertActivity, openAllianceActivity } from '@/common/jumps/openAllianceActivity'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { whileLoading } from '@/common/whileLoading'
-import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
 
@@ -40,12 +39,10 @@ export async function enterActivity(activity: PanelActivity): Promise<void> {
 export async function copyActivity(activity: PanelActivity): Promise<void> {
   if (isDutyFree(activity)) {
     if (!useUserStore().isAuth(activity.allianceType)) return
-    const link = await whileLoading(() => useVidozaroStore().setActivityKzLinkUrl(activity.activityUrl ?? '', false))
-    return copyText(linkLines(link).join('\n'), copied)
+    const page = activity.activityUrl
+    const link = page && (await whileLoading(() => useVidozaroStore().setActivityKzLinkUrl(page, false)))
+    return copyWithLink(link ? linkLines(link).join('\n') : '', copied)
   }
   const link = await convertActivity(activity)
-  if (!link) return
-  const text = textWithLink(activity, link)
-  if (text) await copyText(text, copied)
-  else toast('暂无链接')
+  if (link) await copyWithLink(textWithLink(activity, link), copied)
 }

@@ -38,8 +38,8 @@ export interface ChannelList extends ChannelRequest {
   isDark?: boolean
   /** The face of the list without a row, where it isn't the usual one. */
   empty?: { text: string; picture?: string }
-  /** The page is shared by a button that floats over it. `platform` must be authorised first. */
-  share?: { preset: SharePosterPreset; icon?: string; platform?: string }
+  /** The page is shared by a button that floats over it. `platform` must be authorised first; `makeLink` as in `ShareButton`. */
+  share?: { preset: SharePosterPreset; icon?: string; platform?: string; makeLink?: () => Promise<string> }
   /** What else the paging functions should know. */
   paging?: PaginationOptions<ListRequest>
 }
@@ -54,8 +54,10 @@ export interface ChannelGoods extends ChannelRequest {
   alwaysLoads?: boolean
   /** An arrow at the end of the tabs shows them all. */
   dropDown?: boolean
-  /** "筛选" beside the tabs sets `priceLowerLimit` and `priceUpperLimit`. */
+  /** "筛选" beside the tabs asks for `priceLowerLimit` and `priceUpperLimit`. */
   priceFilter?: boolean
+  /** A page that isn't full ends a category's list, whatever the gateway says. */
+  endsOn?: 'shortPage'
 }
 
 /** The look of a channel's bar; `channel-bar.vue` draws it. */

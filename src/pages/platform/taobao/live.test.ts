@@ -55,6 +55,19 @@ it('takes what was copied in a live room, once, and leaves alone what the user c
   expect([state(), box()]).toEqual(['待转链', `${given}2`])
 })
 
+it('shows the form that the text has, and says that a changed text is not converted', async () => {
+  setStandIns({ clipboard: given })
+  const { screen, state, box } = await open()
+  await vi.waitFor(() => expect(state()).toBe('已转链'))
+  const command = box()
+  sample.set({ failures: { [path]: { status: 502 } } })
+  await screen.findAll('.van-radio')[1]!.trigger('click')
+  await vi.waitFor(() => expect(toastState.text).toContain('网络错误'))
+  expect([box(), screen.findAll('.van-radio').map((each) => each.attributes('aria-checked'))]).toEqual([command, ['true', 'false']])
+  await screen.get('textarea').setValue(`${given}3`)
+  expect(state()).toBe('待转链')
+})
+
 it('reads nothing of a guest’s', async () => {
   setStandIns({ clipboard: given })
   const { screen, asked } = await open({ signedIn: false })

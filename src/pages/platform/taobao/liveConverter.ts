@@ -1,16 +1,16 @@
 import { ref } from 'vue'
+import { copiedElsewhere } from '@/common/clipboard/copiedElsewhere'
 import { emptyClipboard } from '@/common/clipboard/copyText'
-import { isOwnResult } from '@/common/clipboard/ownResult'
 import { latest } from '@/common/latest'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { whileLoading } from '@/common/whileLoading'
 import type { ConversionStatus } from '@/components/input/converter-card.vue'
-import { readClipboard } from '@/platform/clipboard'
 import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 /** What the user can have in place of a text from a live room: a command, or an address. */
 export type LiveLinkForm = 'convertedCode' | 'convertedUrl'
+const forms: readonly LiveLinkForm[] = ['convertedCode', 'convertedUrl']
 
 export function useLiveConverter() {
   const status = ref<ConversionStatus>('waiting')
@@ -23,46 +23,47 @@ export function useLiveConverter() {
   const ask = latest()
 
   function write(value: string) {
+    ask()
+    status.value = 'waiting'
     text.value = value
     originalText = value
   }
 
-  async function convert(): Promise<void> {
+  /** The form changes with the text: until then, and when it fails, both stay. */
+  async function convertInto(wanted: LiveLinkForm): Promise<void> {
     const isLatest = ask()
     const request = { allianceType: 'TB_LIVE', param: originalText, paramType: paramTypes.taobaoLiveText } as const
     // Why it failed, the user knows by then.
     const reply = await whileLoading(() => platformLinkConversion(request), '转链中...').catch(() => undefined)
     if (!reply?.data || !isLatest()) return
-    const { convertedCode, convertedUrl } = reply.data
-    if (convertedCode || convertedUrl) {
+    const { data } = reply
+    const given = [wanted, ...forms].find((each) => data[each])
+    if (given) {
       status.value = 'converted'
-      text.value = reply.data[form.value] ?? ''
+      form.value = given
+      text.value = data[given] ?? ''
       toast('转链成功', { image: '/static/images/icon/zl_s.png' })
     } else {
       status.value = 'failed'
       toast('转链失败', { image: '/static/images/icon/zl_f.png' })
     }
   }
+  const convert = () => convertInto(form.value)
   /** Nothing that was converted before may pass for this one. */
   function convertAnew(): Promise<void> {
     status.value = 'waiting'
     return convert()
   }
-  function choose(wanted: LiveLinkForm) {
-    form.value = wanted
-    void convert()
-  }
+  const choose = (wanted: LiveLinkForm) => void convertInto(wanted)
   function clear() {
-    ask()
     write('')
-    status.value = 'waiting'
     isOpen.value = false
   }
 
   async function takeClipboard(): Promise<void> {
     if (!useUserStore().isLogin) return
-    const copied = await readClipboard().catch(() => '')
-    if (!copied.trim() || isOwnResult(copied)) return
+    const copied = await copiedElsewhere().catch(() => '')
+    if (!copied) return
     write(copied)
     isOpen.value = true
     void convertAnew()

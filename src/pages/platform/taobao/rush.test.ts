@@ -1,6 +1,7 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, expect, it, test, vi } from 'vitest'
 import { setStandIns, standIns } from '@/platform/standIns'
+import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { instantGateway } from '../../../../test/instantGateway'
@@ -41,6 +42,31 @@ it.each([
   await rows(screen)
   expect(row()).toMatch(/已抢 0\.1万件.*分享赚 3元/)
   expect(row()).not.toContain('购买立省')
+})
+
+test('a flash sale begins on time under the eyes of who waits for it; next day there are others', async () => {
+  vi.useFakeTimers({ now: new Date('2027-01-02T07:58:00') })
+  const gateway = instantGateway()
+  const slots = (day: number, ...states: number[]) =>
+    states.map((status, place) => ({ ddqTime: `2027-01-0${day} 0${7 + place}:00:00`, status }))
+  gateway.answers = { [slotsPath]: slots(2, 1, 2), '/queryFlashSaleGoods': [{ originGoodsId: '1' }] }
+  const asked = watchRequest<{ flashSaleTime: string }>('/api/roz/taoBao/queryFlashSaleGoods')
+  const screen = await openPage('/pages/platform/tb-xsqg')
+  await vi.advanceTimersByTimeAsync(1000)
+  await button(screen, '即将开抢').trigger('click')
+  const chosen = () => screen.get('[aria-pressed=true]').text()
+  expect(chosen()).toBe('08:00即将开抢')
+  gateway.answers[slotsPath] = slots(2, 0, 1)
+  await vi.advanceTimersByTimeAsync(120_000)
+  expect(chosen()).toBe('08:00疯抢中')
+
+  gateway.answers[slotsPath] = slots(3, 1, 2)
+  void nav.push('/pages/standard/index')
+  await vi.advanceTimersByTimeAsync(1000)
+  void nav.back()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(chosen()).toBe('07:00疯抢中')
+  expect(asked().map(({ flashSaleTime }) => flashSaleTime.slice(8, 13))).toEqual(['02 07', '02 08', '03 07'])
 })
 
 test('each tab of the rush ranking asks for its own', async () => {

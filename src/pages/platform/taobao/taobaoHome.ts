@@ -16,4 +16,4 @@ export const taobao: ChannelHome = {
 
 /** When the next flash sale begins, in ms; 0 when none is planned. */
 export const nextFlashSale = (sale: FlashSale | null): number =>
-  readTime(sale?.flashSaleGoodsTimeRespDTOList?.find(({ status }) => status === 2)?.ddqTime)?.valueOf() ?? 0
+  readTime(sale?.flashSaleGoodsTimeRespDTOList?.find(({ status }) => Number(status) === 2)?.ddqTime)?.valueOf() ?? 0

@@ -19,7 +19,8 @@ export interface FlashSale {
 
 export const queryFlashSaleFusionGoods = () => post<FlashSale | null>('/api/roz/taoBao/queryFlashSaleFusionGoods')
 /** All of the day, in their order. */
-export const queryFlashSaleGoodsTime = () => post<FlashSaleSlot[] | null>('/api/roz/taoBao/queryFlashSaleGoodsTime')
+export const queryFlashSaleGoodsTime = (isQuiet = false) =>
+  post<FlashSaleSlot[] | null>('/api/roz/taoBao/queryFlashSaleGoodsTime', undefined, { isQuiet })
 export const queryFlashSaleBroadcast = () => post<string[] | null>('/api/roz/taoBao/queryFlashSaleBroadcast')
 
 /** When the rush ranking changes next. */

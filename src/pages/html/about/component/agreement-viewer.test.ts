@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { sample } from '../../../../../gateway/state'
+import { openPage } from '../../../../../test/openPage'
 import AgreementViewer from './agreement-viewer.vue'
 
 const empty = '哎呀，暂无数据～'
@@ -19,9 +20,11 @@ it.each<[string, value: unknown, shown: string]>([
   expect(page.findAll('img[src^="https://a.cn"]')).toHaveLength(String(shown).includes(empty) && value ? 1 : 0)
 })
 
-it('a failed request shows the empty page, without a heading where the page has none', async () => {
+it('a failed request can be sent again', async () => {
   sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': 500 } })
-  const page = mount(AgreementViewer, { props: { configKey: 'agreement' } })
-  await vi.waitFor(() => expect(page.text()).toBe(empty))
-  expect(page.find('h1').exists()).toBe(false)
+  const screen = await openPage('/pages/html/about/privacy-policy')
+  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  sample.set({ failures: {} })
+  await screen.get('.load-more-empty button').trigger('click')
+  await vi.waitFor(() => expect(screen.text()).toContain('我们只收集提供服务所必需的信息'))
 })

@@ -1,0 +1,40 @@
+import type { Fields } from '../family'
+import { remember } from '../state'
+import { findGoods, type SampleGoods, searchGoods } from './goods'
+import { ago } from './time'
+
+/** Goods that the user has collected or looked at, as the app sent them, newest first, by goods id. `id` is the record's own. */
+type GoodsHistory = Map<string, Fields>
+
+const history = (goods: SampleGoods[], daysAgo: (place: number) => number): GoodsHistory =>
+  new Map(
+    goods.map((item, place) => [
+      item.originGoodsId,
+      { id: goods.length - place, ...sent(item), createTime: ago({ days: daysAgo(place) }) },
+    ]),
+  )
+const sent = ({ originGoodsId, allianceType, title }: SampleGoods) => ({ originGoodsId, allianceType, title })
+
+export const collected = () =>
+  remember('collected', () => history(searchGoods({ category: '宠物用品', sort: 'sales-down' }).slice(0, 14), (place) => place + 1))
+/** Of today none yet; then some of this week, and of last year. */
+export const footprints = () =>
+  remember('footprints', () =>
+    history(
+      searchGoods({ category: '家用电器', sort: 'sales-down' }).slice(0, 13),
+      (place) => [1, 1, 1, 1, 3, 3, 3, 3, 3, 6, 6][place] ?? 400,
+    ),
+  )
+
+export function putFirst(list: GoodsHistory, item: Fields): void {
+  const id = Math.max(0, ...[...list.values()].map((record) => record.id)) + 1
+  const rest = [...list].filter(([known]) => known !== item.originGoodsId)
+  list.clear()
+  for (const [known, record] of [[item.originGoodsId, { ...item, id, createTime: ago({}) }], ...rest] as const) list.set(known, record)
+}
+
+/** What was kept, as the lists have it today; goods from elsewhere stay as they were sent. */
+export const keptGoods = (list: GoodsHistory, title = ''): Fields[] =>
+  [...list.values()]
+    .map((record) => ({ ...record, ...findGoods(record.originGoodsId), id: record.id }) as Fields)
+    .filter((item) => item.title?.includes(title))

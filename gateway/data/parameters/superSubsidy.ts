@@ -1,0 +1,3 @@
+export default {
+  'app.super.subsidy.rules.config': { Link: [{ title: '活动规则', url: '/pages/platform/cjbt-rule' }] },
+}

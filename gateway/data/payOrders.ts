@@ -1,0 +1,38 @@
+import dayjs from 'dayjs'
+import { remember } from '../state'
+import { account, payments } from './account'
+import { ago } from './time'
+
+export interface PayOrder {
+  amount: number
+  /** What for. */
+  msg: string
+  /** Where the web payment page leads back to. */
+  target: 'gift-home' | 'gift-record' | 'cloud-billing'
+  isPaid?: boolean
+  /** Books what was paid for. */
+  settle: (by: 'alipay' | 'balance', orderNo: string) => void
+}
+
+const payOrders = () => remember('payOrders', () => new Map<string, PayOrder>())
+
+/** Opens an order that the user pays later, by Alipay on the web payment page or from his balance. Answers its number. */
+export function openPayOrder(prefix: string, order: PayOrder): string {
+  const orderNo = `${prefix}${dayjs().format('YYYYMMDDHHmmss')}${payOrders().size}`
+  payOrders().set(orderNo, order)
+  return orderNo
+}
+export const findPayOrder = (orderNo: unknown): PayOrder | undefined => payOrders().get(String(orderNo))
+
+/** Pays once, however often it is asked to. Answers why it can't. */
+export function payOrder(orderNo: string, by: 'alipay' | 'balance'): string | undefined {
+  const order = findPayOrder(orderNo)
+  if (!order) return '订单不存在'
+  if (order.isPaid) return '订单已支付'
+  if (by === 'balance') {
+    if (order.amount > account().balance) return '余额不足'
+    payments().unshift({ amount: order.amount, createTime: ago({}), msg: order.msg })
+  }
+  order.isPaid = true
+  order.settle(by, orderNo)
+}

@@ -1,0 +1,52 @@
+import dayjs from 'dayjs'
+import { maskName } from '@/base/text'
+import { team } from '../data/users'
+import { family, forUser, paged } from '../family'
+
+/** Days that a friend has for his first order. */
+const term = 7
+/** Yuan, for each friend who places one. */
+const reward = 5
+
+const invited = team
+  .filter(({ depth }) => depth === 1)
+  .map(({ avatar, nickname, createTime, isEffective }) => {
+    const countdown = Math.max(dayjs(createTime).add(term, 'day').diff(dayjs(), 'second'), 0)
+    const status = isEffective ? 1 : countdown ? 0 : 2
+    return { avatar, nickname, registerTime: createTime, status, countdown: status ? null : countdown }
+  })
+const rewarded = invited.filter(({ status }) => status === 1)
+
+/** Some were paid for one by one, in fen, some three together. */
+const rewards = rewarded.flatMap((user, place) => {
+  if (place % 5 > 2) return { userList: [user], rewardAmount: reward * 100 }
+  const userList = rewarded.slice(place, place + 3)
+  return place % 5 ? [] : { userList, rewardAmountYuan: reward * userList.length }
+})
+const total = reward * rewarded.length
+
+const inviters = (shift: number) =>
+  team.slice(shift, shift + 20).map(({ avatar, nickname }, place) => ({
+    avatar,
+    userName: maskName(nickname),
+    inviteNum: Math.round(2600 / (place + 1)),
+    cumulativeRewards: Math.round((2600 * reward) / (place + 1)),
+  }))
+
+export default family({
+  'POST /api/mktUserInvite/v2/getUserInviteeList': forUser(({ body }) => paged(body.queryParams?.status === 1 ? rewarded : invited, body)),
+  'POST /api/mktUserInvite/v2/getRewardDetailList': forUser(({ body }) => paged(rewards, body)),
+  'GET /api/mktUserInvite/v2/getRewardStats': forUser(() => ({ rewardUserCount: rewarded.length, cumulativeReward: total })),
+  'POST /api/mktUserInvite/getUserInviteRankHistory': forUser(() =>
+    [9, 10, 11, 12].map((number) => ({ id: number, title: `邀请有礼第${number}期` })),
+  ),
+  'POST /api/mktUserInvite/getUserInviteRank': forUser(({ body }) => inviters(Number(body.userInviteActivityId))),
+  'GET /api/mktUserInvite/v2/getInviteRankList': forUser(() => inviters(0).slice(0, 10)),
+  'POST /api/redPacket/getRedPacketProfit': forUser(() => ({
+    number: 3,
+    amount: 3 * reward,
+    rewardUserCount: rewarded.length,
+    pendingAmount: 2 * reward,
+    totalAmount: total,
+  })),
+})

@@ -1,0 +1,116 @@
+import dayjs from 'dayjs'
+import { activities } from '../data/activities'
+import { type SampleGoods, searchGoods } from '../data/goods'
+import { bannerPicture } from '../data/pictures'
+import { taobaoRecord } from '../data/taobaoRecords'
+import { ago } from '../data/time'
+import { fail, family, forUser, type Handler, paged } from '../family'
+
+/** As JD tells of goods. */
+const jdRecord = ({ originGoodsId, title, image, currentPrice, originalPrice, storeName, ...goods }: SampleGoods) => ({
+  itemId: originGoodsId,
+  title,
+  pictUrl: image,
+  purchasePrice: currentPrice,
+  zkFinalPrice: originalPrice,
+  shopTitle: storeName,
+  volume: goods.salesVolume,
+  couponAmount: goods.couponAmount,
+  shareEarnings: goods.shareEarnings,
+  clickUrl: goods.goodsUrl,
+  couponLink: goods.couponLink,
+})
+
+/** How old a collection is, in hours, and what it is about. */
+const table: [age: number, name: string, category: string, icon: string, color: string, coupons?: string[]][] = [
+  [0, '零食囤货清单 办公室追剧都能吃', '食品零食', 'cookie', '#ff7a45', ['满99减50', '品类券', '88VIP']],
+  [1, '换季护肤不踩雷', '美妆护肤', 'lotion-bottle', '#f0508c'],
+  [24, '居家好物 一件顶三件，收纳清洁都省心，百元以内随便挑', '居家日用', 'soap', '#3f9f7c', ['满199减20']],
+  [25, '大牌家电 以旧换新再减', '家用电器', 'television', '#3f6fd0'],
+  [24 * 9, '运动户外 周末就出发', '运动户外', 'person-running', '#3a9ad9', ['运动券']],
+  [24 * 30, '手机数码 上新尝鲜', '手机数码', 'mobile-phone', '#5a5ad0'],
+]
+
+interface Block {
+  id: number
+  isJd: boolean
+  goods: SampleGoods[]
+  row: (typeof table)[number]
+}
+const blocks: Block[] = [false, true].flatMap((isJd) =>
+  table.map((row, place) => ({
+    id: (isJd ? 200 : 100) + place,
+    isJd,
+    goods: searchGoods({ platform: isJd ? 'JD' : ['TAOBAO', 'TIANMAO'], category: row[2] }),
+    row,
+  })),
+)
+const recordOf = ({ isJd }: Block) => (isJd ? jdRecord : taobaoRecord) as (goods: SampleGoods) => object
+const blockOf = (id: unknown) => blocks.find((block) => block.id === id)
+
+const collections =
+  (wantsJd: boolean): Handler =>
+  ({ body: { queryParams: wanted = {}, ...body } }) => {
+    const found = blocks.filter(({ isJd, row: [, name] }) => isJd === wantsJd && name.includes(wanted.materialName ?? ''))
+    return paged(
+      found.map((block) => {
+        const [hours, materialName, , , , couponNames] = block.row
+        // JD's times are texts.
+        const updateTime = wantsJd ? ago({ hours }) : dayjs().subtract(hours, 'hour').valueOf()
+        const previewGoods = block.goods.slice(0, 6).map(recordOf(block))
+        return { id: block.id, materialName, updateTime, couponNames, previewGoods, totalCount: block.goods.length }
+      }),
+      body,
+    )
+  }
+
+const zoneCards = activities.filter(({ allianceType }) => ['TAOBAO', 'JD', 'PDD'].includes(allianceType))
+
+const detail: Handler = ({ body }) => {
+  const block = blockOf(body.id)
+  if (!block) return null
+  const [, materialName, , icon, themeColor, coupons] = block.row
+  return {
+    id: block.id,
+    materialName,
+    themeColor,
+    backgroundImage: bannerPicture(icon, materialName.split(' ')[0]!),
+    needCouponZone: Number(Boolean(coupons)),
+    tabs: zoneCards.slice(0, coupons?.length === 3 ? 4 : 3).map(({ id, title }) => ({ id, name: title, functionId: id, functionType: 1 })),
+  }
+}
+
+const brandOf = ({ storeName }: SampleGoods) => storeName.replace(/(天猫|京东自营)?旗舰店$/, '')
+/** Taobao's goods are divided like this, JD's by brand. */
+const categoryNames = ['精选', '热卖', '新品']
+const categoryOf = ({ id }: SampleGoods) => (Number(id) % categoryNames.length) + 1
+
+const filterOptions: Handler = ({ body }) => {
+  const { isJd, goods } = blockOf(body.id) ?? fail(1004, '物料不存在')
+  return {
+    levelOneCategories: isJd ? '[]' : JSON.stringify(categoryNames.map((name, place) => ({ id: place + 1, name, alias: '' }))),
+    brandNames: isJd ? JSON.stringify([...new Set(goods.map(brandOf))].slice(0, 8).map((name) => ({ name, alias: name }))) : '',
+  }
+}
+
+const blockGoods: Handler = ({ body }) => {
+  const block = blockOf(body.id) ?? fail(1004, '物料不存在')
+  const found = block.goods.filter(
+    (item) =>
+      item.title.includes(body.keyword ?? '') &&
+      (!body.levelOneCategoryId || categoryOf(item) === body.levelOneCategoryId) &&
+      (!body.brandName || brandOf(item) === body.brandName),
+  )
+  return paged(found.map(recordOf(block)), body)
+}
+
+export default family({
+  'POST /api/homePage/getMaterialBlockList': forUser(collections(false)),
+  'POST /api/homePage/getJdMaterialBlockList': forUser(collections(true)),
+  'POST /api/homePage/getMaterialBlockCouponZone': forUser(detail),
+  'POST /api/homePage/getJdMaterialBlockCouponZone': forUser(detail),
+  'POST /api/homePage/getMaterialBlockFilterOptions': forUser(filterOptions),
+  'POST /api/homePage/getJdMaterialBlockFilterOptions': forUser(filterOptions),
+  'POST /api/homePage/getMaterialBlockGoodsList': forUser(blockGoods),
+  'POST /api/homePage/getJdMaterialBlockGoodsList': forUser(blockGoods),
+})

@@ -1,0 +1,34 @@
+import { contacts, nextId, setup } from '../../data/cloudBilling'
+import { done, type Fields, family, forUser } from '../../family'
+
+const find = (groupId: unknown) => setup().relations.find((task) => String(task.groupId) === String(groupId))
+
+/** Follow tasks with several sources, for users whose devices know them (`?sample={"severalSources":true}`). */
+export default family({
+  'GET /api/vov/sourceGroupRelation/getOldNewFlag': ({ state }) => Number(state.severalSources),
+  'POST /api/vov/sourceGroupRelation/queryCustomGroupRelationList': forUser(() => setup().relations),
+  'GET /api/vov/sourceGroupRelation/queryCustomGroupRelation': forUser(({ query }) => find(query.groupId)),
+  'POST /api/vov/sourceGroupRelation/saveCustomGroupRelation': forUser(({ body }) => {
+    const { relations } = setup()
+    const sourceRoomList = body.sourceRoomList.map((source: Fields) => ({
+      ...source,
+      id: contacts.find(({ roomId }) => roomId === source.sourceRoomId)?.id,
+    }))
+    const task = { ...body, sourceRoomList }
+    const known = find(body.groupId)
+    if (known) Object.assign(known, task)
+    else {
+      const groupId = nextId(relations)
+      relations.push({ ...task, id: groupId, groupId, enabled: 0 })
+    }
+    return done()
+  }),
+  'POST /api/vov/sourceGroupRelation/updateCustomGroupRelationEnabled': forUser(({ body }) => {
+    Object.assign(find(body.groupId) ?? {}, { enabled: body.enabled })
+  }),
+  'GET /api/vov/sourceGroupRelation/deleteCustomGroupRelation': forUser(({ query }) => {
+    const { relations } = setup()
+    const task = find(query.groupId)
+    if (task) relations.splice(relations.indexOf(task), 1)
+  }),
+})

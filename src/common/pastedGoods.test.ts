@@ -1,0 +1,43 @@
+import { expect, it, vi } from 'vitest'
+import { pastedGoods } from './pastedGoods'
+import { createConversionLink } from './service/convertLink'
+
+vi.mock('./service/convertLink', () => ({ createConversionLink: vi.fn() }))
+const answer = (data: unknown) => vi.mocked(createConversionLink).mockResolvedValue({ data } as never)
+
+it('makes one record of the names that platforms use, and leaves out what has no id', async () => {
+  answer({
+    successCount: 1,
+    textUrl: '我的链接',
+    goodsList: [
+      { goodsId: 77, goodsName: '茶杯', goodsImg: 'a.png', couponPrice: 19.9, couponAmount: 5, adCode: 'x' },
+      { originGoodsId: '8', goodsId: '9', title: '茶壶', image: 'b.png', currentPrice: 30, couponPrice: 25 },
+      { title: '没有编号' },
+    ],
+  })
+  expect(await pastedGoods('看看', 'LJ_CREATE')).toEqual({
+    goods: [
+      { originGoodsId: '77', title: '茶杯', image: 'a.png', currentPrice: 19.9, couponAmount: 5, adCode: 'x' },
+      { originGoodsId: '8', title: '茶壶', image: 'b.png', currentPrice: 30 },
+    ],
+    textUrl: '我的链接',
+    unauthorised: undefined,
+    hasFailed: false,
+  })
+  expect(createConversionLink).toHaveBeenCalledWith({ originalText: '看看', scene: 'LJ_CREATE' })
+})
+
+it.each([
+  [null, { unauthorised: undefined, hasFailed: false }],
+  [
+    { authInfo: ['PDD', 'JD'], goodsList: null },
+    { unauthorised: 'PDD', hasFailed: false },
+  ],
+  [
+    { authInfo: [], successCount: 0, failCount: 2 },
+    { unauthorised: undefined, hasFailed: true },
+  ],
+])('of the answer %j there are no goods', async (data, expected) => {
+  answer(data)
+  expect(await pastedGoods('看看')).toEqual({ goods: [], textUrl: '', ...expected })
+})

@@ -1,0 +1,44 @@
+import type { GoodsItem, Yuan } from '@/base/goodsItem'
+import type { AllianceType } from '@/base/platforms'
+import { type CreateConversionLinkRequest, createConversionLink } from './service/convertLink'
+
+/** A recognised item; some platforms' have other names for the same. */
+interface RecognisedGoods extends GoodsItem {
+  goodsId?: string | number
+  goodsName?: string
+  goodsImg?: string
+  /** After the coupon, unlike elsewhere. */
+  couponPrice?: Yuan
+}
+
+export interface PastedGoods {
+  goods: GoodsItem[]
+  /** The text with the user's own links in place of those that it held. */
+  textUrl: string
+  /** What the user has to authorise first. Nothing else is known then. */
+  unauthorised?: AllianceType
+  /** No link of the text could be converted. It may name goods all the same. */
+  hasFailed: boolean
+}
+
+const goodsOf = ({ goodsId, goodsName, goodsImg, couponPrice, ...item }: RecognisedGoods): GoodsItem => ({
+  ...item,
+  originGoodsId: String(item.originGoodsId || goodsId || ''),
+  title: item.title || goodsName,
+  image: item.image || goodsImg,
+  currentPrice: item.currentPrice || couponPrice,
+})
+
+/**
+ * The goods that a pasted text names by links or commands: `const { goods, unauthorised } = await pastedGoods(text)`. It says nothing
+ * itself, and fails as the request does.
+ */
+export async function pastedGoods(originalText: string, scene?: CreateConversionLinkRequest['scene']): Promise<PastedGoods> {
+  const { data } = await createConversionLink({ originalText, ...(scene && { scene }) })
+  return {
+    goods: (data?.goodsList ?? []).map(goodsOf).filter(({ originGoodsId }) => originGoodsId),
+    textUrl: data?.textUrl ?? '',
+    unauthorised: data?.authInfo?.[0],
+    hasFailed: !data?.successCount && Number(data?.failCount) > 0,
+  }
+}

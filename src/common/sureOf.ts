@@ -1,0 +1,19 @@
+import { toast } from '@/router'
+import { refusalOf } from './service/client'
+
+/**
+ * Waits for a change whose answer can get lost: `isDone` then looks whether it has been made all the same, and it goes on as after an
+ * answer. Tells the user of all else, and rejects as the request did. The request stands among the client's `ownFailureApis`.
+ */
+export async function sureOf(sent: Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
+  try {
+    await sent
+  } catch (reason) {
+    const refusal = refusalOf(reason)
+    const answer = refusal ? false : await isDone().catch(() => undefined)
+    if (answer) return
+    if (answer === undefined) toast('网络异常，暂时无法确认是否成功，请稍后查看')
+    else toast(refusal?.hint || refusal?.msg || '网络错误,请求超时')
+    throw reason
+  }
+}

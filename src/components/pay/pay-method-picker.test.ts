@@ -1,0 +1,34 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import * as service from '@/common/service/systemParam'
+import PayMethodPicker from './pay-method-picker.vue'
+
+const [alipay, balance] = [
+  { code: 'alipay', labelPay: '支付宝' },
+  { code: 'balance', labelPay: '余额' },
+]
+const answer = (config: object) => ({ data: { paramValue: JSON.stringify(config) } }) as never
+const read = vi.spyOn(service, 'getByKey')
+
+it.each([
+  ['alipay', { list: [alipay, balance], value: 'balance' }],
+  ['balance', { list: [balance, { code: 'card' }], value: 'balance' }],
+  ['card', { list: [{ ...balance, show: false }, { code: 'card' }], value: 'balance' }],
+])('chooses %s', async (method, config) => {
+  read.mockResolvedValue(answer(config))
+  const picker = mount(PayMethodPicker, { props: { modelValue: 'alipay' } })
+  await vi.waitFor(() => expect(picker.findAll('[role=radio]')).not.toHaveLength(0))
+  expect(picker.emitted('update:modelValue')?.at(-1)?.[0] ?? 'alipay').toBe(method)
+})
+
+it('offers to load again what could not be loaded, and doesn’t choose what is disabled', async () => {
+  read.mockRejectedValueOnce({ code: 500 }).mockResolvedValue(answer({ list: [alipay, balance], value: 'alipay' }))
+  const method = { modelValue: 'alipay', 'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }) }
+  const picker = mount(PayMethodPicker, { props: { ...method, disabledCodes: ['balance'] } })
+  await vi.waitFor(() => expect(picker.text()).toContain('支付方式加载失败'))
+  expect(picker.props('modelValue')).toBe('')
+  await picker.get('button').trigger('click')
+  await vi.waitFor(() => expect(picker.text()).toContain('余额支付'))
+  await picker.findAll('[role=radio]')[1]!.trigger('click')
+  expect([picker.props('modelValue'), picker.emitted('disabledPick')]).toEqual(['alipay', [['balance']]])
+})

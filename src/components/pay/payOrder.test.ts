@@ -1,0 +1,45 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { settings } from '@/base/settings'
+import { nav } from '@/router'
+import { questions } from '@/router/dialog'
+import { toastState } from '@/router/toast'
+import { useUserStore } from '@/store/modules/user'
+import { openAlipay, openOrder } from './payOrder'
+
+beforeEach(() => {
+  questions.splice(0)
+  toastState.text = ''
+})
+
+it.each([
+  ['LJ1', { data: { orderNo: 'LJ1' } }],
+  ['LJ1', { data: null, success: true, orderNo: 'LJ1' }],
+  [undefined, { data: { success: false, orderNo: 'LJ1', errorMsg: '今天充得太多了' } }, '今天充得太多了'],
+  [undefined, { data: null }, '创建订单失败'],
+])('opens the order %s', async (orderNo, answer, told = '') => {
+  expect(await openOrder(async () => answer)).toBe(orderNo)
+  expect(toastState.text).toBe(told)
+})
+
+it.each([
+  [{ code: 10400, msg: '请先认证' }, '请先认证'],
+  [{ code: '10400' }, '请先完成实名认证'],
+])('asks who hasn’t proved who he is', async (refusal, content) => {
+  const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
+  expect(await openOrder(() => Promise.reject(refusal))).toBeUndefined()
+  expect(questions[0]).toMatchObject({ title: '提示', content })
+  questions[0]!.answer(true)
+  await vi.waitFor(() => expect(push).toHaveBeenCalledWith('/pages/my/set/identity-auth'))
+})
+
+it('gives the payment page what it needs', () => {
+  useUserStore().accessToken = 'a b'
+  const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
+  void openAlipay('LJ1', { title: '支付宝充值', amount: 60 })
+  expect(push).toHaveBeenCalledWith('/pages/webview/alipay', {
+    title: '支付宝充值',
+    orderNo: 'LJ1',
+    amount: 60,
+    url: `${settings.activityH5Url}/#/pages/pay-url/alipay?orderNo=LJ1&scheme=raveravevirav&accessToken=a%20b`,
+  })
+})

@@ -1,0 +1,52 @@
+import { settings } from '@/base/settings'
+import { buildQuery } from '@/base/urls'
+import { isOn } from '@/common/remoteSetting'
+import { type ApiResponse, refusalOf } from '@/common/service/client'
+import { whileLoading } from '@/common/whileLoading'
+import { ask, nav, toast } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+
+/** Every build of the app has this scheme. The web payment page returns through it. */
+const alipayReturnScheme = 'raveravevirav'
+
+interface OpenedOrder {
+  orderNo?: string
+  success?: boolean
+  errorMsg?: string
+}
+
+/** Who hasn't proved who he is can't pay yet. */
+export async function askForIdentity(text?: string): Promise<void> {
+  if (await ask({ title: '提示', content: text || '请先完成实名认证' })) void nav.push('/pages/my/set/identity-auth')
+}
+
+/**
+ * Opens an order that is paid afterwards, and answers its number: `const orderNo = await openOrder(() => createOrder(body))`. Without
+ * one the user has been told why.
+ */
+export async function openOrder(create: () => Promise<ApiResponse<OpenedOrder | null>>, loadingText?: string): Promise<string | undefined> {
+  try {
+    const answer = await whileLoading(create, loadingText)
+    const { orderNo, success, errorMsg } = answer.data ?? (answer as OpenedOrder)
+    if (orderNo && isOn(success ?? true)) return orderNo
+    toast(errorMsg || '创建订单失败')
+  } catch (reason) {
+    const refusal = refusalOf(reason)
+    if (String(refusal?.code) === '10400') void askForIdentity(refusal?.msg)
+    else if (reason instanceof Error) throw reason
+  }
+}
+
+/** The address holds the user's token: it goes to this page alone, which keeps it out of the history and the reports. */
+export const openAlipay = (orderNo: string, { title, amount, payType }: { title: string; amount?: number; payType?: number }) =>
+  nav.push('/pages/webview/alipay', {
+    title,
+    orderNo,
+    amount,
+    url: `${settings.activityH5Url}/#/pages/pay-url/alipay?${buildQuery({
+      orderNo,
+      scheme: alipayReturnScheme,
+      accessToken: useUserStore().accessToken,
+      payType,
+    })}`,
+  })

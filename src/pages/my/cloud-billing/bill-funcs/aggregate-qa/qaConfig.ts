@@ -1,0 +1,74 @@
+import type { QaMonitorRoom, QaServerConfig } from '@/common/service/cloudQa'
+import { qaTexts } from './qaTexts'
+
+type Id = number | string
+
+/** Whose questions the device gathers, and in which group they are answered. */
+export interface QaConfig {
+  /** None until the answer group has been activated from WeChat. */
+  configId: Id | null
+  enabled: 0 | 1
+  monitorGroups: QaMonitorRoom[]
+  qaGroup: { id: string; roomName: string; roomAvatar: string } | null
+  robotRemark: string
+  monitorKeyword: string
+  /** TEXT, IMAGE, VIDEO, OTHER. */
+  monitorMsgTypes: string[]
+  /** 0: only messages to the robot; 1: all. */
+  monitorScope: 0 | 1
+  replyAtQuestionerEnabled: 0 | 1
+}
+
+const typeNames: Readonly<Record<string, string>> = { 1: 'TEXT', 2: 'IMAGE', 3: 'VIDEO', 4: 'OTHER' }
+const typeName = (type: string): string => typeNames[type] ?? type
+const bit = (value: unknown): 0 | 1 => (Number(value) === 1 ? 1 : 0)
+
+export const answerGroupOf = (config?: QaServerConfig | null): QaConfig['qaGroup'] =>
+  config?.answerRoomId
+    ? { id: config.answerRoomId, roomName: config.answerRoomName ?? '', roomAvatar: config.answerRoomAvatar || config.roomAvatar || '' }
+    : null
+
+/** What the gateway has stored, in the form of the page. Its groups are asked for apart. */
+export function normalizeQaConfig(config?: QaServerConfig | null): QaConfig {
+  const types = (config?.monitorMsgTypes ?? '').split(',').map((type) => type.trim())
+  return {
+    configId: config?.id ?? null,
+    enabled: bit(config?.enabled),
+    monitorGroups: [],
+    qaGroup: answerGroupOf(config),
+    robotRemark: config?.robotRemark ?? '',
+    monitorKeyword: config?.monitorKeyword ?? '',
+    monitorMsgTypes: types.filter(Boolean).map(typeName),
+    monitorScope: bit(config?.monitorScope),
+    replyAtQuestionerEnabled: bit(config?.replyAtQuestionerEnabled),
+  }
+}
+
+const pieces = (text: string): string[] => text.split(/[,，]/).map((word) => word.trim())
+export const splitKeywords = (text?: string | null): string[] => pieces(text ?? '').filter(Boolean)
+
+/** What keeps the settings from being saved, for a toast. While the device gathers nothing, they may be unfinished. */
+export function qaProblem(config: QaConfig): string | undefined {
+  const keywords = config.monitorKeyword
+  if (keywords.trim() && (pieces(keywords).includes('') || /[、;；|｜]/.test(keywords))) return '监控关键字请用中英文逗号分隔'
+  if (!config.enabled) return undefined
+  if (!config.monitorGroups.length) return `请添加${qaTexts.monitorGroupsTitle}`
+  if (!config.qaGroup) return `请添加${qaTexts.qaGroupTitle}`
+  if (!config.robotRemark.trim()) return `请填写${qaTexts.robotRemarkTitle}`
+  if (!config.monitorMsgTypes.length) return `请选择${qaTexts.monitorMsgTypesTitle}`
+}
+
+/** The part that is saved together; the rest has requests of its own. */
+export const savedFields = (config: QaConfig, hadKeywords: boolean) => {
+  const keywords = splitKeywords(config.monitorKeyword)
+  return {
+    configId: config.configId,
+    enabled: config.enabled,
+    robotRemark: config.robotRemark.trim(),
+    monitorMsgTypes: config.monitorMsgTypes.map(typeName).join(','),
+    monitorScope: config.monitorScope,
+    replyAtQuestionerEnabled: config.replyAtQuestionerEnabled,
+    // Left out, the stored ones would stay.
+    ...((keywords.length > 0 || hadKeywords) && { monitorKeyword: keywords.join(',') }),
+  }
+}

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import { cleanConfig, type PersonalGuideConfig, replacementProblem } from './guideConfig'
+
+const config = (rows: [string, string][], words: string[] = []): PersonalGuideConfig => ({
+  convertLinkEnabled: 1,
+  convertFailStrategy: 0,
+  followEveryoneEnabled: 0,
+  filterParagraphEnabled: 0,
+  filterImageEnabled: 0,
+  filterStickerEnabled: 0,
+  keywordReplace: rows.map(([keyword_content, replace_content]) => ({ keyword_content, replace_content })),
+  sensitiveWord: words.map((word) => ({ word })),
+})
+
+test.each<[[string, string][], string | undefined]>([
+  [
+    [
+      ['a', 'b'],
+      [' ', ''],
+    ],
+    undefined,
+  ],
+  [[['a', ' ']], '请检查关键词是否完整'],
+  [[[' ', 'b']], '请检查关键词是否完整'],
+  [
+    [
+      ['a', 'b'],
+      [' a ', 'c'],
+    ],
+    '关键词左侧不能重复',
+  ],
+])('the replacements %j: %s', (rows, problem) => {
+  expect(replacementProblem(config(rows))).toBe(problem)
+})
+
+test('empty rows and blanks around words are not sent', () => {
+  const { keywordReplace, sensitiveWord } = cleanConfig(
+    config(
+      [
+        [' a ', 'b'],
+        [' ', ''],
+      ],
+      [' x ', '  '],
+    ),
+  )
+  expect({ keywordReplace, sensitiveWord }).toEqual({
+    keywordReplace: [{ keyword_content: 'a', replace_content: 'b' }],
+    sensitiveWord: [{ word: 'x' }],
+  })
+})

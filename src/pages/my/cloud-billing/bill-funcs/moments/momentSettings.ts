@@ -1,0 +1,62 @@
+import { post } from '@/common/service/client'
+import { type BlockedTag, type MomentSource, updateVovWxSnsKeyword, updateVovWxSnsTag } from '@/common/service/wechatMoments'
+import type { Chip } from '../chips'
+
+/** What the device posts again into its own moments. */
+export interface MomentsFollowConfig {
+  id: number
+  enabled?: number
+  /** Friends with these labels don't see it. */
+  blockTags?: BlockedTag[] | null
+  /** What holds one of these words, joined by ",", isn't posted. */
+  blockKeyword?: string | null
+  /** The `wxId` of whom it follows. */
+  sourceWxId?: MomentSource['wxId']
+}
+
+export const queryVovWxSns = () => post<MomentsFollowConfig | null>('/api/vov/cloudConfig/queryVovWxSns', {})
+/** The labels that the device's WeChat gives its friends. */
+export const queryVovWxSnsTag = () => post<{ labelId: string | number; labelName: string }[]>('/api/vov/cloudConfig/queryVovWxSnsTag', {})
+export const syncWxSnsTag = () => post('/api/vov/cloudConfig/syncWxSnsTag', {})
+
+export const labelChips = ({ blockTags }: MomentsFollowConfig): Chip[] =>
+  (blockTags ?? []).map(({ block_tag_id: id, block_tag_name: label }) => ({ label, value: String(id) }))
+
+/** An empty word would match every moment. */
+const wordsOf = (text?: string | null): string[] => (text ?? '').split(',').filter((word) => word.trim())
+export const keywordChips = ({ blockKeyword }: MomentsFollowConfig): Chip[] =>
+  wordsOf(blockKeyword).map((word) => ({ label: word, value: word }))
+
+export const saveLabels = (id: number, chips: readonly Chip[]) =>
+  updateVovWxSnsTag({ id, blockTags: chips.map(({ label, value }) => ({ block_tag_id: value, block_tag_name: label })) })
+export const saveKeywords = (id: number, chips: readonly Chip[]) =>
+  updateVovWxSnsKeyword({ id, blockKeyword: chips.map(({ value }) => value).join(',') })
+
+/** The typed words in front of those that are there; or why they can't be added. */
+export function withKeywords(typed: string, known: readonly Chip[]): { chips: Chip[]; problem?: string } {
+  const words = [...wordsOf(typed).reverse(), ...known.map(({ value }) => value)]
+  const chips = words.map((word) => ({ label: word, value: word }))
+  if (words.length === known.length) return { chips, problem: '关键词不能为空' }
+  const twice = [...new Set(words.filter((word, place) => words.indexOf(word) < place))]
+  return { chips, problem: twice.length ? `关键词【${twice.join(',')}】重复了` : undefined }
+}
+
+const minute = 60_000
+const day = 24 * 60 * minute
+const spans: [least: number, unit: number, name: string, half?: [count: number, text: string]][] = [
+  [365 * day, 365 * day, '年'],
+  [30 * day, 30 * day, '个月', [6, '半年']],
+  [day, day, '天', [15, '半个月']],
+  [60 * minute, 60 * minute, '小时'],
+  [minute, minute, '分钟'],
+]
+
+/** How far a moment is from now: "刚刚", "3小时前", "半个月前", "2天后". */
+export function formatRelativeTime(time: number): string {
+  const distance = time - Date.now()
+  const length = Math.abs(distance)
+  const [, unit = 1, name, half] = spans.find(([least]) => length >= least) ?? []
+  if (!name) return '刚刚'
+  const count = Math.round(length / unit)
+  return `${half?.[0] === count ? half[1] : `${count}${name}`}${distance > 0 ? '后' : '前'}`
+}

@@ -1,0 +1,25 @@
+import { colorWithOpacity } from '@/base/colors'
+import { type JumpFunction, parseJumpFunction } from '@/common/jumps/jumpFunction'
+import { isOn } from '@/common/remoteSetting'
+
+export interface CloudNotice {
+  content: string
+  color: string
+  background: string
+  speed: number
+  jump?: JumpFunction
+}
+
+/** The line that operators let run over the home page; nothing where it is off or says nothing. */
+export function cloudNotice(config: unknown): CloudNotice | undefined {
+  if (typeof config !== 'object' || config === null || Array.isArray(config)) return undefined
+  const { enabled, status, content, fontColor, bgColor, opacity, speed, jumpFunction } = config as Record<string, unknown>
+  if (!isOn(enabled ?? status) || !content) return undefined
+  return {
+    content: String(content),
+    color: String(fontColor || '#fff'),
+    background: colorWithOpacity(String(bgColor || '#000'), Number(opacity) || 7),
+    speed: Number(speed) || 30,
+    jump: parseJumpFunction(jumpFunction),
+  }
+}

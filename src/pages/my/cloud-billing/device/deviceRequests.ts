@@ -1,0 +1,17 @@
+import { post } from '@/common/service/client'
+
+/** Logs the device's WeChat out. */
+export const checkWechatLogout = () => post('/api/vov/login/checkWechatLogout')
+
+/** One of the user's devices. */
+export interface MultiDeviceItem {
+  deviceId: number | string
+  wxNickname?: string
+  wxAvatar?: string
+  /** 1 online. */
+  wxLoginStatus?: number
+  isCurrentDevice?: number
+  expiredTime?: string | number
+}
+export const multiDeviceList = (body: { wxLoginStatus?: 0 | 1 }) =>
+  post<{ deviceList?: MultiDeviceItem[]; deviceLimit?: number } | null>('/api/vov/multiDevice/list', body)

@@ -1,0 +1,118 @@
+import { settings } from '@/base/settings'
+import { isOn } from '@/common/remoteSetting'
+import { apiClient, get, post } from '@/common/service/client'
+import { exchange } from '@/platform/http'
+import { postBytes } from '@/platform/http/bytes'
+import { toast } from '@/router'
+import { useUserStore } from '@/store/modules/user'
+import type { LoginFlow, LoginStatus } from './deviceLogin'
+
+/** The next question comes soon. */
+const timeout = 10_000
+
+interface CodeAnswer {
+  cloudLoginQrcode?: { uuid: string; qrcode: string } | null
+  pushMobile?: unknown
+}
+interface PushAnswer {
+  uuid?: string
+  expiredTime?: number | string | null
+  rltStatus?: number | string
+}
+
+/** As asked, then for a code in any case. A gateway that still offers a push then would offer it for ever. */
+const attempts = (isForced: boolean): boolean[] => [isForced, true]
+
+export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
+  lan,
+  async start(isForced) {
+    for (const force_qrcode of attempts(isForced)) {
+      const answer = (await post<CodeAnswer | null>('/api/vov/loginV2/login/getloginqrcode', { force_qrcode })).data
+      const code = answer?.cloudLoginQrcode
+      if (!isOn(answer?.pushMobile)) return code ? { uuid: code.uuid, image: code.qrcode } : 'expired'
+      const { uuid, expiredTime, rltStatus } = (await get<PushAnswer | null>('/api/vov/loginV2/login/pushloginurl')).data ?? {}
+      const isPushed = Number(expiredTime ?? 0) !== 0 && Number(expiredTime) !== -1 && String(rltStatus) !== '20712'
+      if (isPushed) return uuid ? { uuid } : 'expired'
+    }
+    return 'expired'
+  },
+  async check(uuid, isQuiet) {
+    const url = '/api/vov/loginV2/login/checkloginqrcode'
+    const { data } = await apiClient.request<LoginStatus | null>({ method: 'GET', url, data: { uuid }, timeout, isQuiet })
+    return data ?? Promise.reject(new Error('No status'))
+  },
+  async confirm() {
+    const { data } = await get<{ retStatus?: string } | null>('/api/vov/loginV2/login/manualauth')
+    return data?.retStatus === 'MM_OK' ? 'done' : 'expired'
+  },
+})
+
+interface StepParams {
+  step: string | number
+  /** In Base64; what it holds is between the gateway and the address. */
+  body: string
+  url: string
+  hash_data: string
+  key: string
+}
+const stepNames = { 1: '获取登录二维码', 2: '检查扫码状态', 3: '通知手机登录', 4: '提交登录' }
+
+/** The gateway prepares each step, the phone carries it to its receiver, and the gateway reads the answer. */
+export function relayFlow(): LoginFlow {
+  let force_qrcode = false
+
+  async function relay(step: keyof typeof stepNames, uuid = '', isQuiet = false) {
+    const question = { step: String(step), stepName: stepNames[step], uuid }
+    const params = await post<StepParams | null>('/api/vov/login/getWxCallParams', question, { timeout, isQuiet }).then(
+      ({ data }) => data,
+      () => null,
+    )
+    if (!params) return 'expired'
+    if (String(params.step) === '-1') return 'restart'
+    const { url, hash_data, key } = params
+    return { body: await postBytes(url, params.body, timeout), hash_data, key, force_qrcode }
+  }
+
+  /** Past the request client, with nothing but the user's token. */
+  async function askStatus(question: object) {
+    const headers = { 'Content-Type': 'application/json', accessToken: useUserStore().accessToken, channel: '0' }
+    const url = `${settings.apiUrl}/api/vov/login/checkWechatQrcodeStatus`
+    const { body } = await exchange({ method: 'POST', url, headers, body: JSON.stringify(question), timeout })
+    return Object(typeof body === 'string' ? JSON.parse(body) : body) as { data?: LoginStatus | null; error?: { msg?: string } }
+  }
+
+  return {
+    async start(isForced) {
+      for (const force of attempts(isForced)) {
+        force_qrcode = force
+        const first = await relay(1)
+        if (typeof first === 'string') return first
+        const { cloudLoginQrcode: code, pushMobile } =
+          (await post<CodeAnswer | null>('/api/vov/login/getCloudLoginQrcode', first)).data ?? {}
+        if (code) return { uuid: code.uuid, image: code.qrcode }
+        if (!isOn(pushMobile)) return 'expired'
+        const third = await relay(3)
+        if (typeof third === 'string') return third
+        const { uuid, expiredTime, rltStatus } = (await post<PushAnswer | null>('/api/vov/login/pushMobile', third)).data ?? {}
+        if (String(expiredTime) !== '0' && String(rltStatus) !== '20712') return uuid ? { uuid } : 'expired'
+      }
+      return 'expired'
+    },
+    async check(uuid, isQuiet) {
+      const wxRespDTO = await relay(2, uuid, isQuiet)
+      if (typeof wxRespDTO === 'string') return wxRespDTO
+      const { data, error } = await askStatus({ uuid, wxRespDTO })
+      if (data) return data
+      if (!isQuiet && error?.msg) toast(error.msg)
+      throw new Error('No status')
+    },
+    async confirm(uuid) {
+      const last = await relay(4, uuid)
+      if (typeof last === 'string') return last
+      const { retStatus, uin } =
+        (await post<{ retStatus?: number | string; uin?: string } | null>('/api/vov/login/manualAuth', last)).data ?? {}
+      if (String(retStatus) === '20711') return 'again'
+      return String(retStatus) === '2070' ? { say: String(uin ?? '') } : 'done'
+    },
+  }
+}

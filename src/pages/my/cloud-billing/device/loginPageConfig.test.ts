@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { normalizeLoginPage, normalizeTutorial } from './loginPageConfig'
+
+test('keeps what can be shown of the texts around the login', () => {
+  const tips = { show: 1, list: [{ content: 'a' }, { content: '  ' }, null, { index: 7, content: 'b', content1: 'c' }] }
+  const dialogs = { logOut: { title: '退出' }, replace: 'text' }
+  expect(normalizeLoginPage({ tips, dialogs, wxLoginTips: [' 一 ', null, ''], tutorialModal: 'none' })).toMatchObject({
+    tips: {
+      show: 1,
+      list: [
+        { index: '1', content: 'a', content1: '' },
+        { index: '7', content: 'b', content1: 'c' },
+      ],
+    },
+    dialogs: { logOut: { title: '退出', type: 'logOut' } },
+    wxLoginTips: ['一'],
+    tutorialModal: {},
+  })
+  expect(normalizeLoginPage({ dialogs }).dialogs.replace).toBeUndefined()
+})
+
+test('an article holds only blocks that can be drawn', () => {
+  const list = [
+    { type: ' content ', content: ' a ' },
+    { type: 'image', content: 'x' },
+    { type: 'bigTitle', content: ' ' },
+  ]
+  expect(normalizeTutorial({ title: '教程', list })).toEqual({ title: '教程', list: [{ type: 'content', content: ' a ' }] })
+})

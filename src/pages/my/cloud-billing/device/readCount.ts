@@ -1,0 +1,14 @@
+import dayjs from 'dayjs'
+import { readTime } from '@/base/times'
+import { storage } from '@/platform/storage'
+
+/** How often an article has been read, as this phone makes it up: at most once an hour it grows by 5 to 100. */
+export function readCount(valueKey: string, timeKey: string): number {
+  const known = Number.parseInt(String(storage.get(valueKey)), 10) || 0
+  const last = readTime(storage.get(timeKey))
+  if (last && dayjs().diff(last) < 3_600_000) return known
+  const count = known + 5 + Math.floor(Math.random() * 96)
+  storage.set(valueKey, String(count))
+  storage.set(timeKey, new Date().toISOString())
+  return count
+}

@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest'
+import { post } from '@/common/service/client'
+import { queryOrderPrice, sortPackages } from './devicePackages'
+
+vi.mock('@/common/service/client', () => ({ get: vi.fn(), post: vi.fn() }))
+
+test.each([
+  ['58.5', 58.5],
+  [0, 0],
+  ['0', 0],
+  ['', undefined],
+  [null, undefined],
+  ['免费', undefined],
+])('the price %j is %s: only a stated zero is free', async (payAmount, price) => {
+  vi.mocked(post).mockResolvedValue({ data: { payAmount } } as never)
+  expect(await queryOrderPrice({ packageId: 1, orderType: 0 })).toBe(price)
+})
+
+test('packages without an order come first', () => {
+  const packages = [3, undefined, 1].map((sortOrder, id) => ({ id, actualPrice: 1, sortOrder }))
+  expect(sortPackages(packages).map(({ id }) => id)).toEqual([1, 2, 0])
+})

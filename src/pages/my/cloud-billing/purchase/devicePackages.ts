@@ -1,0 +1,37 @@
+import type { Yuan } from '@/base/goodsItem'
+import { get, post } from '@/common/service/client'
+
+/** For how long, and for how many devices, one rents. */
+export interface DevicePackage {
+  id: number | string
+  packageType?: number
+  packageName?: string
+  monthCount?: number
+  /** What it costs now. */
+  actualPrice: Yuan
+  originalPrice?: Yuan
+  packageDesc?: string
+  deviceCount?: number
+  sortOrder?: number
+}
+
+const typeNames: Readonly<Record<string, string>> = { 1: '试用套餐', 2: '月付套餐', 3: '季付套餐', 4: '年付套餐' }
+export const packageType = ({ packageType: type }: DevicePackage): string => typeNames[String(type)] ?? 'duv套餐'
+export const packageName = ({ packageName: name, monthCount }: DevicePackage): string => name || `${monthCount ?? 0}个月套餐`
+export const packageNote = ({ packageDesc, deviceCount }: DevicePackage): string => packageDesc || `${deviceCount ?? 1}台设备可用`
+
+export const sortPackages = (packages: readonly DevicePackage[]): DevicePackage[] =>
+  [...packages].sort((one, other) => Number(one.sortOrder ?? 0) - Number(other.sortOrder ?? 0))
+
+export async function getPackageList(): Promise<DevicePackage[]> {
+  const { data } = await get<DevicePackage[] | DevicePackage | null>('/api/vov/multiDevice/getPackageList')
+  return sortPackages(Array.isArray(data) ? data : data ? [data] : [])
+}
+
+/** What the user has to pay; nothing where the gateway doesn't say: it isn't free then. */
+export async function queryOrderPrice(body: { packageId: number; orderType: 0 | 1 }): Promise<number | undefined> {
+  const { data } = await post<{ payAmount?: number | string | null } | null>('/api/lzv/vov/order/queryOrderPrice', body)
+  const amount = data?.payAmount
+  if (amount === undefined || amount === null || String(amount).trim() === '') return undefined
+  return Number.isFinite(Number(amount)) ? Number(amount) : undefined
+}

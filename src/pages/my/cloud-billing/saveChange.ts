@@ -1,0 +1,22 @@
+import { whileLoading } from '@/common/whileLoading'
+import { toast } from '@/router'
+
+/**
+ * Sends a change of the device's settings at once, and answers whether it was saved. What shows is loaded anew in every case: after a
+ * refusal or a lost answer nobody knows how things stand.
+ */
+export async function saveChange(
+  send: () => Promise<unknown>,
+  { text = '正在保存', done = '更新成功', reload }: { text?: string; done?: string; reload?: () => unknown } = {},
+): Promise<boolean> {
+  try {
+    await whileLoading(send, text)
+    if (done) toast(done)
+    return true
+  } catch (reason) {
+    if (reason instanceof Error) throw reason
+    return false
+  } finally {
+    await reload?.()
+  }
+}

@@ -1,0 +1,92 @@
+import { expect, test, vi } from 'vitest'
+import { paths } from '@/common/service/paths'
+import { nav } from '@/router'
+import { useShareListStore } from '@/store/modules/shareList'
+import { searchGoods } from '../../../../gateway/data/goods'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+import { toShareListGoods } from './shareListRecords'
+
+type Screen = Awaited<ReturnType<typeof openPage>>
+const button = (screen: Screen, text: string) => screen.findAll('button').find((found) => found.text() === text)!
+const tap = (screen: Screen, text: string) => vi.waitFor(() => button(screen, text).trigger('click'))
+
+test('makes a list of goods that waited and of pasted ones, once', async () => {
+  const [waiting, pasted] = searchGoods({ platform: 'JD' })
+  const store = useShareListStore()
+  store.setPendingGoods(toShareListGoods(waiting!))
+  const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(paths.saveShareList)
+  const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain(waiting!.title))
+
+  await tap(screen, '立即创建')
+  await vi.waitFor(() => expect(screen.text()).toContain('请选择清单封面'))
+  await vi.waitFor(() => screen.get('[aria-label=封面1]').trigger('click'))
+  await screen.get('[placeholder="请输入清单标题（必填）"]').setValue(' 我的清单 ')
+
+  const box = screen.get<HTMLTextAreaElement>('[placeholder="请粘贴商品口令/链接"]')
+  await box.setValue('没有商品')
+  await tap(screen, '识别')
+  await vi.waitFor(() => expect(screen.text()).toContain('未识别到商品'))
+  expect(box.element.value).toBe('没有商品')
+  await box.setValue(`http://localhost:3000${pasted!.goodsUrl} http://localhost:3000${waiting!.goodsUrl}`)
+  await tap(screen, '识别')
+  await vi.waitFor(() => expect(screen.text()).toContain('添加成功'))
+  expect(box.element.value).toBe('')
+
+  await tap(screen, '立即创建')
+  await vi.waitFor(() => expect(screen.text()).toContain('创建成功'))
+  await screen.get('.foot > .van-button').trigger('click')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/goods/bill-edit'))
+  const [request, ...others] = saved()
+  expect(others).toEqual([])
+  expect(request).toMatchObject({
+    listTitle: '我的清单',
+    shareListGoodsReqDTOS: [waiting, pasted].map((item) => ({ originGoodsId: item!.originGoodsId, couponPrice: item!.couponAmount })),
+  })
+  expect(request).not.toHaveProperty('shareListId')
+  expect(store.pendingGoods).toEqual([])
+})
+
+test('a list that couldn’t be loaded can’t be saved; then it is written back whole', async () => {
+  sample.set({ failures: { [paths.getShareListDetail]: 500 } })
+  const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(paths.saveShareList)
+  const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
+  expect(button(screen, '保存')).toBeUndefined()
+
+  sample.set({ failures: {} })
+  await tap(screen, '重新加载')
+  await vi.waitFor(() => expect(screen.findAll('[aria-label=删除商品]')).toHaveLength(20))
+  await screen.get('[aria-label=删除商品]').trigger('click')
+
+  sample.set({ failures: { [paths.getShareListGoodsPage]: 500 } })
+  await tap(screen, '保存')
+  await vi.waitFor(() => expect(screen.text()).toContain('商品未加载完'))
+  expect(saved()).toEqual([])
+  sample.set({ failures: {} })
+  // The next page is still on its way when he saves.
+  await tap(screen, '加载更多')
+  await tap(screen, '保存')
+  const request = await vi.waitFor(() => saved()[0] ?? expect.fail())
+  expect(request).toMatchObject({ shareListId: '3' })
+  expect(new Set(request.shareListGoodsReqDTOS.map(({ originGoodsId }) => originGoodsId)).size).toBe(44)
+})
+
+test('favourites go into the list under construction, those that it holds already don’t', async () => {
+  const screen = await openPage('/pages/my/goods/import', { from: 'shareList' }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.findAll('.goods-row')).toHaveLength(10))
+  await tap(screen, '完成添加')
+  expect(screen.text()).toContain('请选择商品')
+  await screen.get('.tick-all > button').trigger('click')
+  expect(screen.get('.tick-all').text()).toMatch(/取消（已选 10 件）/)
+  await tap(screen, '完成添加')
+  await vi.waitFor(() => expect(useShareListStore().importGoods).toHaveLength(10))
+
+  const { importGoods } = useShareListStore()
+  useShareListStore().setPendingGoods(importGoods[3])
+  await nav.relaunch('/pages/my/goods/bill-add')
+  await vi.waitFor(() => expect(screen.findAll('[aria-label=删除商品]')).toHaveLength(10))
+  expect(useShareListStore().importGoods).toEqual([])
+})

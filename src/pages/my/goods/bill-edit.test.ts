@@ -1,0 +1,45 @@
+import { expect, test, vi } from 'vitest'
+import { paths } from '@/common/service/paths'
+import { saveShareList } from '@/common/service/shareLists'
+import { nav } from '@/router'
+import { useShareListStore } from '@/store/modules/shareList'
+import { searchGoods } from '../../../../gateway/data/goods'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+import { buildShareListSaveReq, normalizeShareListDetail } from './shareListRecords'
+
+const goods = searchGoods({ platform: 'JD' }).slice(0, 12)
+const draft = normalizeShareListDetail({ shareListId: 'draft', listTitle: '还没保存的清单', cover: '/cover.png' }, goods)!
+
+test('previews what the editor holds', async () => {
+  useShareListStore().setDraft(draft)
+  const screen = await openPage('/pages/my/goods/bill-edit', { id: 'draft', preview: 1 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.findAll('.share-goods')).toHaveLength(12))
+  expect(screen.text()).toContain('还没保存的清单')
+  expect(screen.text()).toContain('返回继续编辑')
+  expect(screen.text()).not.toContain('分享好友')
+})
+
+test('says that a draft is gone', async () => {
+  const screen = await openPage('/pages/my/goods/bill-edit', { id: 'draft', preview: 1 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('清单不存在'))
+})
+
+test('back from its goods the list stands as it was, back from the editor as it was saved', async () => {
+  const asked = watchRequest(paths.getShareListGoodsPage)
+  const screen = await openPage('/pages/my/goods/bill-edit', { id: 1 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('宿舍好物清单'))
+  await vi.waitFor(() => expect(screen.findAll('.share-goods').length).toBeGreaterThan(0))
+  asked()
+
+  const details = watchRequest(paths.getShareListDetail)
+  await nav.push('/pages/my/goods/share-step')
+  await nav.back()
+  await vi.waitFor(() => expect(details()).toHaveLength(1))
+  await saveShareList(buildShareListSaveReq({ ...draft, shareListId: '1', listTitle: '换了名字' }))
+  expect(asked()).toEqual([])
+  await nav.push('/pages/my/goods/share-step')
+  await nav.back()
+  await vi.waitFor(() => expect(screen.text()).toContain('换了名字'))
+  await vi.waitFor(() => expect(screen.text()).toContain(goods[0]!.title))
+})

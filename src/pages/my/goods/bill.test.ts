@@ -1,0 +1,44 @@
+import { expect, test, vi } from 'vitest'
+import { renderPoster } from '@/common/poster'
+import { standIns } from '@/platform/standIns'
+import { nav } from '@/router'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+
+vi.mock('@/common/poster', async (original) => ({ ...(await original<typeof import('@/common/poster')>()), renderPoster: vi.fn() }))
+
+async function share() {
+  const screen = await openPage('/pages/my/goods/bill', {}, { signedIn: true })
+  const tap = (text: string) =>
+    vi.waitFor(() =>
+      screen
+        .findAll('button')
+        .find((button) => button.text() === text)!
+        .trigger('click'),
+    )
+  await tap('分享')
+  return { screen, tap }
+}
+
+test('hands out an official list with its link', async () => {
+  vi.mocked(renderPoster).mockResolvedValue({ path: 'blob:poster', failedPictures: [] })
+  const links = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
+  const { tap } = await share()
+  await tap('复制文案')
+  await vi.waitFor(() => expect(standIns.clipboard).toMatch(/零食囤货清单[\s\S]*https?:/))
+  expect(links().map(({ url }) => url)).toEqual([expect.stringMatching(/#\/pages\/my\/goods\/share-detail\?kzCode=\w+&id=101$/)])
+})
+
+test('says so where the poster fails', async () => {
+  vi.mocked(renderPoster).mockRejectedValue(new Error('broken'))
+  const { screen } = await share()
+  await vi.waitFor(() => expect(screen.text()).toContain('分享链接生成失败'))
+  expect(screen.text()).not.toContain('复制文案')
+})
+
+test('asks for a missing authorisation first', async () => {
+  sample.set({ refusedPlatforms: ['PDD', 'JD'] })
+  await share()
+  await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }))
+})

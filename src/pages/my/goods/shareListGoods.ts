@@ -1,0 +1,79 @@
+import { getGoodsDetail } from '@/common/service/goodsDetail'
+import { getShareListDetail, getShareListGoodsPage, type ShareListGoodsRecord, saveShareList } from '@/common/service/shareLists'
+import { type ShareListGoods, useShareListStore } from '@/store/modules/shareList'
+import { buildShareListSaveReq, normalizeDetailGoods, normalizeShareListDetail } from './shareListRecords'
+
+const pageSize = 20
+
+export interface GoodsPage {
+  rows: ShareListGoodsRecord[]
+  isLast: boolean
+}
+
+/**
+ * One page of a list's goods, from 1. What is written back replaces the whole list, so the end is where the total says; a page that
+ * holds less than it should isn't the end, and one that is missing is a failure.
+ */
+export async function readGoodsPage(shareListId: string, currentPage: number): Promise<GoodsPage> {
+  const { data } = await getShareListGoodsPage({ currentPage, pageSize, queryParams: { shareListId } })
+  const rows = data?.resultList ?? []
+  const total = Number(data?.totalCount)
+  const isLast = total > 0 ? currentPage * pageSize >= total : !rows.length
+  if (!rows.length && total > (currentPage - 1) * pageSize) throw new Error('商品未加载完')
+  return { rows, isLast }
+}
+
+/** All goods of a list, in its order. Fails where one page can't be had. */
+export async function fetchAllShareListGoods(shareListId: string): Promise<ShareListGoodsRecord[]> {
+  const goods: ShareListGoodsRecord[] = []
+  for (let page = 1; ; page++) {
+    const { rows, isLast } = await readGoodsPage(shareListId, page)
+    goods.push(...rows)
+    if (isLast) return goods
+  }
+}
+
+/** Completes the goods that wait for a list, and keeps them so. The reasons that they came with stay. Fails where one can't be asked for. */
+export async function loadPendingGoodsDetails(): Promise<ShareListGoods[]> {
+  const { pendingGoods } = useShareListStore()
+  if (!pendingGoods.length) throw new Error('无可添加商品')
+  const found: ShareListGoods[] = []
+  for (const { originGoodsId, allianceType, reasons } of pendingGoods) {
+    if (!originGoodsId) continue
+    const goods = normalizeDetailGoods((await getGoodsDetail({ originGoodsId, allianceType: allianceType as never })).data)
+    if (goods) found.push(reasons.length ? { ...goods, reasons } : goods)
+  }
+  if (!found.length) throw new Error('商品详情获取失败')
+  useShareListStore().setPendingGoods(found)
+  return found
+}
+
+/**
+ * Puts goods at the end of a saved list; those that it holds already are passed over. It reads and writes the whole list: never run
+ * two for the same one at a time.
+ */
+export async function addGoodsToShareList({
+  shareListId,
+  goods,
+}: {
+  shareListId: string
+  goods: ShareListGoods | readonly ShareListGoods[]
+}): Promise<{ skipped: boolean; added: number }> {
+  const wanted = [goods].flat().filter(({ originGoodsId }) => originGoodsId)
+  if (!shareListId || !wanted.length) throw new Error('参数无效')
+  const [detail, present] = await Promise.all([getShareListDetail({ shareListId }), fetchAllShareListGoods(shareListId)])
+  const shareList = normalizeShareListDetail(detail.data, present)
+  if (!shareList) throw new Error('清单不存在')
+  const added = withoutRepeats(wanted, shareList.goods)
+  if (!added.length) return { skipped: true, added: 0 }
+  await saveShareList(
+    buildShareListSaveReq({ ...shareList, shareListId: shareList.shareListId || shareListId, goods: [...shareList.goods, ...added] }),
+  )
+  return { skipped: false, added: added.length }
+}
+
+/** Those of the new goods that aren't present yet, each once. Goods without an id can't be told apart: they all count as new. */
+export function withoutRepeats(goods: readonly ShareListGoods[], present: readonly ShareListGoods[]): ShareListGoods[] {
+  const known = new Set(present.map(({ originGoodsId }) => originGoodsId))
+  return goods.filter(({ originGoodsId }) => !originGoodsId || (!known.has(originGoodsId) && known.add(originGoodsId)))
+}

@@ -1,0 +1,135 @@
+import type { GoodsItem, Yuan } from '@/base/goodsItem'
+import type {
+  ShareListGoodsRecord,
+  ShareListGoodsReq,
+  ShareListReason,
+  ShareListRecord,
+  ShareListSaveRequest,
+} from '@/common/service/shareLists'
+import type { ShareList, ShareListGoods } from '@/store/modules/shareList'
+
+/** Goods from a share list, from a list of goods or from the favourites. */
+export type GoodsSource = GoodsItem &
+  Partial<ShareListGoodsRecord & { platformType: string; link: boolean; cashBackAmount: Yuan; images: string[] }>
+
+const given = (value: unknown) => value !== undefined && value !== null && value !== ''
+const text = (...values: unknown[]): string => String(values.find(given) ?? '')
+const number = (...values: unknown[]): number => Number(values.find(given)) || 0
+const list = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : [])
+
+/** Callers that need an `originGoodsId` look for it themselves: a stored list keeps also what has none. */
+export function toShareListGoods(source: GoodsSource): ShareListGoods
+export function toShareListGoods(source?: GoodsSource | null): ShareListGoods | undefined
+export function toShareListGoods(source?: GoodsSource | null): ShareListGoods | undefined {
+  if (!source) return undefined
+  return {
+    originGoodsId: text(source.originGoodsId),
+    allianceType: text(source.allianceType, source.platformType),
+    title: text(source.title),
+    image: text(source.image, source.coverImage),
+    realPrice: number(source.realPrice, source.currentPrice),
+    originalPrice: number(source.originalPrice),
+    couponPrice: number(source.couponPrice, source.couponAmount),
+    estimatedMoney: number(source.estimatedMoney, source.cashbackAmount),
+    storeName: text(source.storeName),
+    salesVolume: source.salesVolume ?? 0,
+    showCoupon: source.showCoupon !== false,
+    reasons: list(source.reasons),
+    link: Boolean(source.link),
+    reasonContent: text(source.reasonContent),
+    goodsUrl: text(source.goodsUrl),
+    couponId: text(source.couponId),
+    couponLink: text(source.couponLink),
+  }
+}
+
+/** The same from a goods item in full, which names some things otherwise. Nothing without an `originGoodsId`. */
+export function normalizeDetailGoods(source?: GoodsSource | null): ShareListGoods | undefined {
+  if (!source?.originGoodsId) return undefined
+  const { image, imageUrls, imageUrl, images, coverImage, estimatedMoney, cashbackAmount, cashBackAmount } = source
+  const goods = toShareListGoods(source)
+  return {
+    ...goods,
+    image: text(image, imageUrls?.[0], imageUrl, images?.[0], coverImage),
+    originalPrice: number(source.originalPrice, goods.realPrice),
+    estimatedMoney: number(estimatedMoney, cashbackAmount, cashBackAmount),
+  }
+}
+
+/** What a reader pays, as it was sent. */
+export const shareListGoodsPrice = ({ realPrice, currentPrice }: Pick<GoodsItem, 'realPrice' | 'currentPrice'>): Yuan =>
+  given(realPrice) ? realPrice! : (currentPrice ?? 0)
+
+/** The reasons to show with goods; older ones have a text alone. */
+export function reasonsOfGoods({ reasons, reasonContent }: Partial<ShareListGoods>): ShareListReason[] {
+  const title = reasonContent?.trim()
+  if (Array.isArray(reasons) && (reasons.length || !title)) return reasons
+  return title ? [{ id: 'content', type: 'text', title }] : []
+}
+
+export const toShareListGoodsReq = (goods: ShareListGoods): ShareListGoodsReq => ({
+  allianceType: goods.allianceType,
+  originGoodsId: goods.originGoodsId,
+  title: goods.title,
+  storeName: text(goods.storeName),
+  goodsUrl: text(goods.goodsUrl),
+  reasonContent: text(goods.reasonContent, goods.reasons?.[0]?.title),
+  image: goods.image,
+  originalPrice: number(goods.originalPrice),
+  couponId: text(goods.couponId),
+  couponLink: text(goods.couponLink),
+  couponPrice: number(goods.couponPrice),
+  realPrice: number(goods.realPrice),
+  salesVolume: goods.salesVolume ?? 0,
+  estimatedMoney: number(goods.estimatedMoney),
+  showCoupon: goods.showCoupon !== false,
+  reasons: list(goods.reasons),
+})
+
+const textsOf = (record: ShareListRecord, goods: ShareListGoodsRecord[]): ShareList => ({
+  shareListId: text(record.shareListId, record.id),
+  listTitle: text(record.listTitle),
+  listDesc: text(record.listDesc),
+  cover: text(record.cover),
+  qrTitle: text(record.qrTitle),
+  qrImage: text(record.qrImage),
+  reasons: list(record.reasons),
+  shareDefault: record.shareDefault !== false,
+  goods: goods.flatMap((item) => toShareListGoods(item) ?? []),
+  updateTime: record.updateTime,
+  createTime: record.createTime,
+  href: text(record.href),
+})
+
+/** A row of a list of lists, which carries the first goods only. */
+export function normalizeShareListSummary(record?: ShareListRecord | null): ShareList | undefined {
+  if (!record) return undefined
+  const goods = record.userShareListGoodsList ?? record.goods ?? []
+  return {
+    ...textsOf(record, goods),
+    listTitle: text(record.listTitle, record.title),
+    listDesc: text(record.listDesc, record.desc),
+    cover: text(record.cover, goods[0]?.coverImage, goods[0]?.image),
+    goodsCount: record.goodsCount ?? goods.length,
+  }
+}
+
+/** A list in full: what was asked for it, and for its goods. */
+export const normalizeShareListDetail = (
+  detail: ShareListRecord | null | undefined,
+  goods: ShareListGoodsRecord[] = [],
+): ShareList | undefined => (detail ? textsOf(detail, goods) : undefined)
+
+export const buildShareListSaveReq = (
+  shareList: Omit<ShareList, 'href' | 'goodsCount' | 'updateTime' | 'createTime'>,
+): ShareListSaveRequest => ({
+  listTitle: shareList.listTitle.trim(),
+  listDesc: shareList.listDesc,
+  cover: shareList.cover,
+  qrTitle: shareList.qrTitle,
+  qrImage: shareList.qrImage,
+  shareDefault: shareList.shareDefault,
+  reasons: shareList.reasons,
+  shareListGoodsReqDTOS: shareList.goods.map(toShareListGoodsReq),
+  ...(shareList.shareListId && shareList.shareListId !== 'draft' && { shareListId: shareList.shareListId }),
+})

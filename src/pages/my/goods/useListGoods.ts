@@ -1,0 +1,52 @@
+import { reactive, ref } from 'vue'
+import type { ShareListGoods } from '@/store/modules/shareList'
+import { readGoodsPage, withoutRepeats } from './shareListGoods'
+import { toShareListGoods } from './shareListRecords'
+
+/**
+ * The goods of the list in the editor. Those of a saved list come page by page, behind what the user has added or moved meanwhile; it may
+ * only be written back after `loadAll`.
+ */
+export function useListGoods(shareListId?: string) {
+  const goods = ref<ShareListGoods[]>([])
+  const state = reactive({ hasMore: Boolean(shareListId), isLoading: false })
+  const removed = new Set<string>()
+  let page = 0
+  let running: Promise<void> | undefined
+
+  async function readNext(id: string) {
+    state.isLoading = true
+    try {
+      const { rows, isLast } = await readGoodsPage(id, page + 1)
+      page++
+      state.hasMore = !isLast
+      const listed = rows.map((row) => toShareListGoods(row)).filter(({ originGoodsId }) => !removed.has(originGoodsId))
+      goods.value.push(...withoutRepeats(listed, goods.value))
+    } finally {
+      state.isLoading = false
+    }
+  }
+  /** Whoever asks while a page is on its way waits for that one. */
+  async function loadNext(): Promise<void> {
+    if (!shareListId || !state.hasMore) return
+    running ??= readNext(shareListId).finally(() => {
+      running = undefined
+    })
+    await running
+  }
+  async function loadAll(): Promise<void> {
+    while (state.hasMore) await loadNext()
+  }
+
+  /** Those that the list holds already are passed over. */
+  function add(items: readonly ShareListGoods[]): void {
+    for (const { originGoodsId } of items) removed.delete(originGoodsId)
+    goods.value.push(...withoutRepeats(items, goods.value).map((item) => ({ ...item })))
+  }
+  function remove(item: ShareListGoods): void {
+    goods.value = goods.value.filter((other) => other !== item)
+    if (item.originGoodsId) removed.add(item.originGoodsId)
+  }
+
+  return { goods, state, loadNext, loadAll, add, remove }
+}

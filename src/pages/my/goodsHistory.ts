@@ -1,0 +1,42 @@
+import dayjs from 'dayjs'
+import type { GoodsItem } from '@/base/goodsItem'
+import { dayLabel, readTime } from '@/base/times'
+import { post } from '@/common/service/client'
+import type { ListRequest } from '@/common/service/lists'
+
+/** `ids` are those of the favourites, not of their goods. */
+export const deleteCollections = (body: { ids: GoodsItem['id'][] }) => post('/api/userGoodsCollection/delete', body)
+
+interface FootprintAnswer {
+  /** By days, the newest first. */
+  resultList?: Record<string, GoodsItem[]>
+  totalCount?: number
+}
+/** The goods that the user has looked at; queryParams: title. */
+export const getFootprintPage = (body: ListRequest) => post<FootprintAnswer | null>('/api/userGoodsFootprint/getPage', body)
+export const clearFootprints = () => post('/api/userGoodsFootprint/deleteAll')
+
+export type Footprint = GoodsItem & { date: string }
+export interface FootprintGroup {
+  date: string
+  list: Footprint[]
+}
+
+export const footprintsOf = (days: FootprintAnswer['resultList']): Footprint[] =>
+  Object.entries(days ?? {}).flatMap(([date, goods]) => (goods ?? []).map((item) => ({ ...item, date })))
+
+/** A day may go on in the next page. */
+export function groupsByDay(footprints: readonly Footprint[]): FootprintGroup[] {
+  const groups = new Map<string, Footprint[]>()
+  for (const item of footprints) groups.set(item.date, [...(groups.get(item.date) ?? []), item])
+  return [...groups].map(([date, list]) => ({ date, list }))
+}
+
+/** "今天", "昨天", "5月9日"; with its year where that is over. */
+export function formatFootprintDate(date: string): string {
+  const time = readTime(date)
+  if (!time) return date
+  if (!time.isSame(dayjs(), 'year')) return time.format('YYYY年M月D日')
+  const label = dayLabel(date)
+  return /天/.test(label) ? label : time.format('M月D日')
+}

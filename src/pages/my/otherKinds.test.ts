@@ -1,0 +1,16 @@
+import { expect, it, vi } from 'vitest'
+import type { PagePath } from '@/router'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+it.each<[PagePath, string | RegExp]>([
+  ['/pages/my/order', '确认收货时间'],
+  ['/pages/my/income/bill', /\+\d/],
+  ['/pages/my/set/auth', '已授权'],
+  ['/pages/my/set/safe', '已认证'],
+  ['/pages/my/vip/index', /\d\/\d+人/],
+])('%s reads codes that come as text, and 1 for true', async (path, text) => {
+  sample.set({ otherKinds: true })
+  const screen = await openPage(path, {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toMatch(text))
+})

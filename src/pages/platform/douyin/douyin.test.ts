@@ -1,0 +1,121 @@
+import { expect, it, vi } from 'vitest'
+import type { PosterNode } from '@/common/poster'
+import { handedOver, standIns } from '@/platform/standIns'
+import { nav } from '@/router'
+import { liveRooms } from '../../../../gateway/data/liveRooms'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+import type { DouyinLiveRoom } from './liveRooms'
+import { roomPoster } from './roomPoster'
+
+type Screen = Awaited<ReturnType<typeof openPage>>
+type Asked = { queryParams: Record<string, unknown>; currentPage?: number }
+const conversion = '/api/convertLink/platformLinkConversion'
+const room = liveRooms[0]!
+
+const named = (screen: Screen, name: string) => screen.findAll('button, [role=tab]').filter((each) => each.text() === name)
+async function tap(screen: Screen, name: string) {
+  await vi.waitFor(() => expect(named(screen, name)).not.toEqual([]))
+  await named(screen, name).at(-1)!.trigger('click')
+}
+
+it('searches live rooms by name, in whichever category shows', async () => {
+  const asked = watchRequest<Asked>('/api/roz/douYin/queryLiveStreamingList')
+  const [first, second] = [...new Set(liveRooms.map(({ categoryId }) => categoryId))]
+  const [, other] = [...new Set(liveRooms.map(({ product_category }) => product_category[0]!))]
+  const screen = await openPage('/pages/platform/dy', {}, { signedIn: true })
+  await tap(screen, '直播')
+  await tap(screen, other!)
+  await vi.waitFor(() => expect(screen.text()).toContain(`小满的${other}直播间`))
+  asked()
+
+  await screen.get('input[type=search]').setValue('阿栗')
+  await screen.get('.platform-search').trigger('submit')
+  await vi.waitFor(() => expect(screen.text()).not.toContain(`小满的${other}直播间`))
+  await vi.waitFor(() => expect(screen.text()).toContain(`阿栗的${other}直播间`))
+  await tap(screen, room.product_category[0]!)
+  await vi.waitFor(() => expect(screen.text()).toContain(`阿栗的${room.product_category[0]}直播间`))
+  expect(
+    asked()
+      .filter(({ currentPage }) => currentPage === 1)
+      .map(({ queryParams }) => queryParams),
+  ).toEqual([
+    { categoryId: second, roomName: '阿栗' },
+    { categoryId: first, roomName: '阿栗' },
+  ])
+})
+
+it('leads into a live room, and there to its goods, with ids of 19 digits', async () => {
+  const converted = watchRequest(conversion)
+  const screen = await openPage('/pages/platform/dy-store', { name: room.author_name, categoryId: room.categoryId }, { signedIn: true })
+  await tap(screen, '进入抖音直播间')
+  await tap(screen, '进入抖音直播间')
+  await vi.waitFor(() => expect(handedOver).toEqual([expect.stringMatching(/^snssdk1128:/)]))
+  await screen.get('article').trigger('click')
+  await vi.waitFor(() => expect(handedOver).toHaveLength(2))
+  const goods = room.douYinSelectedGoodsRespList[0]!
+  expect(goods.product_id).toMatch(/^\d{19}$/)
+  const request = { param: room.buyin_id, allianceType: 'DOUYIN', paramType: 4 }
+  expect(converted()).toEqual([request, { ...request, productId: goods.product_id }])
+})
+
+it('offers a live room again that couldn’t be loaded', async () => {
+  sample.set({ failures: { '/api/roz/douYin/queryDouYinDetails': { status: 502 } } })
+  const screen = await openPage('/pages/platform/dy-store', { name: room.author_name })
+  await vi.waitFor(() => expect(named(screen, '重新加载')).toHaveLength(1))
+  sample.set({ failures: {} })
+  await tap(screen, '重新加载')
+  await vi.waitFor(() => expect(screen.text()).toContain('今日直播间好物'))
+  // A guest has no link to share.
+  await screen.get('[aria-label=分享]').trigger('click')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
+})
+
+const textsOf = (node: PosterNode): string[] =>
+  node.type === 'text'
+    ? [node.text]
+    : node.type === 'box'
+      ? node.children.flatMap(textsOf)
+      : node.type === 'picture'
+        ? [String(node.source)]
+        : []
+
+it.each<[string, DouyinLiveRoom, string[], goods: number, isLive: boolean]>([
+  ['many goods', { ...room, is_live: 1, fans_num: 123_456, goodsNum: 40 }, ['12.35万人在线围观', '实时共40款好货'], 3, true],
+  ['nothing but a name', { author_name: '小满', fans_num: 9999 }, ['9999人在线围观', '实时共0款好货'], 0, false],
+])('draws the poster of a room with %s', (_, info, texts, goods, isLive) => {
+  const drawn = textsOf(roomPoster({ ...info, douYinSelectedGoodsRespList: info.goodsNum ? Array(5).fill({}) : null }, 'https://a.example'))
+  expect(drawn).toEqual(expect.arrayContaining(texts))
+  expect(drawn.filter((text) => text === '直播间价')).toHaveLength(goods)
+  expect(drawn.some((text) => text.endsWith('/live.png'))).toBe(isLive)
+})
+
+it('ranks by commission: a new period begins with the first category, and blanks are no keyword', async () => {
+  const asked = watchRequest('/api/goods/hdk/find/rankList')
+  const screen = await openPage('/pages/platform/dy-commission-rank', {}, { signedIn: true })
+  await tap(screen, '美妆日化')
+  await screen.get('input[type=search]').setValue('  ')
+  await screen.get('.search-input').trigger('submit')
+  await tap(screen, '近7日榜')
+  await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+  const first = { page: 1, size: 10 }
+  expect(asked().filter(({ page }) => page === 1)).toEqual([
+    { ...first, timeEnum: 1, categoryEnum: 1 },
+    { ...first, timeEnum: 1, categoryEnum: 3 },
+    { ...first, timeEnum: 1, categoryEnum: 3 },
+    { ...first, timeEnum: 2, categoryEnum: 1 },
+  ])
+
+  const converted = watchRequest(conversion)
+  await tap(screen, '复制链接')
+  await vi.waitFor(() => expect(standIns.clipboard).toContain('复制打开抖音'))
+  await tap(screen, '立即购买')
+  await tap(screen, '立即购买')
+  await vi.waitFor(() => expect(handedOver).toHaveLength(1), 3000)
+  expect(converted()).toEqual(Array(2).fill({ param: expect.stringMatching(/^\d{19}$/), allianceType: 'DOUYIN', paramType: 6 }))
+
+  await screen.get('input[type=search]').setValue('没有这样的商品')
+  await screen.get('.search-input').trigger('submit')
+  await vi.waitFor(() => expect(screen.text()).toContain('暂无榜单商品'))
+})

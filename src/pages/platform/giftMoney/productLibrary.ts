@@ -1,0 +1,86 @@
+import type { AllianceType } from '@/base/platforms'
+import type { ListTab, PageAnswer } from '@/common/paging'
+import { pastedGoods } from '@/common/pastedGoods'
+import { post, refusalOf } from '@/common/service/client'
+import type { ListAnswer, ListRequest, RequestId } from '@/common/service/lists'
+import { type GiftMoneyProduct, mapGoodsListRow, mapRecognisedGoods, type OfferedGoods } from './product'
+
+/** A ranking of the goods that a platform offers for gift money. */
+export interface ProductTab extends ListTab {
+  subtitle: string
+  /** What the gateway calls it. */
+  type: number
+}
+export interface ProductPlatform {
+  allianceType: AllianceType
+  accent: string
+  /** Behind the page's head: a path on the static file host. */
+  picture: string
+  tabs: readonly ProductTab[]
+}
+const tab = (type: number, name: string, subtitle: string): ProductTab => ({ key: type, type, name, subtitle })
+
+const productPlatformTable: Readonly<Record<string, ProductPlatform | undefined>> = {
+  jd: {
+    allianceType: 'JD',
+    accent: '#FF1414',
+    picture: '/app/images/platform/lj/li-jd.png',
+    tabs: [
+      tab(1, '实时热销', '近两小时销量排序'),
+      tab(2, '京东好物', '热销销量排序'),
+      tab(3, '高佣热榜', '高佣金商品排行'),
+      tab(4, '精选', '精选综合排序'),
+    ],
+  },
+  vip: {
+    allianceType: 'VIP',
+    accent: '#FD0256',
+    picture: '/app/images/platform/lj/lj-vip.png',
+    tabs: [tab(1, '实时热销', '近两个小时销量排序'), tab(2, '今日热销', '今日销量排序')],
+  },
+}
+const taobao: ProductPlatform = {
+  allianceType: 'TAOBAO',
+  accent: '#FF5000',
+  picture: '/app/images/platform/lj/lj-tb.png',
+  tabs: [tab(1, '低价高佣', '价格≤9.9且佣金≥50%'), tab(2, '低价热销', '价格≥9.9且佣金≤50%'), tab(3, '高佣热销', '价格≥9.9且佣金≥40%')],
+}
+/** By the key that the campaign form gives: tb, jd or vip. */
+export const productPlatformOf = (key = ''): ProductPlatform => productPlatformTable[key.toLowerCase()] ?? taobao
+
+interface ProductListRequest extends Omit<ListRequest, 'currentPage'> {
+  /** From Vipshop's second page on, what the answer before said. */
+  currentPage?: RequestId
+}
+const queryGoodsList = (body: ProductListRequest) => post<ListAnswer<OfferedGoods> | null>('/api/ljConf/queryGoodsList', body)
+
+/** Reads the pages of a platform's rankings. */
+export function productPages({ allianceType }: ProductPlatform) {
+  const tokens = new Map<number, RequestId | undefined>()
+  return async ({ currentPage = 1, pageSize }: ListRequest, { type }: ProductTab): Promise<PageAnswer<GiftMoneyProduct>> => {
+    const token = allianceType === 'VIP' && currentPage > 1 ? tokens.get(type) : undefined
+    const { data } = await queryGoodsList({ currentPage: token || currentPage, pageSize, queryParams: { allianceType, type } })
+    tokens.set(type, data?.requestId)
+    return { list: data?.resultList?.map(mapGoodsListRow), total: Number(data?.totalCount) || 0 }
+  }
+}
+
+export interface RecognisedProducts {
+  /** Absent: nobody knows what the text names. */
+  products?: GiftMoneyProduct[]
+  /** What the user has to authorise first. */
+  unauthorised?: AllianceType
+  /** For the user, where there are none. */
+  problem?: string
+}
+/** The products of this platform that a pasted text names. Never fails. */
+export async function recogniseProducts(text: string, { allianceType }: ProductPlatform): Promise<RecognisedProducts> {
+  try {
+    const { goods, unauthorised } = await pastedGoods(text, 'LJ_CREATE')
+    const products = goods.map(mapRecognisedGoods).filter((product) => product.allianceType === allianceType)
+    if (unauthorised || products.length) return { products, unauthorised }
+    return { products, problem: goods.length ? '识别到的商品不属于当前平台' : '未识别到商品' }
+  } catch (reason) {
+    return refusalOf(reason) ? { products: [], problem: '暂不支持该类型转链' } : { problem: '网络错误,请求超时' }
+  }
+}

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest'
+import { formatFeeRate, isBalanceInsufficient, rechargeProblem } from './recharge'
+
+it.each([
+  [1, '', true],
+  [1.01, '', false],
+  [1.01, '1', false],
+  ['50', '60', true],
+  [50, '50', false],
+  [undefined, '', true],
+])('a balance of %s is too little for "%s": %s', (balance, amount, isShort) => {
+  expect(isBalanceInsufficient(balance, amount)).toBe(isShort)
+})
+
+it('says what a recharge costs', () => {
+  expect([0.6, '1.5', 2, 0, undefined, -1].map(formatFeeRate)).toEqual(['0.6%', '1.5%', '2%', '0%', '1%', '1%'])
+})
+
+it('asks for the agreement before the amount', () => {
+  expect([rechargeProblem('0.5', false), rechargeProblem('0.5', true), rechargeProblem('1', true)]).toEqual([
+    '请先阅读并同意礼金服务协议',
+    '充值金额不能小于1元',
+    undefined,
+  ])
+})

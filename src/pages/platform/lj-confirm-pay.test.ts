@@ -1,0 +1,55 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nav } from '@/router'
+import { questions } from '@/router/dialog'
+import { toastState } from '@/router/toast'
+import { account } from '../../../gateway/data/account'
+import { bookRecharge, giftMoneyBalance } from '../../../gateway/data/giftMoney'
+import { openPayOrder } from '../../../gateway/data/payOrders'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+beforeEach(() => {
+  questions.splice(0)
+  toastState.text = ''
+})
+
+const path = '/api/lzv/payment/initiate'
+
+async function pay(smsCode: string) {
+  const orderNo = openPayOrder('LJ', { amount: 60, msg: '礼金充值', target: 'gift-home', settle: (by) => bookRecharge(60, by) })
+  const screen = await openPage('/pages/platform/lj-confirm-pay', { orderNo, payChannel: 2, amount: 60 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('支付验证'))
+  const code = screen.get('input[aria-label=验证码]')
+  await code.setValue(smsCode)
+  await screen.get('form').trigger('submit')
+  return code.element as HTMLInputElement
+}
+
+it('pays a recharge from the balance', async () => {
+  const [{ balance }, { credit }] = [account(), giftMoneyBalance()]
+  await pay('123456')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/platform/lj-pay-success'))
+  expect([account().balance, giftMoneyBalance().credit]).toEqual([Number((balance - 60).toFixed(2)), credit + 60])
+})
+
+it('takes another code after a wrong one', async () => {
+  const code = await pay('000000')
+  await vi.waitFor(() => expect(toastState.text).toBe('验证码错误'))
+  expect([code.value, nav.topRoute()]).toEqual(['', 'pages/platform/lj-confirm-pay'])
+})
+
+it('leads to the bills when nobody knows whether it was paid', async () => {
+  sample.set({ lostAnswers: [path] })
+  await pay('123456')
+  await vi.waitFor(() => expect(questions[0]?.title).toBe('支付结果待确认'))
+  expect(nav.topRoute()).toBe('pages/platform/lj-bill')
+})
+
+it('sends who has no mobile to bind one, once', async () => {
+  sample.set({ user: { mobile: '' } })
+  await openPage('/pages/platform/lj-confirm-pay', { orderNo: 'LJ1' }, { signedIn: true })
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/set/edit-mobile'))
+  await nav.back()
+  await new Promise((done) => setTimeout(done, 400))
+  expect(nav.topRoute()).toBe('pages/platform/lj-confirm-pay')
+})

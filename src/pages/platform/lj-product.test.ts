@@ -1,0 +1,44 @@
+import { expect, it, vi } from 'vitest'
+import { nav } from '@/router'
+import { searchGoods } from '../../../gateway/data/goods'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
+import { pickedProduct } from './giftMoney/product'
+
+const item = searchGoods({ platform: 'JD' })[0]!
+
+async function open() {
+  await nav.relaunch('/pages/platform/lj-tutorial')
+  const screen = await openPage('/pages/platform/lj-product', { platform: 'jd' }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('选此商品'))
+  const recognise = async () => {
+    await screen.get('[name=product]').setValue(`看看 ${item.title}`)
+    await screen.get('form').trigger('submit')
+  }
+  return { screen, recognise }
+}
+
+it('hands over a product that was pasted', async () => {
+  const { screen, recognise } = await open()
+  await recognise()
+  await vi.waitFor(() => expect(screen.findAll('.lj-product-found article')).toHaveLength(1))
+  await screen.get('.lj-product-found button').trigger('click')
+  await vi.waitFor(() => expect(pickedProduct.get()).toMatchObject({ originGoodsId: item.originGoodsId, title: item.title }))
+})
+
+it('asks for an authorisation once for each text', async () => {
+  const { screen, recognise } = await open()
+  sample.set({ refusedPlatforms: ['JD'] })
+  const asked = watchRequest('/api/convertLink/createConversionLink')
+  await recognise()
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
+  expect(asked()).toHaveLength(1)
+  await nav.back()
+  await vi.waitFor(() => expect(asked()).toHaveLength(1))
+  await nav.settled()
+  expect([nav.topRoute(), (screen.get('[name=product]').element as HTMLInputElement).value]).toEqual([
+    'pages/platform/lj-product',
+    `看看 ${item.title}`,
+  ])
+})

@@ -1,0 +1,63 @@
+import dayjs from 'dayjs'
+import type { GoodsItem } from '@/base/goodsItem'
+import { readTime } from '@/base/times'
+import { dictLabel, loadDict } from '@/common/dictionary'
+import type { ListTab } from '@/common/paging'
+import { post } from '@/common/service/client'
+import type { ListAnswer } from '@/common/service/lists'
+import { isJd, type MaterialGoodsRecord, mapMaterialGoods } from './materialGoods'
+
+/** Ready-made goods that promoters pass on. */
+export interface MaterialCollection {
+  id?: number
+  materialName?: string
+  updateTime?: number | string
+  couponNames?: string[]
+  previewGoods?: GoodsItem[]
+  totalCount?: number | string
+}
+
+/** The platforms that have collections; Taobao where that can't be found out. */
+export async function loadPlatforms(): Promise<ListTab[]> {
+  const items = await loadDict('MaterialCenterPlatform').catch(() => [])
+  const tabs = items.flatMap((item) => {
+    const key = item.itemValue || item.itemKey
+    return key ? [{ key: String(key), name: dictLabel(item) }] : []
+  })
+  return tabs.length ? tabs : [{ key: 'TAOBAO', name: '淘宝' }]
+}
+
+export async function loadCollections(allianceType: string, keyword: string): Promise<MaterialCollection[]> {
+  const name = keyword ? { materialName: keyword } : {}
+  const body = { currentPage: 1, pageSize: 20, queryParams: isJd(allianceType) ? name : { allianceType, ...name } }
+  const path = isJd(allianceType) ? '/api/homePage/getJdMaterialBlockList' : '/api/homePage/getMaterialBlockList'
+  type Sent = Omit<MaterialCollection, 'previewGoods'> & { previewGoods?: MaterialGoodsRecord[] }
+  const { data } = await post<ListAnswer<Sent> | null>(path, body)
+  return (data?.resultList ?? []).map((sent) => ({
+    ...sent,
+    previewGoods: (sent.previewGoods ?? []).map((record) => mapMaterialGoods(record, allianceType)),
+  }))
+}
+
+const sections = [
+  { key: 'today', title: '🔥 今日更新', daysAgo: 0 },
+  { key: 'yesterday', title: '昨日合集', daysAgo: 1 },
+  { key: 'history', title: '历史合集 👇', daysAgo: undefined },
+] as const
+
+/** By the day of their last update. What doesn't tell it is history. */
+export function groupMaterialCollections(collections: readonly MaterialCollection[]) {
+  const today = dayjs().startOf('day')
+  const days = collections.map(({ updateTime }) => {
+    const age = today.diff(readTime(updateTime)?.startOf('day') ?? Number.NaN, 'day')
+    return age === 0 || age === 1 ? age : undefined
+  })
+  return sections
+    .map((section) => ({ ...section, list: collections.filter((_, place) => days[place] === section.daysAgo) }))
+    .filter(({ list }) => list.length)
+}
+
+/** How many goods a collection holds; where that isn't told, those that are shown. */
+export function goodsCount({ totalCount, previewGoods }: MaterialCollection): number {
+  return (totalCount ?? '') === '' ? Math.min(previewGoods?.length ?? 0, 4) : Number(totalCount) || 0
+}

@@ -1,0 +1,111 @@
+import dayjs from 'dayjs'
+import { expect, it, test, vi } from 'vitest'
+import { apiClient } from '@/common/service/client'
+import { standIns } from '@/platform/standIns'
+import { nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+import { watchRequest } from '../../../../test/watchRequest'
+import { type CouponZoneTab, materialFilterTabs, resolveCouponZoneActivity } from './block'
+import { goodsCount, groupMaterialCollections } from './collections'
+import { mapMaterialGoods, materialGoodsConversionParam } from './materialGoods'
+
+it.each([
+  ['JD', { itemId: '1', purchasePrice: '', finalPromotionPrice: 9.9 }, { allianceType: 'JD', currentPrice: 9.9, cashbackAmount: 0 }],
+  ['JD', { itemId: '1', purchasePrice: 0, zkFinalPrice: 5 }, { currentPrice: 0, originalPrice: 5 }],
+  [
+    'PDD',
+    {
+      itemId: '1',
+      taoGoldCoin: '抵3%',
+      itemBasicInfo: { pictUrl: '//img/1' },
+      publishInfo: { incomeInfo: { commissionAmount: 1.1, subsidyAmount: 0.2, subsidyRate: '0' } },
+    },
+    { allianceType: 'TAOBAO', image: 'https://img/1', cashbackAmount: '1.30', isExpandZone: false, taoGoldCoin: '抵3%' },
+  ],
+  ['TAOBAO', { itemId: '1', publishInfo: { incomeInfo: { subsidyRate: '0.5' } } }, { isExpandZone: true }],
+])('reads a record of %s', (platform, record, goods) => {
+  expect(mapMaterialGoods(record, platform)).toMatchObject(goods)
+})
+
+it('converts goods of JD with their coupon, all others by their id', () => {
+  const jd = { allianceType: 'JD', originGoodsId: '1', goodsUrl: 'u', couponLink: 'c' } as const
+  expect(materialGoodsConversionParam({ ...jd, couponAmount: 5 })).toBe('u-c')
+  expect(materialGoodsConversionParam({ ...jd, couponAmount: '0' })).toBe('u')
+  expect(materialGoodsConversionParam({ ...jd, allianceType: 'TAOBAO' })).toBe('1')
+})
+
+it('groups collections by the day of their update; what tells none is history', () => {
+  const midnight = dayjs().startOf('day')
+  const times = [midnight.valueOf(), String(midnight.valueOf()), midnight.subtract(1, 'minute').format('YYYY-MM-DD HH:mm:ss')]
+  const old = [midnight.subtract(2, 'day').valueOf(), 'bald', undefined, midnight.add(1, 'day').valueOf()]
+  const sections = groupMaterialCollections([...old, ...times].map((updateTime, id) => ({ id, updateTime })))
+  expect(sections.map(({ key, list }) => [key, list.map(({ id }) => id)])).toEqual([
+    ['today', [4, 5]],
+    ['yesterday', [6]],
+    ['history', [0, 1, 2, 3]],
+  ])
+})
+
+it('counts a collection’s goods as told, else as shown', () => {
+  const previewGoods = Array.from({ length: 6 }, () => ({}))
+  expect(['', 'abc', '12'].map((totalCount) => goodsCount({ totalCount, previewGoods }))).toEqual([4, 0, 12])
+})
+
+it.each([
+  ['categories before brands', '[{"id":"7","name":"零食","alias":" "}]', '[{"name":"A"}]', ['全部', '零食']],
+  ['brands by their aliases', '[]', '[{"name":"A","alias":"甲"},{"name":"B"}]', ['全部', '甲', 'B']],
+  ['nothing where neither can be read', '{', undefined, []],
+])('filters by %s', (_name, levelOneCategories, brandNames, names) => {
+  expect(materialFilterTabs({ levelOneCategories, brandNames }).map(({ name }) => name)).toEqual(names)
+})
+
+type Screen = Awaited<ReturnType<typeof openPage>>
+const tap = async (screen: Screen, name: string) => {
+  const button = () => screen.findAll('button, [role=tab]').find((each) => [each.text(), each.attributes('aria-label')].includes(name))
+  await vi.waitFor(() => expect(button()).toBeTruthy())
+  await button()!.trigger('click')
+}
+
+test('the centre lists each platform’s collections, opens them and hands out their links', async () => {
+  const [taobao, jd] = ['getMaterialBlockList', 'getJdMaterialBlockList'].map((name) => watchRequest(`/api/homePage/${name}`))
+  const screen = await openPage('/pages/platform/wljh', { allianceType: 'NONE', title: ' ' }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toMatch(/精选货盘.*今日更新.*共\d+件商品/))
+  await tap(screen, '京东')
+  const page = { currentPage: 1, pageSize: 20 }
+  expect(jd!()).toEqual([{ ...page, queryParams: {} }])
+  await tap(screen, '淘宝')
+  await screen.get('input').setValue(' 护肤 ')
+  await screen.get('form').trigger('submit')
+  await vi.waitFor(() => expect(screen.findAll('article')).toHaveLength(1))
+  expect(taobao!().at(-1)).toEqual({ ...page, queryParams: { allianceType: 'TAOBAO', materialName: '护肤' } })
+
+  const title = screen.get('article h3').text()
+  await tap(screen, `分享${title}`)
+  await tap(screen, '复制链接')
+  await vi.waitFor(() => expect(standIns.clipboard).toMatch(new RegExp(`^${title}\nhttp`)))
+  await screen.get('article').trigger('click')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/platform/wljh-detail'))
+})
+
+test('a collection’s goods are filtered; a chosen filter that is gone no longer counts', async () => {
+  const asked = watchRequest('/api/homePage/getMaterialBlockGoodsList')
+  const screen = await openPage('/pages/platform/wljh-detail', { id: 100, allianceType: 'TAOBAO' }, { signedIn: true })
+  await tap(screen, '热卖')
+  const all = { id: 100, pageNo: 1, pageSize: 20 }
+  await vi.waitFor(() => expect(asked().at(-1)).toEqual({ ...all, levelOneCategoryId: 2 }))
+  sample.set({ failures: { '/api/homePage/getMaterialBlockFilterOptions': 500 } })
+  await tap(screen, '刷新')
+  await vi.waitFor(() => expect(asked().at(-1)).toEqual(all))
+  expect(screen.findAll('[role=tab]')).toHaveLength(0)
+})
+
+it.each<[string, CouponZoneTab]>([
+  ['暂无跳转目标', { name: '没有目标' }],
+  ['暂无活动信息', { functionId: 1 }],
+])('says "%s" where a coupon leads nowhere', async (said, tab) => {
+  vi.spyOn(apiClient, 'request').mockImplementation(async ({ url }) => ({ data: url.includes('batchQuery') ? [{ id: 1 }] : null }) as never)
+  expect(await resolveCouponZoneActivity(tab)).toBeUndefined()
+  expect(toastState.text).toBe(said)
+})

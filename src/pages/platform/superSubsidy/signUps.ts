@@ -1,0 +1,63 @@
+import { type InjectionKey, provide, reactive } from 'vue'
+import { post } from '@/common/service/client'
+import { registerAllSuperSubsidy } from '@/common/service/subsidies'
+import { sureOf } from '@/common/sureOf'
+import { whileLoading } from '@/common/whileLoading'
+import { toast } from '@/router'
+import { pushOnce } from '@/router/pushOnce'
+import { useUserStore } from '@/store/modules/user'
+import { isSignedUp, type SuperSubsidyGoods } from './subsidyGoods'
+
+const registerSuperSubsidy = (body: Pick<SuperSubsidyGoods, 'activityId'>) => post('/api/mktPukBanner/registerSuperSubsidy', body)
+
+/** Signs the user up for one row of the list. */
+export const signUpKey: InjectionKey<(item: SuperSubsidyGoods) => Promise<unknown>> = Symbol('signUp')
+
+interface List {
+  state: { data: object[] }
+  renewRows(): Promise<boolean>
+}
+
+/** Signs the user up for what a page lists; its rows, which get `signUpKey`, then tell it at once, and after that as the gateway does. */
+export function useSignUps(list: () => List) {
+  const rows = () => list().state.data as SuperSubsidyGoods[]
+  const mark = (items: SuperSubsidyGoods[]) => {
+    for (const item of items) reactive(item).registerStatus = 1
+  }
+  /** After a lost answer the rows know whether it was done. */
+  const isDoneFor = async (items: () => SuperSubsidyGoods[]) => {
+    if (!items().length || !(await list().renewRows())) throw new Error('unknown')
+    return items().every(isSignedUp)
+  }
+  /** Also a refusal means that the rows are old. */
+  const renew = () => void list().renewRows()
+
+  provide(signUpKey, async (item) => {
+    if (!useUserStore().isLogin) return pushOnce('/pages/login/index')
+    const { activityId } = item
+    await whileLoading(() => sureOf(registerSuperSubsidy({ activityId }), () => isDoneFor(() => [reactive(item)])), '报名中...').finally(
+      renew,
+    )
+    mark([item])
+    toast('报名成功')
+  })
+
+  async function registerAll(): Promise<number> {
+    let count = 0
+    const sent = registerAllSuperSubsidy().then(({ data }) => {
+      count = data?.registerCount ?? 0
+    })
+    await sureOf(sent, () => isDoneFor(rows)).finally(renew)
+    mark(rows())
+    return count
+  }
+  let running: Promise<number> | undefined
+  /** Answers for how many goods he is newly signed up. There is one request at a time, also for who has gone back meanwhile. */
+  function signUpForAll(): Promise<number> {
+    running ??= registerAll().finally(() => {
+      running = undefined
+    })
+    return running
+  }
+  return { signUpForAll }
+}

@@ -1,0 +1,36 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import { asSent } from '@/base/numbers'
+import { settings } from '@/base/settings'
+import type { UserInfo } from '@/common/service/login'
+import type { TextOption } from '@/components/share/text-card.vue'
+
+const savings = '省钱提示'
+
+/** What the user may add to the text. The command always stands in it. */
+export function xianyuShareOptions(
+  { convertedCode, convertedUrl, shareEarnings }: GoodsItem,
+  { inviteCode, customInviteCode }: UserInfo,
+): TextOption[] {
+  const options = [
+    { name: '闲鱼口令', value: convertedCode && `【闲鱼口令】\n${convertedCode}`, isFixed: true },
+    { name: '下单链接', value: convertedUrl && `【下单链接】\n${convertedUrl}` },
+    { name: savings, value: Number(shareEarnings) !== 0 && shareEarnings && `【下载栗舟再省】${shareEarnings}元` },
+    { name: '下载链接', value: `【下载链接】${settings.h5Url}/#/pages/my/download` },
+    { name: '邀请码', value: inviteCode && `【邀请码】${customInviteCode || inviteCode}` },
+  ]
+  return options.filter((option): option is TextOption => Boolean(option.value))
+}
+
+/** Empty without goods. What the user saves stands with the price, all else that he has ticked below the line. */
+export function xianyuShareText(
+  { originGoodsId, title, currentPrice }: GoodsItem,
+  options: readonly TextOption[],
+  ticked: readonly string[],
+): string {
+  if (!originGoodsId) return ''
+  const parts = options.filter(({ value, isFixed }) => isFixed || ticked.includes(value))
+  const valuesOf = (isSavings: boolean) => parts.filter(({ name }) => (name === savings) === isSavings).map(({ value }) => value)
+  return [`【${title ?? ''}】`, `【价格】${asSent(currentPrice)}元`, ...valuesOf(true), '-'.repeat(14), valuesOf(false).join('\n')].join(
+    '\n',
+  )
+}

@@ -1,0 +1,105 @@
+import { computed, reactive, ref } from 'vue'
+import type { GoodsItem } from '@/base/goodsItem'
+import { settings } from '@/base/settings'
+import type { SharePosterPreset } from '@/base/sharePresets'
+import { copyText } from '@/common/clipboard/copyText'
+import { type ConvertibleActivity, convertActivity, openConverted } from '@/common/jumps/openAllianceActivity'
+import { convertMaterialGoods } from '@/common/materials'
+import { type ListTab, pageOf, type TabKey, tabPagination } from '@/common/paging'
+import { getPageByType } from '@/common/service/allianceActivity'
+import { get } from '@/common/service/client'
+import { searchXianyuGoods } from '@/common/service/goodsLists'
+import type { ListRequest } from '@/common/service/lists'
+import { whileLoading } from '@/common/whileLoading'
+import { useUserStore } from '@/store/modules/user'
+
+export const xianyuSharePreset: SharePosterPreset = {
+  title: '✅闲鱼',
+  summary: '闲鱼精选好货推广，官方补贴领大额红包',
+  href: '',
+  bgColor: '#ffe60f',
+  color: '#555',
+  posterBg: `${settings.staticHost}/app/images/platform/xy/bg2.png`,
+  linkImage: '/static/images/common/logo_xy.png',
+  pageInfo: { pages: '/pages/platform/xy' },
+}
+
+interface CategoryRecord {
+  categoryName: string
+  subCategories?: { categoryName: string }[] | null
+}
+const queryCategoryListV2 = () => get<CategoryRecord[] | null>('/api/roz/xianyu/queryCategoryListV2')
+
+interface XianyuCategory extends ListTab {
+  key: number
+  children: string[]
+  /** The part chosen last, by its place. */
+  active: number
+}
+
+type Content = ListTab & { load: (body: ListRequest) => Promise<{ data: object | null }> }
+
+/** What the channel shows: goods by categories and their parts, or activities. */
+export function useXianyuChannel() {
+  const categories = ref<XianyuCategory[]>()
+  const place = ref(0)
+  const category = computed(() => categories.value?.[place.value])
+  const queryParams = reactive<{ categoryName?: string; subCategoryName?: string }>({})
+  function take(key: number, part?: number) {
+    place.value = key
+    if (!category.value) return
+    category.value.active = part ?? category.value.active
+    queryParams.categoryName = category.value.name
+    queryParams.subCategoryName = category.value.children[category.value.active]
+  }
+
+  /** The goods need a category: where those couldn't be loaded, the list fails, and asks for both again. */
+  async function loadGoods(body: ListRequest) {
+    if (!categories.value) {
+      const { data } = await queryCategoryListV2()
+      categories.value = (data ?? []).map(({ categoryName, subCategories }, key) => ({
+        key,
+        name: categoryName,
+        children: (subCategories ?? []).map((part) => part.categoryName),
+        active: 0,
+      }))
+      take(0)
+    }
+    return searchXianyuGoods({ ...body, queryParams: { ...queryParams } })
+  }
+
+  const contents = tabPagination((body: ListRequest, { load }: Content) => load(body).then(pageOf<object>), {
+    pageSize: 20,
+    params: { queryParams },
+  })
+  contents.initTabs([
+    { key: 'goods', name: '商品', load: loadGoods },
+    { key: 'activities', name: '活动', load: (body) => getPageByType({ ...body, queryParams: { platformCode: 'XY' } }) },
+  ])
+  /** What was chosen loads anew, also when it shows already. */
+  const show = (key: TabKey) => contents.switchTab(key, true)
+  function choose(key = place.value, part?: number) {
+    take(key, part)
+    void show('goods')
+  }
+  void show('goods')
+  return { contents, show, categories, category, choose }
+}
+
+const waiting = '请求中...'
+
+/** Xianyu's goods have no detail page: a tap buys. */
+export async function buyXianyuGoods(item: GoodsItem): Promise<void> {
+  if (!useUserStore().isAuth('XY')) return
+  openConverted(await whileLoading(() => convertMaterialGoods(item), waiting))
+}
+
+export async function openXianyuActivity(activity: ConvertibleActivity): Promise<void> {
+  const link = await convertActivity(activity, waiting)
+  if (link) openConverted(link)
+}
+
+export async function copyXianyuActivity(activity: ConvertibleActivity): Promise<void> {
+  const link = await convertActivity(activity, waiting)
+  if (link) await copyText(link.convertedCode, '已复制到剪切板')
+}

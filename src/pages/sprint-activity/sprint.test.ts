@@ -1,0 +1,67 @@
+import { expect, it } from 'vitest'
+import type { VipSprintDetail } from '@/common/service/campaigns'
+import { playsOf } from './sprint'
+import { upgradeWaysOf } from './upgradeWays'
+
+const playOf = (playType: number, config: object, rule: object, others: Partial<VipSprintDetail> = {}) =>
+  playsOf({ id: 1, playConfigs: [{ playType, ...config }], rewardRules: [{ playType, ...rule }], ...others })[0]
+
+it('shows the plays in their order, those alone that bring something', () => {
+  const rewardRules = [2, 1].map((playType) => ({ playType, rewardAmount: 1 }))
+  const types = (detail: Partial<VipSprintDetail>) => playsOf({ id: 1, rewardRules, ...detail }).map(({ card }) => card.playType)
+  expect(types({ activityTypes: [2, 3, 1, 9] })).toEqual([2, 1])
+  expect(types({ activityTypes: [], playConfigs: [{ playType: 1 }, { playType: 2 }] })).toEqual([1, 2])
+})
+
+it.each([
+  [
+    'so many fans',
+    playOf(1, { inviteRewardMode: 1 }, { stepCount: 5, rewardAmount: 10, maxAmount: 200 }),
+    { ruleText: '活动期间每拉新5个粉丝，即可获得奖励。', rewards: ['10.00元'], limitText: '*个人奖励上限200.00元' },
+  ],
+  [
+    'ranges of fans',
+    playOf(1, { inviteRewardMode: 2 }, { thresholdValue: 10, rewardAmount: 20, maxAmount: 200 }),
+    { ruleRows: [{ rule: '拉新用户达10人', reward: '奖励20.00元' }], limitText: '' },
+  ],
+  [
+    'orders a week',
+    playOf(2, { incomeRewardMode: 1, incomeStatSource: 0 }, { thresholdValue: 20, rewardAmount: 8, periodType: 0, periodTypeDesc: '每周' }),
+    { ruleText: '活动期间，每周有效订单达20单，即可获得奖励。', rewards: ['8.00元/周'] },
+  ],
+  [
+    'sales',
+    playOf(2, { incomeStatSource: 1, incomeStatSourceDesc: 'GMV' }, { thresholdValue: 20, rewardAmount: 8 }),
+    { ruleText: '活动期间，GMV达20.00元，即可获得奖励。', rewards: ['8.00元'] },
+  ],
+  ['a level', playOf(3, {}, { fromLevel: 1, toLevel: 2 }), { ruleText: 'V1升级为V2即可获得奖励。' }],
+  [
+    'the sprint’s rules, where a play has only blanks',
+    playOf(1, { ruleDescription: '<p>&nbsp;</p>' }, {}, { ruleDesc: '<img src="a.png">' }),
+    { ruleHtml: '<img src="a.png">', ruleText: '' },
+  ],
+])('what a play asks for and brings: %s', (_, play, card) => expect(play?.card).toMatchObject(card))
+
+it('a settled sprint shows what the user gets, one that runs what he may expect', () => {
+  const amount = (status: number, reward: object) =>
+    playOf(1, {}, {}, { status, playRewards: [{ playType: 1, estimatedRewardAmount: 20, ...reward }] })?.stats?.rewardAmount
+  expect([amount(4, { finalRewardAmount: 12.5 }), amount(4, {}), amount(2, { finalRewardAmount: 12.5 })]).toEqual([
+    '12.50',
+    '20.00',
+    '20.00',
+  ])
+})
+
+it('tells the ways to the next level, and which of them is done', () => {
+  const invite = (currentNumber: number, effectiveNumber: number) => ({ type: 0, currentNumber, effectiveNumber })
+  const paths = [
+    { levelId: 1, cmUpgradeRuleSubDTOList: [invite(3, 5), invite(9, 0)] },
+    { levelId: 1, cmUpgradeRuleSubDTOList: [invite(8, 5), { type: 2, estimatedCommissionYuan: 300, income: 200 }] },
+    { levelId: 1 },
+  ]
+  const [first, second, ...others] = upgradeWaysOf(paths, 1)
+  expect(first).toMatchObject({ name: '途径一', progress: '60.00%', isComplete: false, tasks: [{ progress: '3/5人' }] })
+  expect(second).toMatchObject({ name: '途径二', progress: '100.00%', isComplete: true })
+  expect(others).toEqual([])
+  expect(upgradeWaysOf(paths, 2)).toEqual([])
+})

@@ -1,0 +1,153 @@
+import { asSent, moneyRounded } from '@/base/numbers'
+import { htmlToPlainText } from '@/base/text'
+import type { CampaignQuery, SprintPlayConfig, SprintPlayReward, SprintRewardRule, VipSprintDetail } from '@/common/service/campaigns'
+import { post } from '@/common/service/client'
+import type { ListAnswer, ListRequest } from '@/common/service/lists'
+
+export const registerVipSprint = (body: CampaignQuery) => post('/api/mktVipSprint/register', body)
+
+/** Somebody whom the user has invited during the sprint. */
+export interface SprintInviteFan {
+  userId?: string
+  isValid?: number
+  avatar?: string
+  levelId?: number
+  nickname?: string
+  createTime?: string
+  inviteCode?: string
+  hasFirstOrder?: number
+  taobaoAuth?: number
+}
+export const getInviteFanPage = (body: ListRequest) => post<ListAnswer<SprintInviteFan>>('/api/mktVipSprint/getInviteFanPage', body)
+
+const plays: Record<number, { tabLabel: string; theme: string } | undefined> = {
+  1: { tabLabel: '拉新奖励', theme: 'invite' },
+  2: { tabLabel: '收益奖励', theme: 'income' },
+  3: { tabLabel: '升级奖励', theme: 'upgrade' },
+}
+
+/** One way to take part, with what it brings. */
+export interface SprintPlayCard {
+  playType: number
+  tabLabel: string
+  title: string
+  theme: string
+  /** The more is reached the more it brings: a row for each step. Otherwise one rule, as markup or as text, with its rewards. */
+  isRangeMode: boolean
+  ruleHtml: string
+  ruleText: string
+  ruleRows: { rule: string; reward: string }[]
+  rewards: string[]
+  limitText: string
+}
+
+const yuan = (amount: unknown) => `${moneyRounded(amount)}元`
+const isMode = (mode: unknown, wanted: number) => Number(mode) === wanted
+
+/** What has to be earned: orders are counted, sales and commission are money. */
+function incomeText({ incomeStatSource, incomeStatSourceDesc }: SprintPlayConfig, { thresholdValue }: SprintRewardRule): string {
+  const isCount = String(incomeStatSource) === '0'
+  return `${incomeStatSourceDesc || '有效订单'}达${isCount ? `${asSent(thresholdValue)}单` : yuan(thresholdValue)}`
+}
+
+function periodOf({ periodType, periodTypeDesc = '' }: SprintRewardRule): string {
+  const named = ['周', '月'].find((period) => periodTypeDesc?.includes(period))
+  return { 1: '日', 2: '周', 3: '月' }[Number(periodType)] ?? named ?? '日'
+}
+
+/** The rule in the app's own words, where operators have written none. */
+export function sprintPlayRuleText(playType: number, config: SprintPlayConfig, rule?: SprintRewardRule): string {
+  if (!rule) return ''
+  if (playType === 1) {
+    return `活动期间每拉新${rule.stepCount || rule.thresholdValue || 1}个${config.fanSourceDesc || '粉丝'}，即可获得奖励。`
+  }
+  if (playType === 3) return `V${rule.fromLevel}升级为V${rule.toLevel}即可获得奖励。`
+  const period = isMode(config.incomeRewardMode, 1) ? rule.periodTypeDesc || '周期' : ''
+  return `活动期间，${period}${incomeText(config, rule)}，即可获得奖励。`
+}
+
+const written = (html: string | undefined): string => (html && (/<img\b/i.test(html) || htmlToPlainText(html)) ? html : '')
+
+/** None for a play that the app doesn't know, or that brings nothing. */
+export function buildSprintPlayCard(
+  playType: number,
+  config: SprintPlayConfig,
+  rules: readonly SprintRewardRule[],
+  ruleDesc?: string,
+): SprintPlayCard | undefined {
+  const play = plays[playType]
+  if (!play || (playType === 3 && !rules.length)) return
+  const card = { playType, ...play, title: `${play.tabLabel}玩法`, ruleHtml: '', ruleText: '', limitText: '' }
+
+  const isInvite = playType === 1
+  if ((isInvite && isMode(config.inviteRewardMode, 2)) || (playType === 2 && isMode(config.incomeRewardMode, 2))) {
+    const ruleRows = rules.map((rule) => ({
+      rule: isInvite ? `拉新用户达${asSent(rule.thresholdValue)}人` : incomeText(config, rule),
+      reward: `奖励${yuan(rule.rewardAmount)}`,
+    }))
+    return ruleRows.length ? { ...card, isRangeMode: true, ruleRows, rewards: ruleRows.map(({ reward }) => reward) } : undefined
+  }
+
+  const ruleHtml = written(config.ruleDescription) || written(ruleDesc)
+  const isPeriodic = playType === 2 && isMode(config.incomeRewardMode, 1)
+  const rewards = rules.map((rule) => yuan(rule.rewardAmount) + (isPeriodic ? `/${periodOf(rule)}` : ''))
+  if (!rewards.length && ruleHtml) rewards.push('-')
+  if (!rewards.length) return
+  const maxAmount = rules[0]?.maxAmount
+  return {
+    ...card,
+    isRangeMode: false,
+    ruleHtml,
+    ruleText: ruleHtml ? '' : sprintPlayRuleText(playType, config, rules[0]),
+    ruleRows: [],
+    rewards,
+    limitText: isInvite && isMode(config.inviteRewardMode, 1) && Number(maxAmount) > 0 ? `*个人奖励上限${yuan(maxAmount)}` : '',
+  }
+}
+
+export interface SprintPlayStats {
+  statCols: { label: string; value: string }[]
+  rewardAmount: string
+}
+
+const statOf = (playType: number, config: SprintPlayConfig, reward: Partial<SprintPlayReward>) => {
+  if (playType === 1) return { label: '预估有效粉丝', value: asSent(reward.inviteCount) }
+  if (playType === 3) return { label: '升级状态', value: Number(reward.upgradeAchieved) === 1 ? '升级成功' : '未达成' }
+  const source = String(config.incomeStatSource)
+  const [name, value] =
+    source === '1'
+      ? ['有效GMV', yuan(reward.gmvAmount)]
+      : source === '2'
+        ? ['有效佣金', yuan(reward.commissionAmount)]
+        : ['有效订单', asSent(reward.orderCount)]
+  return { label: `预估${config.incomeStatSourceDesc || name}`, value }
+}
+
+/** What the user has reached. Once the sprint is settled, what he gets may differ from what was expected. */
+function statsOf(playType: number, config: SprintPlayConfig, reward: Partial<SprintPlayReward>, status: unknown): SprintPlayStats {
+  const { estimatedRewardAmount, finalRewardAmount } = reward
+  const amount = Number(status) === 4 ? (finalRewardAmount ?? estimatedRewardAmount) : estimatedRewardAmount
+  return { statCols: [statOf(playType, config, reward)], rewardAmount: moneyRounded(amount) }
+}
+
+const first = <Item extends { playType: number }>(items: readonly Item[] | null | undefined, playType: number) =>
+  items?.find((item) => Number(item.playType) === playType)
+
+/** The plays of a sprint in their order, each with its card and the user's figures, if these are to be shown. */
+export function playsOf({ activityTypes, playConfigs, playRewards, rewardRules, ruleDesc, status }: VipSprintDetail) {
+  const types = [activityTypes, playConfigs?.map((it) => it.playType), playRewards?.map((it) => it.playType)].find((list) => list?.length)
+  return (types ?? []).flatMap((type) => {
+    const playType = Number(type)
+    const config = first(playConfigs, playType) ?? { playType }
+    const reward = first(playRewards, playType)
+    const rules = (rewardRules ?? []).filter((rule) => Number(rule.playType) === playType).sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
+    const card = buildSprintPlayCard(playType, config, rules, ruleDesc)
+    if (!card) return []
+    const isAchieved = Number(reward?.upgradeAchieved) === 1
+    const stats = playType !== 3 || isAchieved ? statsOf(playType, config, reward ?? {}, status) : undefined
+    return [{ card, stats, isAchieved }]
+  })
+}
+
+/** The level whose members the sprint wants to rise. 0 when there is none. */
+export const levelToRise = ({ rewardRules }: VipSprintDetail): number => Number(first(rewardRules, 3)?.fromLevel) || 0

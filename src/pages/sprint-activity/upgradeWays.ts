@@ -1,0 +1,63 @@
+import Big from 'big.js'
+import type { UpgradeCondition, UpgradePath } from '@/common/service/account'
+import type { PagePath } from '@/router'
+import { ratioOf, reachedOf } from '../my/vip/upgradeProgress'
+
+export interface UpgradeTask {
+  label: string
+  progress: string
+  /** Up to 100. */
+  percent: number
+  button: string
+  page: PagePath
+}
+
+export interface UpgradeWay {
+  name: string
+  tasks: UpgradeTask[]
+  /** "60.00%" */
+  progress: string
+  isComplete: boolean
+}
+
+/** Nothing for a condition that asks for nothing. */
+function taskOf(sent: UpgradeCondition, level: number): UpgradeTask | undefined {
+  const isInvite = Number(sent.type) === 0
+  const condition = { ...sent, type: isInvite ? 0 : 1, estimatedIncome: sent.estimatedIncome || sent.income }
+  const { reached, target } = reachedOf(condition)!
+  if (!(Number(target) > 0)) return
+  const percent = Math.min(100, Number(ratioOf(condition).times(100)))
+  return isInvite
+    ? {
+        label: `${level === 2 ? '有效直属V2会员' : '有效直邀粉丝'}≥ ${target}人`,
+        progress: `${reached}/${target}人`,
+        percent,
+        button: '去邀请',
+        page: '/pages/my/invite/index',
+      }
+    : {
+        label: `当月确认收货预估佣金${target}元`,
+        progress: `${reached}/${target}元`,
+        percent,
+        button: '去推广',
+        page: '/pages/ranking/index',
+      }
+}
+
+/** The ways to the next level for a user of this one. None when the rules are for another. */
+export function upgradeWaysOf(paths: readonly UpgradePath[], level: number): UpgradeWay[] {
+  if (Number(paths[0]?.levelId) !== level) return []
+  return paths.flatMap(({ cmUpgradeRuleSubDTOList }, index) => {
+    const tasks = (cmUpgradeRuleSubDTOList ?? []).flatMap((condition) => taskOf(condition, level) ?? [])
+    if (!tasks.length) return []
+    const sum = tasks.reduce((all, { percent }) => all.plus(percent), new Big(0))
+    return [
+      {
+        name: index ? '途径二' : '途径一',
+        tasks,
+        progress: `${sum.div(tasks.length).toFixed(2)}%`,
+        isComplete: tasks.every(({ percent }) => percent >= 100),
+      },
+    ]
+  })
+}

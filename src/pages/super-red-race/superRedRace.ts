@@ -1,0 +1,44 @@
+import { moneyRounded, toDecimal } from '@/base/numbers'
+import { type CampaignRankItem, type SuperRedRaceDetail, superRedRaceApiBase } from '@/common/service/campaigns'
+import { post } from '@/common/service/client'
+import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { CampaignPhase } from '@/components/campaign/campaignRules'
+
+export type SuperRedRaceRankItem = CampaignRankItem & Pick<SuperRedRaceDetail, 'giveNum'>
+
+export const getSuperRedRaceRanking = (body: ListRequest) =>
+  post<ListAnswer<SuperRedRaceRankItem>>(`${superRedRaceApiBase}/getRankPage`, body)
+
+const placeOf = ({ rankNo, displayRank }: SuperRedRaceDetail) => rankNo || displayRank
+
+export function headlineOf(race: SuperRedRaceDetail, phase: CampaignPhase): string {
+  if (phase !== 'during') return phase === 'before' ? '活动未开始' : '活动已结束'
+  return placeOf(race) ? `第 ${placeOf(race)} 名` : '未入榜'
+}
+
+/** How far the user is from the next place while the race runs; may be empty. */
+export function progressOf(race: SuperRedRaceDetail, phase: CampaignPhase): string {
+  if (Number(race.status) !== 1 || phase !== 'during') return ''
+  const gap = Number(race.gapToPrevRank) > 0 ? `${race.gapToPrevRank}个红包` : ''
+  const status = Number(race.rankStatus)
+  if (status === 1) return `您当前排名第${placeOf(race)}名，已发放${race.giveNum || 0}个红包${gap && `（距离上一名差${gap}）`}`
+  const prefix = { 2: '尚未达到上榜门槛，距离入榜还差', 3: '您暂未上榜，距离入榜还差' }[status]
+  return prefix && gap ? prefix + gap : ''
+}
+
+/** 0.1234 is "12.34%". */
+export function rateText(rate: unknown): string {
+  const number = toDecimal(rate)
+  return number ? `${moneyRounded(number.times(100))}%` : '-'
+}
+
+/** The picture's lower edge fades into the page's colour. */
+export function fadeOf({ themeColor }: SuperRedRaceDetail): string {
+  const solid = themeColor || '#de2428'
+  const digits = solid
+    .trim()
+    .replace(/^#/, '')
+    .replace(/^([\da-f])([\da-f])([\da-f])$/i, '$1$1$2$2$3$3')
+  const [red, green, blue] = /^[\da-f]{6}$/i.test(digits) ? digits.match(/../g)!.map((pair) => Number.parseInt(pair, 16)) : [222, 36, 40]
+  return `linear-gradient(rgba(${red},${green},${blue},0), ${solid})`
+}

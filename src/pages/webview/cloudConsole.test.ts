@@ -1,0 +1,55 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { handedOver } from '@/platform/standIns'
+import { nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { openPage } from '../../../test/openPage'
+
+afterEach(() => vi.restoreAllMocks())
+
+const site = 'https://console.example'
+
+async function openConsole() {
+  await openPage('/pages/standard/index', {}, { signedIn: true })
+  await nav.push('/pages/webview/vov-plus', { url: `${site}/a?b=1`, device: 7 })
+  const frame = await vi.waitFor(() => {
+    const found = document.querySelector<HTMLIFrameElement>(`iframe[src="${site}/a?b=1&device=7"]`)
+    expect(found).toBeTruthy()
+    return found!
+  })
+  const web = { postMessage: vi.fn() }
+  Object.defineProperty(frame, 'contentWindow', { value: web })
+  const say = (action: string, data?: unknown, { origin = site, type = 'FROM_H5' } = {}) =>
+    window.dispatchEvent(Object.assign(new MessageEvent('message', { data: [{ type, action, data }], origin }), { source: web }))
+  return { web, say }
+}
+
+it("shows WeChat's check over the console, and tells the console once it is closed", async () => {
+  const { web, say } = await openConsole()
+  say('login', { url: 'https://check.example/', uuid: 'u' }, { origin: 'https://other.example' })
+  say('login', { url: 'https://check.example/' })
+  say('login', { url: 'https://check.example/one', uuid: 'u' })
+  await vi.waitFor(() => expect(document.querySelector('iframe[src="https://check.example/one"]')).toBeTruthy())
+  expect(document.querySelector('iframe[src="https://check.example/"]')).toBeNull()
+  ;[...document.querySelectorAll('button')].find(({ textContent }) => textContent === '返回')!.click()
+  await vi.waitFor(() => expect(web.postMessage.mock.calls).toEqual([[{ type: 'FROM_UNIAPP', payload: true }, site]]))
+})
+
+it.each([
+  ['logout', ['pages/standard/index']],
+  ['auth', ['pages/standard/index', 'pages/my/set/auth']],
+])('%s leaves the console', async (action, left) => {
+  const { say } = await openConsole()
+  say(action, undefined, { type: 'FROM_UNIAPP' })
+  say(action)
+  await vi.waitFor(() => expect(nav.pages().map(({ route }) => route)).toEqual(left))
+})
+
+it('saves a picture, and says so only when it is saved', async () => {
+  const { say } = await openConsole()
+  say('saveImage', 'no picture')
+  await vi.waitFor(() => expect(toastState.text).toBe('图片保存失败'))
+  expect(handedOver).toEqual([])
+  say('saveImage', btoa('\x89PNG'))
+  await vi.waitFor(() => expect(toastState.text).toBe('图片保存成功'))
+  expect(handedOver).toHaveLength(1)
+})
