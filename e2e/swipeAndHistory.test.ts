@@ -81,3 +81,14 @@ test('the browser goes forward again, and its way back closes an open dialog bef
   await page.goBack()
   await expect.poll(() => routes(page)).toHaveLength(1)
 })
+
+test("after a sign-out the browser goes forward to none of the user's pages", async () => {
+  const page = await openApp({ isSignedIn: true })
+  await page.evaluate(() => window.lizhou.nav.push('/pages/my/set/index'))
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(1)
+  await page.evaluate(() => window.lizhou.signIn())
+  await page.goForward()
+  await page.evaluate(() => window.lizhou.nav.settled())
+  expect(await routes(page)).toEqual(['pages/home/index'])
+})

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
 import type { WebViewRequest } from '@/components/web/webviewBridge/protocol'
+import { squarePicture } from './data/pictures'
 import { page } from './pages'
 
 const picture = '/sample/square/wrapped-gift.svg?text=好礼'
@@ -58,5 +59,8 @@ export const bridgePage = new Hono()
   )
   /** Three seconds to look at. */
   .get('/sample/video.webm', (c) =>
-    c.body(readFileSync('gateway/data/video.webm'), 200, { 'Content-Type': 'video/webm', 'Access-Control-Allow-Origin': '*' }),
+    // The storage service also answers with a picture from it.
+    c.req.query('x-oss-process')
+      ? c.redirect(squarePicture('clapper-board', '视频'))
+      : c.body(readFileSync('gateway/data/video.webm'), 200, { 'Content-Type': 'video/webm', 'Access-Control-Allow-Origin': '*' }),
   )

@@ -5,7 +5,9 @@ import { platformInfo } from '@/base/platforms'
 import { safeDecode } from '@/base/text'
 import { detailOf, findGoods, searchGoods } from './data/goods'
 import { helpPages } from './data/helpPages'
+import { pastedLines, templates } from './data/landingPages'
 import { bannerPicture } from './data/pictures'
+import { landingCover } from './landingCover'
 import { remember, type SampleState } from './state'
 
 type Content = ReturnType<typeof html>
@@ -129,8 +131,17 @@ ${raw(`<script>
 
   .get('/sample/upload/:id', (c) => {
     const upload = remember('uploads', () => new Map<string, { type: string; content: ArrayBuffer }>()).get(c.req.param('id'))
+    // The storage service's picture of a video.
+    if (c.req.query('x-oss-process')) return c.redirect(bannerPicture('clapper-board', '视频封面', 590))
     return upload ? c.body(upload.content, 200, { 'Content-Type': upload.type }) : c.notFound()
   })
+
+  .get('/sample/landing/:id', (c) => {
+    const template = templates.find(({ id }) => id === Number.parseInt(c.req.param('id'), 10))
+    return c.body(landingCover(template?.modules ?? []), 200, { 'Content-Type': 'image/svg+xml', 'Access-Control-Allow-Origin': '*' })
+  })
+  // To copy and paste where goods are added by twenties.
+  .get('/sample/lines', (c) => c.text(pastedLines(new URL(c.req.url).origin).join('\n')))
 
   .get('/html/static-page/lmsx.xlsx', (c) =>
     c.body(readFileSync('gateway/data/limits.xlsx'), 200, {

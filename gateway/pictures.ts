@@ -5,6 +5,7 @@ import { chance } from './data/chance'
 import { collegePicture } from './data/collegePictures'
 import { type Drawing, draw } from './data/drawing'
 import { invitationPicture } from './data/invitationPictures'
+import { tutorialPicture } from './data/tutorialPictures'
 import { motifOfRight, vipTitle } from './data/vipPictures'
 
 const svg = (c: Context, picture: string) =>
@@ -156,6 +157,8 @@ const avatar = (seed: string): string =>
 
 /** The service's own pictures, by a part of their path: motifs and headline. The first that fits counts. */
 const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
+  [/activity\/calendar_title/, 'calendar', '当日活动', { width: 300, height: 60, letter: 32 }],
+  [/my\/activity\/material/, 'shopping-bags', '去会场 赚更多', { width: 750, height: 400 }],
   [/cloud-bill\/add-tips/, 'mobile-phone speech-balloon', '把群保存到通讯录 再同步过来', { height: 260, hue: 150 }],
   [/shopping_card_1/, 'magnifying-glass-tilted-left', '搜辣条', { width: 702, height: 294, hue: 340 }],
   [/shopping_card_2/, 'link', '发口令 得返利链接', { width: 702, height: 390, hue: 200 }],
@@ -222,6 +225,7 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/tbzb/, 'video-camera', '直播专享优惠', { hue: 355 }],
   // The page's bar lies over its upper half.
   [/xy\//, 'recycling-symbol', ' 闲鱼精选好货', { hue: 48, letter: 100 }],
+  [/cjbt_bg/, 'money-bag', '', { height: 900, hue: 25 }],
   [/cjbt/, 'money-bag', '超级补贴', { hue: 25 }],
   [/xr\/banner/, 'wrapped-gift coin', '新人0元购 首单平台来买单', { height: 500, hue: 355 }],
   [/xr\/step/, 'shopping-bags', '先付款下单 确认收货后返还', { height: 220, hue: 20 }],
@@ -319,6 +323,8 @@ const servicePicture = (name: string): string => {
     const [motif, text] = collegePicture(lesson)
     return banner([motif], text, / 第.课$/.test(text) ? { width: 480, height: 320 } : { height: 560 })
   }
+  const [, guide] = /mid-page\/tutorial\/(.+)\.png/.exec(name) ?? []
+  if (guide) return banner(['mobile-phone'], tutorialPicture(guide), { height: guide === 'topi' ? 420 : 560 })
   const [, storeKind, place] = /my\/store\/(icon|img)_(\d+)/.exec(name) ?? []
   if (storeKind === 'icon')
     return tile(['mobile-phone', 'shopping-bags', 'money-bag', 'coin', 'megaphone'][Number(place) - 1] ?? 'chestnut')

@@ -40,12 +40,17 @@ export const membersOf = (contactId: number) =>
     memberNickName: `${memberNames[(place + contactId) % 10]}${place < 10 ? '' : place}`,
     memberAvatar: avatarPicture(`member${(place + contactId) % 20}`),
   }))
-export const sources = ['综合好价精选', '零食专场', '母婴专场', '家清日用', '大牌美妆', '数码家电'].map((name, place) => ({
+const hours = ['早市', '午间', '夜场', '周末']
+export const sources = [
+  ...['综合好价精选', '零食专场', '母婴专场', '家清日用', '大牌美妆', '数码家电'],
+  ...Array.from({ length: 38 }, (_, place) => `${hours[place % 4]}好价${place + 1}群`),
+].map((name, place) => ({
   id: place + 1,
   name,
   avatar: avatarPicture(`source${place}`),
   roomType: 1 + (place % 3),
-  sourceMaterial: 1,
+  // -1: the operators have set up the group themselves.
+  sourceMaterial: place % 8 === 7 ? -1 : 1,
   lastMessageTime: ago({ minutes: 7 + place * 23 }),
 }))
 export const momentSources = ['好价精选', '母婴好物', '美妆情报'].map((wxName, place): MomentSource => {
@@ -95,12 +100,14 @@ export const setup = () =>
     followTasks: [
       {
         id: 51,
-        bindSourceId: 1,
+        bindSourceId: contacts[5]!.id,
         bindSourceRoomId: contacts[5]!.roomId,
         bindSourceRoomName: contacts[5]!.roomName,
         bindSourceRoomAvatar: contacts[5]!.roomAvatar,
         targetRoomList: contacts.slice(6, 8),
-        follower: [{ userWxRoomId: 'lizi_tongxue' }],
+        follower: membersOf(contacts[5]!.id)
+          .slice(0, 2)
+          .map((member) => ({ ...member, userWxRoomId: contacts[5]!.id })),
         enabled: 1,
       },
     ] as Fields[],

@@ -7,7 +7,7 @@ const texts = import.meta.glob<string>('../../src/pages/my/article/texts/*.md', 
 const captions = new Map([
   ['banner', '栗舟商学院 从第一单到第一个团队'],
   ['goods_img_1', '创建清单'],
-  ['goods_img_2', '粘贴商品口令 再点添加'],
+  ['goods_img_2', '粘贴商品口令 再点识别'],
   ['goods_img_3', '导入收藏夹商品'],
   ...Object.values(articleGroups).flatMap(({ title, articles }) =>
     articles.map(({ path }, place) => [keyOf(path), `${title} 第${place + 1}课`] as const),

@@ -2,7 +2,7 @@ import Big from 'big.js'
 import dayjs from 'dayjs'
 import type { AllianceType } from '@/base/platforms'
 import type { GiftMoneyCampaign } from '@/common/service/giftMoney'
-import type { GiftMoneyBillRecord } from '@/pages/platform/giftMoney/account'
+import type { GiftMoneyBillRecord, RechargeRefund } from '@/pages/platform/giftMoney/account'
 import type { GiftMoneyCreateRequest } from '@/pages/platform/giftMoney/campaigns'
 import { remember } from '../state'
 import { searchGoods } from './goods'
@@ -18,6 +18,9 @@ interface SampleBill extends GiftMoneyBillRecord {
   createTime: string
   /** What it changed in each purse. */
   moved: Amounts
+  /** Of a withdrawal: what goes back for which recharge, and why it has failed. */
+  refunds?: RechargeRefund[]
+  failReason?: string
 }
 
 /** What the bookings are: the app shows a plus for these, and a minus for all others. */
@@ -47,9 +50,24 @@ export const bookGiftMoney = (bill: Omit<SampleBill, 'createTime'>): void => {
   giftMoneyBills().unshift({ ...bill, createTime: ago({}) })
 }
 
-export const bookRecharge = (amount: number, by: 'alipay' | 'balance'): void =>
+/** In percent. Alipay's part of what is recharged by it. */
+export const alipayFeeRate = 0.6
+const withoutFee = (amount: number) =>
+  new Big(amount)
+    .times(100 - alipayFeeRate)
+    .div(100)
+    .round(2)
+    .toNumber()
+
+export const bookRecharge = (amount: number, by: 'alipay' | 'balance', orderNo?: string): void =>
   by === 'alipay'
-    ? bookGiftMoney({ remark: '支付宝充值', bizType: income.recharge, amount, moved: { alipayWithdrawable: amount } })
+    ? bookGiftMoney({
+        remark: '支付宝充值',
+        bizType: income.recharge,
+        amount: withoutFee(amount),
+        bizId: orderNo,
+        moved: { alipayWithdrawable: withoutFee(amount) },
+      })
     : bookGiftMoney({ remark: '余额充值', bizType: income.balanceRecharge, amount, moved: { balanceAccountAmount: amount } })
 
 /** Splits an amount over the purses, as far as each goes. */
@@ -113,18 +131,58 @@ const firstCampaigns = (): SampleCampaign[] =>
       }
     })
 
-const first = (remark: string, bizType: number, amount: number, createTime: string, moved: Amounts): SampleBill => ({
+const first = (
+  remark: string,
+  bizType: number,
+  amount: number,
+  createTime: string,
+  moved: Amounts,
+  more?: Partial<SampleBill>,
+): SampleBill => ({
   remark,
   bizType,
   amount,
   createTime,
   moved,
+  ...more,
 })
+
+const refundNames = ['处理中', '退款成功', '退款失败', '已跳过']
+const refund = (rechargeOrderNo: string, refundAmount: number, status: number): RechargeRefund => ({
+  id: `${rechargeOrderNo}-${refundAmount}`,
+  buyerLogonId: '138****8000',
+  refundAmount,
+  rechargeOrderNo,
+  status,
+  statusName: refundNames[status],
+})
+const withdrawalText = '礼金提现至支付宝'
+const returnText = '提现失败，礼金退回'
+/** One that went through, one of which a part came back, one that failed. */
+const firstWithdrawals = (): SampleBill[] => {
+  const withdrawal = (days: number, amount: number, more: Partial<SampleBill>) =>
+    first(withdrawalText, expense.withdrawal, amount, ago({ days }), { alipayWithdrawable: -amount }, { bizId: `TX${days}`, ...more })
+  const back = (days: number, amount: number) =>
+    first(returnText, income.withdrawalFailed, amount, ago({ days, hours: -1 }), { alipayWithdrawable: amount })
+  return [
+    withdrawal(25, 50, { withdrawStatus: 40, withdrawStatusName: '提现成功', refunds: [refund('LJ2', 20, 1), refund('LJ1', 30, 1)] }),
+    withdrawal(18, 60, {
+      withdrawStatus: 30,
+      withdrawStatusName: '部分成功',
+      refunds: [refund('LJ2', 40, 1), refund('LJ1', 20, 2), refund('LJ0', 88.5, 3)],
+    }),
+    back(18, 20),
+    withdrawal(16, 100, { withdrawStatus: 60, withdrawStatusName: '提现失败', failReason: '支付宝账号与实名信息不一致' }),
+    back(16, 100),
+  ]
+}
 const firstBills = (): SampleBill[] =>
   [
-    first('支付宝充值', income.recharge, 900, ago({ days: 30 }), { alipayWithdrawable: 900 }),
+    first('支付宝充值', income.recharge, 600, ago({ days: 30 }), { alipayWithdrawable: 600 }, { bizId: 'LJ1' }),
+    first('支付宝充值', income.recharge, 390, ago({ days: 28 }), { alipayWithdrawable: 390 }, { bizId: 'LJ2' }),
     first('余额充值', income.balanceRecharge, 60, ago({ days: 20 }), { balanceAccountAmount: 60 }),
-    first('支付宝充值', income.recharge, 88.5, ago({ days: 400 }), { alipayNonWithdrawable: 88.5 }),
+    first('支付宝充值', income.recharge, 88.5, ago({ days: 400 }), { alipayNonWithdrawable: 88.5 }, { bizId: 'LJ0' }),
+    ...firstWithdrawals(),
     ...firstCampaigns().flatMap(({ createTime, perAmount, totalCount, receiveCount, status }) => {
       const amount = perAmount * totalCount
       const rest = perAmount * (totalCount - receiveCount)
@@ -173,3 +231,27 @@ export function stopCampaign(campaign: SampleCampaign): void {
   const moved = splitOver(amount, campaign.paidFrom, purses.toReversed())
   if (amount > 0) bookGiftMoney({ remark: restText, bizType: income.campaignRest, amount, moved })
 }
+
+/** Goes back along the recharges, the newest first. Answers why it can't. */
+export function withdrawGiftMoney(amount: number): string | undefined {
+  if (amount > giftMoneyBalance().alipayWithdrawable) return '提现金额超过支付宝可提现金额'
+  const bills = giftMoneyBills()
+  const hasGone = (orderNo: unknown) =>
+    sum(
+      bills
+        .flatMap(({ refunds = [] }) => refunds)
+        .map((it) => (it.rechargeOrderNo === orderNo && Number(it.status) < 2 ? it.refundAmount : 0) as number),
+    )
+  let left = new Big(amount)
+  const refunds = bills.flatMap(({ bizType, bizId, amount: recharged, moved }) => {
+    const part = bizType === income.recharge && moved.alipayWithdrawable ? Math.min(sum([recharged, -hasGone(bizId)]), left.toNumber()) : 0
+    if (part <= 0) return []
+    left = left.minus(part)
+    return [refund(String(bizId), part, 0)]
+  })
+  const bizId = `TX${ago({}).replace(/\D/g, '')}${bills.length}`
+  const state = { bizId, withdrawStatus: 10, withdrawStatusName: '处理中', refunds }
+  bookGiftMoney({ remark: withdrawalText, bizType: expense.withdrawal, amount, moved: { alipayWithdrawable: -amount }, ...state })
+}
+export const findWithdrawal = (withdrawNo: unknown) =>
+  giftMoneyBills().find(({ bizId, refunds, failReason }) => bizId === withdrawNo && (refunds ?? failReason))

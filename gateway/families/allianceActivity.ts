@@ -1,10 +1,50 @@
+import dayjs from 'dayjs'
 import { activities, activityById, lifePage } from '../data/activities'
+import { bannerPicture } from '../data/pictures'
+import { ahead } from '../data/time'
 import { fail, family, paged } from '../family'
+
+/** Each begins some days before or after the others, so that the calendar has many days with several, and some with none. */
+const dated = () =>
+  activities.map((activity, place) => {
+    const start = ((place * 5) % 50) - 30
+    return { ...activity, activityStartTime: ahead({ days: start }), activityEndTime: ahead({ days: start + 3 + (place % 7) }) }
+  })
+const onDay = (day: string) =>
+  dated().filter(({ activityStartTime, activityEndTime }) => activityStartTime.slice(0, 10) <= day && activityEndTime.slice(0, 10) >= day)
 
 export default family({
   'POST /api/allianceActivity/getPageByType': ({ body }) => {
     const platform = body.queryParams?.platformCode
-    return paged(platform ? activities.filter(({ allianceType }) => allianceType === platform) : activities, body)
+    return paged(platform ? dated().filter(({ allianceType }) => allianceType === platform) : dated(), body)
+  },
+  /** Cards as operators made them. */
+  'POST /api/allianceActivity/getMoreActivity': () => [
+    {
+      type: 3,
+      data: { marketingType: '0', activityId: 1 },
+      name: '新人0元购',
+      imageUrl: bannerPicture('wrapped-gift', '新人0元购', 270),
+      desc: '首单免费拿',
+    },
+    {
+      type: 3,
+      data: { marketingType: 1, activityId: 1 },
+      name: '超级补贴',
+      imageUrl: bannerPicture('money-bag', '超级补贴', 270),
+      desc: '限时限量',
+    },
+  ],
+  'POST /api/allianceActivity/getPageByKeywords': ({ body }) =>
+    paged(
+      dated().filter(({ title = '' }) => title.includes(body.queryParams?.keywords ?? '')),
+      body,
+    ),
+  'POST /api/allianceActivity/getPageByDate': ({ body }) => paged(onDay(body.queryParams?.date ?? ''), body),
+  'POST /api/allianceActivity/getActivityCountByMonth': ({ body }) => {
+    const first = dayjs(body.month)
+    const days = Array.from({ length: first.daysInMonth() }, (_, place) => first.add(place, 'day').format('YYYY-MM-DD'))
+    return { data: Object.fromEntries(days.map((day) => [day, onDay(day).length])) }
   },
   'POST /api/allianceActivity/getActivityDetailV2': ({ body }) => activityById(body.id),
   'POST /api/allianceActivity/getActivityIdByCode': ({ body }) =>

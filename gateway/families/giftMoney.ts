@@ -1,12 +1,15 @@
 import {
+  alipayFeeRate,
   bookRecharge,
   findCampaign,
+  findWithdrawal,
   giftMoneyBalance,
   giftMoneyBills,
   giftMoneyCampaigns,
   type SampleCampaign,
   startCampaign,
   stopCampaign,
+  withdrawGiftMoney,
 } from '../data/giftMoney'
 import { searchGoods } from '../data/goods'
 import { identityProof } from '../data/identity'
@@ -30,7 +33,7 @@ export default family({
     const kinds = [undefined, [1, 5], [2, 8]][Number(body.queryParams?.type ?? 0)]
     const bills = giftMoneyBills().filter(({ bizType }) => !kinds || kinds.includes(Number(bizType)))
     return paged(
-      bills.map(({ moved: _, ...bill }) => bill),
+      bills.map(({ moved: _, refunds: __, failReason: ___, ...bill }) => bill),
       body,
     )
   }),
@@ -90,29 +93,30 @@ export default family({
     return { ...shown(campaign), transferLink: `${intro} ${convertedUrl}`, transferCommand: convertedCode && `${intro} ${convertedCode}` }
   },
 
-  'GET /api/lj/alipayWithdraw/detail': forUser(() => ({
-    failReason: '支付宝账号与实名信息不一致',
-    details: [
-      { status: 1, statusName: '退款成功' },
-      { status: 2, statusName: '退款失败' },
-      { status: 3, statusName: '已跳过' },
-    ].map((state, place) => ({
-      id: place + 1,
-      buyerLogonId: '138****8000',
-      refundAmount: 50 * (place + 1),
-      rechargeOrderNo: `LJ20240501000${place}`,
-      ...state,
-    })),
-  })),
+  'GET /api/lj/alipayWithdraw/detail': forUser(({ query }) => {
+    const { failReason, refunds = [] } = findWithdrawal(query.withdrawNo) ?? fail(1004, '提现单不存在')
+    return { failReason, details: refunds }
+  }),
+  'POST /api/lj/alipayWithdraw/apply': forUser(({ body: { amount, captchaVerifyParam } }) => {
+    if (!captchaVerifyParam) fail(1003, '请先完成安全验证')
+    if (!(amount > 0 && Number(amount.toFixed(2)) === amount)) fail(1001, '提现金额有误')
+    const problem = withdrawGiftMoney(amount)
+    if (problem) fail(1006, problem)
+  }),
 
-  'GET /api/finConfig/getFeeConfig': forUser(() => ({ alipayFeeRate: 0.6 })),
+  'GET /api/finConfig/getFeeConfig': forUser(() => ({ alipayFeeRate })),
   'POST /api/recharge/createOrder': forUser(({ body, state }) => {
     const amount = Number(body.amount)
     if (!(amount >= 1)) fail(1001, '充值金额有误')
     if (!identityProof(state).isCertified) fail(10400, '请先完成实名认证，再充值礼金')
     return {
       success: true,
-      orderNo: openPayOrder('LJ', { amount, msg: '礼金充值', target: 'gift-home', settle: (by) => bookRecharge(amount, by) }),
+      orderNo: openPayOrder('LJ', {
+        amount,
+        msg: '礼金充值',
+        target: 'gift-home',
+        settle: (by, orderNo) => bookRecharge(amount, by, orderNo),
+      }),
     }
   }),
   /** Pays any order from the balance. */

@@ -4,6 +4,7 @@ export default {
   '/static/images/icon/checked_2.png': icon('tabler:circle-check-filled', ACCENT),
   '/static/images/icon/delete_2.png': icon('tabler:trash', '#999999'),
   '/static/images/icon/search_4.png': icon('tabler:search', '#999999'),
+  '/static/images/icon/search_5.png': icon('tabler:search', '#FFFFFF'),
   '/static/images/icon/share_2.png': icon('tabler:share-3', ACCENT),
   // On the corner of an icon that can be taken out, or in.
   '/static/images/icon/remove.png': roundIcon('tabler:minus', RED, { size: 72, stroke: 3 }),

@@ -6,6 +6,7 @@ import { onBackground, onForeground } from '@/platform/life'
 import { setForeground } from '@/router'
 import { registerOverlays } from '@/router/overlays'
 import { persistence } from '@/store/persistence'
+import { usersOwn } from '@/store/usersOwn'
 import { installRouterGuard } from './guard'
 import { bindMiddleButton } from './middleButton'
 import { connectSession } from './session'
@@ -16,7 +17,7 @@ export function createApp(): App {
   const app = createVueApp(Root)
   registerGlobalComponents(app)
   registerOverlays(app)
-  app.use(createPinia().use(persistence))
+  app.use(createPinia().use(persistence).use(usersOwn))
   connectSession()
   followSession()
   installRouterGuard()

@@ -26,6 +26,8 @@ export interface AppEvents {
   'session:ending': { serverSide: boolean }
   /** The user was signed out. */
   'session:ended': { serverSide: boolean }
+  /** Somebody signed out, or another user has signed in where his session had expired: nothing that was his stays in memory. */
+  'user:gone': undefined
   /** 300 ms after a login, or after the user signed out: popups may be looked for again, after a login also a new version. */
   'session:settled': { signedIn: boolean }
 }

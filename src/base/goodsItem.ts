@@ -97,6 +97,8 @@ export interface GoodsItem extends LinkConversionResult {
   recommendReason?: string
   /** The cover in lists. */
   image?: string
+  /** Some pasted goods have this in its place. */
+  coverImage?: string
   /** The gallery. */
   imageUrls?: string[]
   /** The long description. */

@@ -1,11 +1,12 @@
 import { getBillIssueUserBaseInfo } from '@/common/service/cloudDevices'
 import { ask, nav } from '@/router'
+import { isOn } from './remoteSetting'
 import { whileLoading } from './whileLoading'
 
 /** Posting into groups needs the hosted WeChat: when it isn't online, the user is asked to log it in. */
 export async function ensureCloudBillingOnline(title = '温馨提示'): Promise<boolean> {
   const { data } = await whileLoading(() => getBillIssueUserBaseInfo(), '请求中...')
-  if (data?.online) return true
+  if (isOn(data?.online)) return true
   const login = await ask({
     title,
     content: '您还没有登录duv微信',

@@ -32,7 +32,8 @@ export function withOwnLink(text: string, goodsLink: string, ownLink = ''): stri
   return pattern ? text.replace(pattern, () => ownLink) : `${text}\n${ownLink}`
 }
 
-async function convert(originalText: string): Promise<CreateConversionLinkReply | undefined> {
+/** What the gateway makes of the links in a text. Nothing after a failure, of which the user has been told. */
+export async function convertLinksIn(originalText: string): Promise<CreateConversionLinkReply | undefined> {
   const loading = showLoading('加载中...')
   try {
     return (await loading.until(createConversionLink({ originalText }))).data ?? {}
@@ -51,7 +52,7 @@ async function convert(originalText: string): Promise<CreateConversionLinkReply 
  */
 export async function convertMaterialText({ goodsLink, promotionMsg }: PromotionText): Promise<string | undefined> {
   if (!goodsLink) return void toast('暂无商品链接')
-  const reply = await convert(goodsLink)
+  const reply = await convertLinksIn(goodsLink)
   if (!reply) return
   const [unauthorised] = reply.authInfo ?? []
   if (unauthorised) return void openPlatformAuth(unauthorised)

@@ -30,8 +30,8 @@ it.each([
 })
 
 it.each<[VenueItem, number | string | undefined]>([
-  // The sample resolves each official activity to its first one.
-  [{ itemValue: '{"functionType":1,"functionId":"12"}' }, 1],
+  // The id that the gateway answers with, not the one asked for: of an unknown activity the sample gives its first one.
+  [{ itemValue: '{"functionType":1,"functionId":"999"}' }, 1],
   [{ itemValue: { functionType: 9, functionId: '12' } }, 12],
   [{ itemValue: '{"functionType":9,"functionId":"a"}', route: '/pages/life/transfer?source=a&id=13' }, '13'],
   [{ itemValue: '{"route":"/pages/life/transfer?id=14"}' }, '14'],

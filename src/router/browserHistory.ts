@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { bus } from '@/base/bus'
 import { parseRoute } from '@/base/urls'
 import { privateAddressPages } from './pageLists'
 import { type PageStack, toQuery } from './pageStack'
@@ -72,15 +73,32 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
       else history.go(steps)
     })
 
-  let following = false
-  async function follow(): Promise<void> {
-    if (following || moves > 0 || !state.open.length) return
-    following = true
-    // All the way back, though a new page may open meanwhile: its entry must lie over those of open pages.
+  /** All the way back, though a new page may open meanwhile: its entry must lie over those of open pages. */
+  async function goBack(): Promise<void> {
     let goal = wanted()
     for (let tries = 0; depth > goal && tries < deepest; tries++) {
       await travel(goal - depth)
       goal = Math.min(goal, wanted())
+    }
+  }
+
+  /** The closed pages were another user's. */
+  let hasStrangers = false
+  bus.on('user:gone', () => {
+    hasStrangers = true
+  })
+
+  let following = false
+  async function follow(): Promise<void> {
+    if (following || moves > 0 || !state.open.length) return
+    following = true
+    await goBack()
+    if (hasStrangers) {
+      hasStrangers = false
+      // Only a new entry removes those ahead of it, to which the browser could go forward.
+      depth++
+      write('pushState')
+      await goBack()
     }
     following = false
     while (depth < wanted()) {

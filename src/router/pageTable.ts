@@ -173,7 +173,7 @@ export const pageTable = {
   'pages/my/goods/bill-edit': { title: '清单详情', requiresAuth: true },
   'pages/my/goods/share-detail': { title: '', bar: 'own', requiresAuth: true },
   'pages/mid-page/index': { title: '模板中心', bar: 'own', scrolling: false, requiresAuth: true },
-  'pages/mid-page/editor': { title: '编辑', bar: 'own', scrolling: false, requiresAuth: true },
+  'pages/mid-page/editor': { title: '编辑', bar: 'own', scrolling: false, swipeBack: false, requiresAuth: true },
   'pages/mid-page/preview': { title: '预览', bar: 'own', scrolling: false, requiresAuth: true },
   'pages/mid-page/result': { title: '预览', bar: 'own', scrolling: false, requiresAuth: true },
   'pages/mid-page/tutorial': { title: '教程攻略', bar: 'own', requiresAuth: true },

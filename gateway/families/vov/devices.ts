@@ -37,7 +37,8 @@ export default family({
     }
   }),
   'GET /api/vov/multiDevice/switch': forUser(({ query }) => {
-    devices().current = Number(query.deviceId)
+    const chosen = devices().all.find(({ id }) => id === Number(query.deviceId)) ?? fail(1004, '设备不存在')
+    devices().current = chosen.id
   }),
   'GET /api/vov/multiDevice/getPackageList': forUser(() => packages),
   'POST /api/lzv/vov/order/queryOrderPrice': forUser(({ body }) => ({ payAmount: packageOf(body.packageId).price })),

@@ -35,21 +35,28 @@ export default family({
       body,
     ),
   ),
-  'POST /api/vov/orderGroupConfig/getChartRoomList2': forUser(({ body }) => {
-    const { orderGroups, followTasks } = setup()
+  'POST /api/vov/orderGroupConfig/getChartRoomList2': forUser(({ body, state }) => {
+    const { orderGroups, followTasks, relations } = setup()
     const officialRoomList = orderGroups.filter(({ roomName }) => roomName.includes(body.roomName ?? ''))
     return {
       enabledNum: orderGroups.filter(({ enabled }) => enabled).length,
       allNum: orderGroups.length,
       totalCount: officialRoomList.length,
       officialRoomList,
-      customRoomList: followTasks.map(({ id, bindSourceRoomName, bindSourceRoomAvatar, enabled }) => ({
-        id,
-        groupId: id,
-        roomName: bindSourceRoomName,
-        roomAvatar: bindSourceRoomAvatar,
-        enabled,
-      })),
+      customRoomList: state.severalSources
+        ? relations.map(({ id, groupId, enabled, sourceRoomList: [{ sourceRoomName, sourceRoomAvatar }] }) => ({
+            id,
+            groupId,
+            roomName: sourceRoomName,
+            roomAvatar: sourceRoomAvatar,
+            enabled,
+          }))
+        : followTasks.map(({ id, bindSourceRoomName, bindSourceRoomAvatar, enabled }) => ({
+            id,
+            roomName: bindSourceRoomName,
+            roomAvatar: bindSourceRoomAvatar,
+            enabled,
+          })),
     }
   }),
   'POST /api/vov/orderGroupConfig/queryCustomChartRoomList': forUser(({ body }) =>

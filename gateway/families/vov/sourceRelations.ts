@@ -1,4 +1,4 @@
-import { contacts, nextId, setup } from '../../data/cloudBilling'
+import { contacts, membersOf, nextId, setup } from '../../data/cloudBilling'
 import { done, type Fields, family, forUser } from '../../family'
 
 const find = (groupId: unknown) => setup().relations.find((task) => String(task.groupId) === String(groupId))
@@ -14,7 +14,17 @@ export default family({
       ...source,
       id: contacts.find(({ roomId }) => roomId === source.sourceRoomId)?.id,
     }))
-    const task = { ...body, sourceRoomList }
+    const sourceRoomCollectorList = body.sourceRoomCollectorList.map((source: Fields) => {
+      const roomId = contacts.find((contact) => contact.roomId === source.sourceRoomId)?.id
+      const known = roomId ? membersOf(roomId) : []
+      const sourceRoomCollectorInfoList = source.sourceRoomCollectorInfoList.map((member: Fields) => ({
+        ...member,
+        id: known.find(({ memberWxId }) => memberWxId === member.collectorWxId)?.id,
+        roomId,
+      }))
+      return { ...source, sourceRoomCollectorInfoList }
+    })
+    const task = { ...body, sourceRoomList, sourceRoomCollectorList }
     const known = find(body.groupId)
     if (known) Object.assign(known, task)
     else {

@@ -79,6 +79,18 @@ it.each<[string, () => unknown]>([
   expect(await check({ standIns: { clipboard: '' } })).toBe('nothing')
 })
 
+it('waits for the end of an ad that was there before', async () => {
+  setStandIns({ clipboard: text })
+  await nav.relaunch('/pages/home/index')
+  await nav.push('/pages/full-screen/popup')
+  const checked = handleClipboard()
+  await new Promise((done) => setTimeout(done, 50))
+  expect(nav.topRoute()).toBe('pages/full-screen/popup')
+  await nav.back()
+  await checked
+  expect(nav.topRoute()).toBe(overlay)
+})
+
 it('opens nothing over a page for codes to which the user has gone while the gateway was thinking, and reads the text again', async () => {
   const request = apiClient.request
   const asked = vi.spyOn(apiClient, 'request').mockImplementation(async (options) => {

@@ -1,4 +1,4 @@
-import { promiseTimeout } from '@vueuse/core'
+import { promiseTimeout, until } from '@vueuse/core'
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { isPopupActiveNow, popupLock } from '@/common/popups'
@@ -88,13 +88,23 @@ async function gotoFullscreenGoodsPage(link: string, disturbs: () => boolean): P
   return answer === 'done'
 }
 
+let isWaitingForAd = false
+/** An ad may lie over the page already, at a start above all. */
+async function checkAfterAd(): Promise<void> {
+  if (isWaitingForAd || nav.topRoute() !== 'pages/full-screen/popup') return
+  isWaitingForAd = true
+  await until(isPopupActiveNow).toBe(false)
+  isWaitingForAd = false
+  await handleClipboard()
+}
+
 /** Runs whenever the app comes to the foreground: goods that the user copied in another app show with their rebate. */
 export async function handleClipboard(): Promise<void> {
   if (useAppStore().isNeedUpdate) return
   const [rules, excluded] = await Promise.all([takeRules(), getClipboardExcludePages()])
   if (!(await isPageOpen())) return console.debug('页面栈未就绪，跳过剪切板处理')
   const disturbs = () => excluded.has(nav.topRoute()) || ignoresClipboard(nav.topRoute()) || isPopupActiveNow()
-  if (disturbs()) return
+  if (disturbs()) return checkAfterAd()
 
   const count = await readIosPasteboardChangeCount()
   if (shouldSkipIosClipboardRead(count)) return
@@ -112,4 +122,5 @@ export async function handleClipboard(): Promise<void> {
   if (isOwnText(text) || isPrivateText(text) || !isWorthALook(text, rules)) return markIosPasteboardRead(count, true)
   // What couldn't be shown now is read again.
   if (!disturbs() && (await gotoFullscreenGoodsPage(text, disturbs))) markIosPasteboardRead(count, true)
+  else await checkAfterAd()
 }

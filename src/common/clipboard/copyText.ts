@@ -1,4 +1,4 @@
-import { htmlToPlainText } from '@/base/text'
+import { htmlToPlainText, type PlainText } from '@/base/text'
 import { writeClipboard } from '@/platform/clipboard'
 import { hideToast, nav, toast } from '@/router'
 
@@ -46,7 +46,11 @@ export async function copyWithLink(text: string | undefined, successText?: strin
  * The same for a text that a request answers; to be called in the tap itself. Fails as the request does, which has told the user. Once he
  * has left the page, his clipboard is no longer touched.
  */
-export async function copyAnswer(text: Promise<string | undefined>, successText: string): Promise<void> {
+export async function copyAnswer(
+  text: Promise<string | PlainText | undefined>,
+  successText: string,
+  emptyText = '暂无链接',
+): Promise<void> {
   const page = nav.topKey()
   const isHere = () => nav.topKey() === page
   const plain = text.then((found) => (isHere() && htmlToPlainText(found)) || Promise.reject())
@@ -55,7 +59,7 @@ export async function copyAnswer(text: Promise<string | undefined>, successText:
   try {
     await writeClipboard(plain)
   } catch {
-    told = (await text) ? '复制失败' : '暂无链接'
+    told = (await text) ? '复制失败' : emptyText
   }
   if (isHere()) toast(told)
 }

@@ -19,7 +19,8 @@ function flag(path: string, take: (value: number | null) => void) {
 
 const login = flag('/api/vov/loginV2/version/info', (version) => useCloudBillStore().setCloudBillingLogin(Number(version ?? 0)))
 const model = flag('/api/vov/sourceGroupRelation/getOldNewFlag', (value) => {
-  if (value !== null && value !== undefined) useCloudBillStore().setOldNewFlag(Number(value))
+  const store = useCloudBillStore()
+  store.setOldNewFlag(Number(value ?? store.oldNewFlag ?? 0))
 })
 
 /** The device's WeChat is logged in by relay, else by the server. */

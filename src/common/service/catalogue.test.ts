@@ -5,9 +5,12 @@ import { setSession } from './session'
 
 type Request = (...values: unknown[]) => Promise<ApiResponse>
 
-const modules = import.meta.glob<Record<string, unknown>>(['./*.ts', '!./*.test.ts', '!./{client,session,signature,login,uploads}.ts'], {
-  eager: true,
-})
+const modules = import.meta.glob<Record<string, unknown>>(
+  ['./*.ts', '!./*.test.ts', '!./{balance,client,session,signature,login,payments,uploads}.ts'],
+  {
+    eager: true,
+  },
+)
 const requests = Object.values(modules).flatMap((module) =>
   Object.entries(module).filter((entry): entry is [string, Request] => typeof entry[1] === 'function'),
 )
@@ -30,6 +33,12 @@ const values: Record<string, unknown[]> = {
   addGoodsFootprint: [goods],
   getInviterByCode: [{ inviteCode: 'LZ7001' }],
   genShortUrl: [{ url: 'https://kz.example/#/pages/home/store?kzCode=1' }],
+  ljConfDetail: [{ id: 1 }],
+  getSalesRace: [{ activityId: 1 }],
+  getSuperRedRace: [{ activityId: 1 }],
+  getVipSprint: [{ activityId: 1 }],
+  multiDeviceSwitch: [{ deviceId: 301 }],
+  createDeviceOrder: [{ packageId: 2, orderType: 0, payType: 1 }],
   updateUserInfo: [{ nickname: '栗子' }],
 }
 

@@ -127,9 +127,9 @@ async function shareWithOthers({ type, info, isMoment }: ShareOrder): Promise<Sh
   return 'done'
 }
 
-async function saveToAlbum(pictures: string[]): Promise<ShareOutcome> {
+async function saveToAlbum(pictures: string[], whenNone = '图片准备失败'): Promise<ShareOutcome> {
   if (!pictures.length) {
-    toast('图片准备失败')
+    toast(whenNone)
     return 'failed'
   }
   const loading = showLoading('保存中')
@@ -155,7 +155,7 @@ export async function performShare(given: ShareOrder): Promise<ShareOutcome> {
     if (target === 'qq') return await shareWithQq(order)
     if (target === 'more') return await shareWithOthers(order)
     if (target === 'xc') return await saveToAlbum(info.imageUrl ? [info.imageUrl] : picturesOf(info))
-    if (target === 'plbc') return await saveToAlbum((info.images ?? []).filter(Boolean))
+    if (target === 'plbc') return await saveToAlbum((info.images ?? []).filter(Boolean), '暂无图片')
   } catch (error) {
     if (error !== told) {
       console.warn('Not shared:', error)

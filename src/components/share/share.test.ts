@@ -63,6 +63,7 @@ it.each<[string, target: string, ShareInfo, phone: Partial<StandIns>, hint: stri
   ['the picture is missing', 'more', { imageUrl: 'https://a.example/missing' }, {}, '图片下载失败', ['close']],
   ['there is no picture', 'wx', {}, {}, '图片准备失败', ['close', 'change']],
   ['there is nothing to save', 'xc', {}, {}, '图片准备失败', ['close', 'change']],
+  ['a text is to be saved to the album', 'plbc', {}, {}, '暂无图片', ['close', 'change']],
   ['the app refuses', 'wx', { images: pictures }, { share: 'fails' }, '分享失败', ['close', 'change']],
 ])('says so when %s', async (_, target, info, phone, hint, events) => {
   setStandIns(phone)

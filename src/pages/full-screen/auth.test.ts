@@ -37,7 +37,7 @@ async function start(platform: string, phone: Partial<StandIns> = {}, gateway: P
   expect(isPopupActiveNow()).toBe(true)
   await tap('去授权')
   async function tap(text: string) {
-    await vi.waitFor(() => expect(screen.text()).toContain(text))
+    await vi.waitFor(() => expect(screen.findAll('button').map((button) => button.text())).toContain(text))
     await screen
       .findAll('button')
       .find((button) => button.text() === text)!

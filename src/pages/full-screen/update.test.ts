@@ -54,7 +54,7 @@ async function offer(offered: SampleState['update'], phone: Partial<StandIns> = 
 it('a forced update stays until it is installed', async () => {
   const { screen, tap } = await offer({ isForceUpdate: 1, isForce: '1', content: '更快了' })
   await vi.waitFor(() => expect(screen.text()).toContain('更快了'))
-  expect(screen.text()).not.toContain('取消')
+  expect(screen.get('.update').text()).not.toContain('取消')
   await nav.userBack()
   expect([await nav.back(), pages(), isPopupActiveNow()]).toEqual(['refused', [beneath, update], true])
   await tap('更新')

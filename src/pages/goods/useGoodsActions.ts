@@ -1,3 +1,4 @@
+import { PlainText } from '@/base/text'
 import { copyAnswer } from '@/common/clipboard/copyText'
 import { customCopywriting } from '@/common/customCopywriting'
 import { buy, convertToShare } from '@/common/purchase'
@@ -27,7 +28,7 @@ export function useGoodsActions({ platform, parked, info, update, refresh }: Goo
   async function goodsShareText() {
     const link = await convertToShare(info.value)
     const text = await customCopywriting('short', info.value, link)
-    return text || (copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl)
+    return text ? new PlainText(text) : copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl
   }
   const copyGoodsShareText = useTapAction(async () => {
     if (!user.isAuth(platform.value)) return

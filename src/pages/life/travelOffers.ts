@@ -1,4 +1,4 @@
-import { computed, reactive, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { JumpAction } from '@/base/jumpAction'
 import type { AllianceType } from '@/base/platforms'
 import { openConverted } from '@/common/jumps/openAllianceActivity'
@@ -85,6 +85,7 @@ export function useTravelOffers<Item>({ askTabs, askOffers, fields, nearTabs, on
   list.state.status = 'loading'
 
   const tabs = shallowRef<readonly OfferTab[]>([])
+  const lacksTabs = ref(true)
   function choose(type: string | undefined) {
     queryParams.type = type
     void list.refresh()
@@ -96,6 +97,7 @@ export function useTravelOffers<Item>({ askTabs, askOffers, fields, nearTabs, on
     // A failure has shown its toast. There are offers without tabs, too.
     const answer = await askTabs().catch(() => undefined)
     if (!isLatest()) return
+    lacksTabs.value = false
     tabs.value = answer?.data ?? []
     choose(tabs.value[0]?.value)
   }
@@ -114,6 +116,8 @@ export function useTravelOffers<Item>({ askTabs, askOffers, fields, nearTabs, on
   return reactive({
     list,
     tabs,
+    /** They have yet to come: whatever stands in their place keeps the list where it is. */
+    lacksTabs,
     current: computed(() => queryParams.type ?? ''),
     lacksPlace: computed(() => !life.locationInfo?.latitude && nearTabs.includes(queryParams.type ?? '')),
     choose,

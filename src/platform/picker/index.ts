@@ -6,7 +6,11 @@ export interface PickerContract {
    * Lets the user choose a picture from the album, or take one, and answers the path of a JPEG of moderate size. Answers nothing
    * when he gives up, or while another choice is open.
    */
-  pickPicture(): Promise<string | undefined>
+  pickPicture(source?: 'camera'): Promise<string | undefined>
+  /** The same from a phone's album alone, for as many as that. Nothing chosen: an empty list. */
+  pickPictures(limit: number): Promise<string[]>
+  /** Lets the user choose a video that he has. Its size and a picture of it: `getVideoInfo` in `platform/files/video`. */
+  pickVideo(): Promise<string | undefined>
 }
 
-export const { pickPicture } = lazily<PickerContract>(() => (inShell() ? import('./native') : import('./web')))
+export const { pickPicture, pickPictures, pickVideo } = lazily<PickerContract>(() => (inShell() ? import('./native') : import('./web')))

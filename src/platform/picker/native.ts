@@ -1,24 +1,17 @@
 import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
+import { Directory, Filesystem } from '@capacitor/filesystem'
 import type { PickerContract } from '.'
+import { chooseFiles } from './chooseFiles'
 
+const moderate = { quality: 80, width: 2000, height: 2000 }
 let isOpen = false
 
-export const pickPicture: PickerContract['pickPicture'] = async () => {
+/** Answers nothing when the user gives up, or while another choice is open. */
+async function chosen<T>(choose: () => Promise<T>): Promise<T | undefined> {
   if (isOpen) return undefined
   isOpen = true
   try {
-    const { path } = await Camera.getPhoto({
-      source: CameraSource.Prompt,
-      resultType: CameraResultType.Uri,
-      quality: 80,
-      width: 2000,
-      height: 2000,
-      promptLabelHeader: '选择图片',
-      promptLabelPhoto: '从相册选择',
-      promptLabelPicture: '拍照',
-      promptLabelCancel: '取消',
-    })
-    return path
+    return await choose()
   } catch (error) {
     // The plugin has no code for it.
     if (/cancel/i.test(String(Object(error).message))) return undefined
@@ -26,4 +19,47 @@ export const pickPicture: PickerContract['pickPicture'] = async () => {
   } finally {
     isOpen = false
   }
+}
+
+export const pickPicture: PickerContract['pickPicture'] = (source) =>
+  chosen(async () => {
+    const { path } = await Camera.getPhoto({
+      ...moderate,
+      source: source ? CameraSource.Camera : CameraSource.Prompt,
+      resultType: CameraResultType.Uri,
+      promptLabelHeader: '选择图片',
+      promptLabelPhoto: '从相册选择',
+      promptLabelPicture: '拍照',
+      promptLabelCancel: '取消',
+    })
+    return path
+  })
+
+export const pickPictures: PickerContract['pickPictures'] = async (limit) => {
+  const picked = await chosen(() => Camera.pickImages({ ...moderate, limit }))
+  // Older Androids let the user choose more.
+  return (picked?.photos ?? []).slice(0, limit).flatMap(({ path }) => path ?? [])
+}
+
+const base64Of = (part: Blob): Promise<string> =>
+  new Promise((done, fail) => {
+    const reader = new FileReader()
+    reader.onload = () => done(String(reader.result).split(',')[1] ?? '')
+    reader.onerror = () => fail(reader.error)
+    reader.readAsDataURL(part)
+  })
+
+/** A whole video would take more memory than the page has. Three bytes make four letters, so no part but the last is padded. */
+const partSize = 3 * 2 ** 20
+
+/** What the system's own dialog gives belongs to the page; uploads take files of the phone alone. */
+export const pickVideo: PickerContract['pickVideo'] = async () => {
+  const [file] = await chooseFiles('video/*')
+  if (!file) return undefined
+  const place = { path: `video_${Date.now()}.${/\.(\w+)$/.exec(file.name)?.[1] ?? 'mp4'}`, directory: Directory.Cache }
+  await Filesystem.writeFile({ ...place, data: await base64Of(file.slice(0, partSize)) })
+  for (let from = partSize; from < file.size; from += partSize) {
+    await Filesystem.appendFile({ ...place, data: await base64Of(file.slice(from, from + partSize)) })
+  }
+  return (await Filesystem.getUri(place)).uri
 }

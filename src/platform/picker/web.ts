@@ -1,26 +1,25 @@
 import { compressImage } from '../files'
 import { standIns } from '../standIns'
 import type { PickerContract } from '.'
+import { chooseFiles } from './chooseFiles'
 
-const chooseFile = (): Promise<File | undefined> =>
-  new Promise((resolve) => {
-    const input = document.createElement('input')
-    input.type = 'file'
-    input.accept = 'image/*'
-    input.onchange = () => resolve(input.files?.[0])
-    input.oncancel = () => resolve(undefined)
-    input.click()
-  })
-
-/** The browser's file dialog; on a phone it offers the camera, too. */
-export const pickPicture: PickerContract['pickPicture'] = async () => {
-  if (standIns.pickedPicture !== null) return standIns.pickedPicture || undefined
-  const file = await chooseFile()
-  if (!file) return undefined
+async function pictureOf(file: File): Promise<string> {
   const address = URL.createObjectURL(file)
   try {
     return await compressImage(address, 80)
   } finally {
     URL.revokeObjectURL(address)
   }
+}
+
+export const pickPictures: PickerContract['pickPictures'] = async (limit) => {
+  if (standIns.pickedPicture !== null) return [standIns.pickedPicture].filter(Boolean)
+  const files = await chooseFiles('image/*', limit > 1)
+  return Promise.all(files.slice(0, limit).map(pictureOf))
+}
+export const pickPicture: PickerContract['pickPicture'] = async () => (await pickPictures(1))[0]
+
+export const pickVideo: PickerContract['pickVideo'] = async () => {
+  const [file] = await chooseFiles('video/*')
+  return file && `${URL.createObjectURL(file)}#${file.name}`
 }

@@ -12,6 +12,7 @@ const firstDay = 86_400
 let newest = 0
 
 export const useCloudBillStore = defineStore('cloud-bill', {
+  isUsersOwn: true,
   state: () => ({
     groupInfo: null as SourceGroupInfo | null,
     /** How the hosted WeChat is logged in: 0 by relay, else by server. `common/cloudDevice/flags.ts` waits for it. */

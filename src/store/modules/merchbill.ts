@@ -15,6 +15,7 @@ function place(item: MerchbillItem, list: MerchbillItem[], where: 'push' | 'unsh
 
 /** The goods that are being put together for a share list. */
 export const useMerchbillStore = defineStore('merchbill', {
+  isUsersOwn: true,
   state: () => ({ merchbillList: [] as MerchbillItem[] }),
   actions: {
     /** Puts new items in front of the present ones, or replaces all but those that came through a link. */

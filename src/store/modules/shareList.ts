@@ -82,6 +82,7 @@ export function normalizeShareGoods(record: object): ShareListGoods | undefined 
 
 /** Goods on their way into the editor of share lists. */
 export const useShareListStore = defineStore('shareList', {
+  isUsersOwn: true,
   state: () => ({
     pendingGoods: [] as ShareListGoods[],
     /** `pendingGoods` came from the moment feed. */

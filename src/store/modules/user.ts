@@ -117,6 +117,7 @@ export const useUserStore = defineStore('user', {
 
     /** Another user finds nothing of the former one, not even the page that was wanted: its query can name an order or a payment. */
     async closeFormerPages(): Promise<void> {
+      bus.emit('user:gone')
       // Without a profile the my tab doesn't open.
       if ((await nav.relaunch('/pages/my/index')) !== 'done') await nav.relaunch('/pages/home/index')
       this.toPath = null
@@ -215,6 +216,7 @@ export const useUserStore = defineStore('user', {
         const loggingIn = loginPages.includes(nav.topRoute())
         if (!loggingIn) this.$patch({ pendingToken: '', toPath: null })
         if (serverSide) {
+          bus.emit('user:gone')
           void nav.switchTab('/pages/home/index')
           setTimeout(() => bus.emit('session:settled', { signedIn: false }), 300)
         } else if (!loggingIn) void pushOnce('/pages/login/index')

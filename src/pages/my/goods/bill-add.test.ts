@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { paths } from '@/common/service/paths'
+import { getMyShareListPage } from '@/common/service/shareLists'
 import { nav } from '@/router'
 import { useShareListStore } from '@/store/modules/shareList'
 import { searchGoods } from '../../../../gateway/data/goods'
@@ -89,4 +90,25 @@ test('favourites go into the list under construction, those that it holds alread
   await nav.relaunch('/pages/my/goods/bill-add')
   await vi.waitFor(() => expect(screen.findAll('[aria-label=删除商品]')).toHaveLength(10))
   expect(useShareListStore().importGoods).toEqual([])
+})
+
+test('a new list whose answer got lost is written over, not made a second time', async () => {
+  sample.set({ lostAnswers: [paths.saveShareList], failures: { [paths.getMyShareListPage]: 500 } })
+  useShareListStore().setPendingGoods(toShareListGoods(searchGoods({ platform: 'JD' })[0]!))
+  const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
+  await vi.waitFor(() => screen.get('[aria-label=封面1]').trigger('click'))
+  const title = screen.get('[placeholder="请输入清单标题（必填）"]')
+  await title.setValue('我的清单')
+  await tap(screen, '立即创建')
+  await vi.waitFor(() => expect(screen.text()).toContain('暂时无法确认是否成功'))
+
+  sample.set({ lostAnswers: [], failures: {} })
+  await title.setValue('换了名字')
+  // A second tap counts after a moment.
+  await vi.waitFor(async () => {
+    await button(screen, '立即创建')?.trigger('click')
+    expect(nav.topRoute()).toBe('pages/my/goods/bill-edit')
+  })
+  const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
+  expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual(['换了名字', '宿舍好物清单', '给猫主子的', '全屋囤货一次买齐'])
 })

@@ -1,7 +1,8 @@
 import { getGoodsDetail } from '@/common/service/goodsDetail'
 import { getShareListDetail, getShareListGoodsPage, type ShareListGoodsRecord, saveShareList } from '@/common/service/shareLists'
+import { sureOf } from '@/common/sureOf'
 import { type ShareListGoods, useShareListStore } from '@/store/modules/shareList'
-import { buildShareListSaveReq, normalizeDetailGoods, normalizeShareListDetail } from './shareListRecords'
+import { buildShareListSaveReq, normalizeDetailGoods, normalizeShareListDetail, toShareListGoods } from './shareListRecords'
 
 const pageSize = 20
 
@@ -66,9 +67,12 @@ export async function addGoodsToShareList({
   if (!shareList) throw new Error('清单不存在')
   const added = withoutRepeats(wanted, shareList.goods)
   if (!added.length) return { skipped: true, added: 0 }
-  await saveShareList(
-    buildShareListSaveReq({ ...shareList, shareListId: shareList.shareListId || shareListId, goods: [...shareList.goods, ...added] }),
-  )
+  const whole = { ...shareList, shareListId: shareList.shareListId || shareListId, goods: [...shareList.goods, ...added] }
+  const areThere = async () => {
+    const stored = (await fetchAllShareListGoods(shareListId)).map((item) => toShareListGoods(item))
+    return !withoutRepeats(added, stored).length
+  }
+  await sureOf(saveShareList(buildShareListSaveReq(whole)), areThere)
   return { skipped: false, added: added.length }
 }
 

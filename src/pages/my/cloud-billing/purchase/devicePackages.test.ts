@@ -11,6 +11,7 @@ test.each([
   ['', undefined],
   [null, undefined],
   ['免费', undefined],
+  [-1, undefined],
 ])('the price %j is %s: only a stated zero is free', async (payAmount, price) => {
   vi.mocked(post).mockResolvedValue({ data: { payAmount } } as never)
   expect(await queryOrderPrice({ packageId: 1, orderType: 0 })).toBe(price)

@@ -33,5 +33,5 @@ export async function queryOrderPrice(body: { packageId: number; orderType: 0 | 
   const { data } = await post<{ payAmount?: number | string | null } | null>('/api/lzv/vov/order/queryOrderPrice', body)
   const amount = data?.payAmount
   if (amount === undefined || amount === null || String(amount).trim() === '') return undefined
-  return Number.isFinite(Number(amount)) ? Number(amount) : undefined
+  return Number(amount) >= 0 ? Number(amount) : undefined
 }

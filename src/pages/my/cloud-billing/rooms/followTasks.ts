@@ -131,7 +131,7 @@ const fromRelation = (task: CustomGroupRelation): FollowTask => ({
       memberWxId: member.collectorWxId,
       memberNickName: member.collectorWxNickName,
       memberAvatar: member.collectorWxAvatar,
-      userWxRoomId: member.roomId ?? task.sourceRoomList?.find((source) => source.sourceRoomId === sourceRoomId)?.id,
+      userWxRoomId: task.sourceRoomList?.find((source) => source.sourceRoomId === sourceRoomId)?.id ?? member.roomId,
       roomName: sourceRoomName,
     })),
   ),

@@ -13,8 +13,10 @@ export interface PickQuestion<Row extends object> {
   name: (row: Row) => string | undefined
   picture: (row: Row) => string | undefined
   chosen: readonly Row[]
-  /** 20 where nothing is said. */
+  /** 20 where nothing is said … */
   limit?: number
+  /** … and what a choice of more is told. */
+  tooMany?: string
   /** Ticking one row takes back the other. */
   single?: boolean
   /** Why none may be added to these. */
@@ -75,7 +77,7 @@ export const heldGroups = <Row extends { roomId?: string; roomName?: string; roo
   load: async ({ currentPage }, search) => {
     if (currentPage !== 1) return listOf<Row>([])
     const all = typeof rows === 'function' ? await rows() : rows
-    return listOf(all.filter(({ roomName = '' }) => roomName.includes(search)))
+    return listOf(all.filter(({ roomName }) => (roomName ?? '').includes(search)))
   },
 })
 

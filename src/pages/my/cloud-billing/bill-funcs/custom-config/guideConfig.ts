@@ -30,7 +30,7 @@ const first: PersonalGuideConfig = {
 export async function queryPersonalGuideConfig(): Promise<PersonalGuideConfig> {
   const { data } = await post<Partial<PersonalGuideConfig> | null>('/api/vov/cloudConfig/queryPersonalGuideConfig', {})
   if (!data) return { ...first, keywordReplace: [], sensitiveWord: [] }
-  const number = (name: keyof PersonalGuideConfig) => Number(name in data ? (data[name] ?? 0) : first[name])
+  const number = (name: keyof PersonalGuideConfig) => Number(data[name] ?? first[name])
   return {
     convertLinkEnabled: number('convertLinkEnabled'),
     convertFailStrategy: number('convertFailStrategy'),

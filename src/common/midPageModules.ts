@@ -1,0 +1,10 @@
+import type { MidPageModule, MidPageModuleData } from './service/midPage'
+
+export const moduleSource = 'module'
+
+/** "canvas_1767225600000_k3v9x0" */
+export const makeUid = (prefix = 'canvas'): string =>
+  `${prefix}_${Date.now()}_${Array.from({ length: 6 }, () => Math.floor(Math.random() * 36).toString(36)).join('')}`
+
+/** A new module of a landing page: `newModule('goods_text', { template_label: text })`. */
+export const newModule = (id: string, data: MidPageModuleData): MidPageModule => ({ uid: makeUid(), source: moduleSource, id, data })

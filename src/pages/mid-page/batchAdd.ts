@@ -1,0 +1,71 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import type { AllianceType } from '@/base/platforms'
+import { pastedGoods } from '@/common/pastedGoods'
+import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
+import { collectGoodsImages } from './forms/recognise'
+import { venueSource } from './modules/kinds'
+import { maxPictures } from './modules/moduleData'
+import { createEditorModule, fillTemplateText } from './modules/newModule'
+
+export const maxLines = 20
+
+/** One line a goods item. */
+export const linesOfGoods = (text: string): string[] =>
+  text
+    .split(/\r?\n/)
+    .map((line) => line.trim())
+    .filter(Boolean)
+
+/** Goods that a line has named. */
+export interface BatchAddGoods {
+  type: 'ok'
+  item: GoodsItem
+  /** The line with the user's own link. */
+  textUrl: string
+  images: string[]
+}
+
+/** Never fails. */
+export async function recognizeGoodsLine(
+  line: string,
+): Promise<BatchAddGoods | { type: 'failed' } | { type: 'unauthorised'; platform: AllianceType }> {
+  const found = await pastedGoods(line).catch(() => undefined)
+  if (found?.unauthorised) return { type: 'unauthorised', platform: found.unauthorised }
+  const item = found?.goods[0]
+  if (!item || found.hasFailed) return { type: 'failed' }
+  return { type: 'ok', item, textUrl: found.textUrl, images: (await collectGoodsImages(item)).slice(0, maxPictures) }
+}
+
+const goodsLabel = '券后价{券后价格}元，原价{原价格}元\n{商品标题}\n优惠券{优惠券}元'
+
+function goodsData({ id, data }: MidPageModule, { item, textUrl, images }: BatchAddGoods): MidPageModuleData {
+  switch (id) {
+    case 'goods_title':
+      return { template_title: [...(item.title ?? '')].slice(0, 20).join('') }
+    case 'goods_image':
+      return { template_image_list: images }
+    case 'goods_text':
+      return { template_label: fillTemplateText(data.template_label || goodsLabel, item, textUrl, { appendLink: false }) }
+    case 'goods_button':
+      return { template_button_copy_content: textUrl || data.template_button_copy_content || '' }
+    default:
+      return {}
+  }
+}
+
+/** The modules of an option, once for each goods item. A page has one venue at most: the first one stays. */
+export function buildAddedModules(
+  entries: readonly MidPageBottomOption[],
+  goodsList: readonly BatchAddGoods[] | undefined,
+  { materials, venues }: { materials: readonly MidPageMaterial[]; venues: readonly MidPageVenue[] },
+): MidPageModule[] {
+  let hasVenue = false
+  return (goodsList ?? [undefined]).flatMap((goods) =>
+    entries.flatMap((entry) => {
+      if (entry.source === venueSource && hasVenue) return []
+      hasVenue ||= entry.source === venueSource
+      const item = createEditorModule(entry, materials, venues)
+      return goods && item.source !== venueSource ? { ...item, data: { ...item.data, ...goodsData(item, goods) } } : item
+    }),
+  )
+}

@@ -1,0 +1,54 @@
+import { computed, shallowRef } from 'vue'
+import type { MidPageModule, MidPageModuleData } from '@/common/service/midPage'
+import { isVenueConverted } from '@/common/venueConversion'
+import { useMidPageStore } from '@/store/modules/midPage'
+
+const longest = 20
+
+/** What came for a module without an edit of the user's, and isn't taken back with one. */
+function lateFields(then: MidPageModuleData, now: MidPageModuleData): MidPageModuleData {
+  const { template_video_url, template_video_poster } = now
+  const isSameVideo = then.template_video_local && then.template_video_local === now.template_video_local
+  const { venueKey, allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, template_button_copy_content } = now
+  const isSameVenue = !then.venueCustom && !now.venueCustom && venueKey && String(then.venueKey) === String(venueKey)
+  return {
+    ...(isSameVideo && template_video_url && { template_video_url, template_video_poster }),
+    ...(isSameVenue &&
+      isVenueConverted(now) &&
+      !isVenueConverted(then) && { allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, template_button_copy_content }),
+  }
+}
+
+/** Undoes and redoes the edits of the page in the store: `note()` before each of them. */
+export function useEditHistory() {
+  const store = useMidPageStore()
+  const past = shallowRef<string[]>([])
+  const future = shallowRef<string[]>([])
+  const snapshot = () => JSON.stringify({ modules: store.modules, avatarUrl: store.avatarUrl })
+
+  function step(from: typeof past, to: typeof past) {
+    const wanted = from.value.at(-1)
+    if (!wanted) return
+    to.value = [...to.value, snapshot()]
+    from.value = from.value.slice(0, -1)
+    const { modules, avatarUrl } = JSON.parse(wanted) as { modules: MidPageModule[]; avatarUrl: string }
+    const now = new Map(store.modules.map(({ uid, data }) => [uid, data]))
+    store.setModules(modules.map((item) => ({ ...item, data: { ...item.data, ...lateFields(item.data, now.get(item.uid) ?? {}) } })))
+    store.setAvatarUrl(avatarUrl)
+  }
+
+  return {
+    canUndo: computed(() => past.value.length > 0),
+    canRedo: computed(() => future.value.length > 0),
+    note() {
+      past.value = [...past.value, snapshot()].slice(-longest)
+      future.value = []
+    },
+    undo: () => step(past, future),
+    redo: () => step(future, past),
+    clear() {
+      past.value = []
+      future.value = []
+    },
+  }
+}

@@ -1,0 +1,64 @@
+import { expect, test, vi } from 'vitest'
+import { newModule } from '@/common/midPageModules'
+import { nav } from '@/router'
+import { useMidPageStore } from '@/store/modules/midPage'
+import { useUserStore } from '@/store/modules/user'
+import { searchGoods } from '../../../gateway/data/goods'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+async function openEditor(query: { templateId: number }) {
+  const screen = await openPage('/pages/mid-page/editor', query, { signedIn: true })
+  const tap = (text: string) =>
+    vi.waitFor(() =>
+      screen
+        .findAll('button')
+        .findLast((button) => button.text() === text)!
+        .trigger('click'),
+    )
+  const press = (label: string) => vi.waitFor(() => screen.findAll(`[aria-label=${label}]`).at(-1)!.trigger('click'))
+  const isTold = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text), 5000)
+  const kinds = () => useMidPageStore().modules.map(({ id }) => id)
+  await vi.waitFor(() => expect(screen.findAll('.block').length).toBeGreaterThan(0))
+  return { screen, tap, press, isTold, kinds }
+}
+const linkTo = (platform: 'JD' | 'TAOBAO', place = 0) => `http://localhost:3000${searchGoods({ platform })[place]!.goodsUrl}`
+
+test('adds many goods with one venue; without an authorisation the lines stay', async () => {
+  sample.set({ refusedPlatforms: ['JD'] })
+  const { screen, tap, press, isTold, kinds } = await openEditor({ templateId: 1 })
+  const before = kinds()
+  await tap('商品与会场')
+  const box = await vi.waitFor(() => screen.get<HTMLTextAreaElement>('.batch-add-popup textarea'))
+  const lines = [linkTo('TAOBAO'), '今天吃什么', linkTo('JD')].join('\n')
+  await box.setValue(lines)
+  await tap('确定')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'), 5000)
+  await nav.back()
+  expect(box.element.value).toBe(lines)
+  expect(kinds()).toEqual(before)
+
+  sample.set({ refusedPlatforms: [] })
+  await useUserStore().getUserInfo()
+  await tap('确定')
+  await isTold('成功识别2个，失败1个')
+  expect(kinds()).toEqual([...before, 'goods_text', 'goods_button', 'venue', 'goods_text', 'goods_button'])
+  expect(useMidPageStore().modules.at(-1)!.data.template_button_copy_content).toMatch(/^!.+!$/)
+  await press('撤销')
+  expect(kinds()).toEqual(before)
+})
+
+test('changes a module by its form; one that waits to be imported takes the template’s place', async () => {
+  const store = useMidPageStore()
+  store.setPendingImportModules([newModule('goods_title', { template_title: '旧标题' })])
+  const { screen, press, isTold } = await openEditor({ templateId: 1 })
+  expect(store.modules).toHaveLength(1)
+  await screen.get('.block').trigger('click')
+  await screen.get('.block').trigger('click')
+  await isTold('设置标题')
+  await screen.get('[placeholder=请输入标题]').setValue('新标题')
+  await press('完成')
+  await vi.waitFor(() => expect(screen.get('.block').text()).toBe('新标题'))
+  await press('撤销')
+  expect(screen.get('.block').text()).toBe('旧标题')
+})

@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest'
+import * as uploads from '@/common/service/uploads'
+import * as videos from '@/platform/files/video'
+import * as picker from '@/platform/picker'
+import { setStandIns } from '@/platform/standIns'
+import { useVideoChoice } from './chooseVideo'
+
+test.each([
+  ['android', undefined, { videoLocal: 'blob:1', videoUrl: '', videoPoster: 'blob:2' }],
+  ['ios', { data: { videoUrl: 'https://a/b.mp4' } }, { videoLocal: '', videoUrl: 'https://a/b.mp4', videoPoster: /^https:\/\/a\/b.mp4\?/ }],
+  ['ios', undefined, { videoLocal: 'blob:1', videoUrl: '', videoPoster: 'blob:2' }],
+] as const)('a video chosen on %s, whose upload answers %j', async (system, reply, { videoPoster, ...fields }) => {
+  setStandIns({ system, permissions: { '*': 'granted' } })
+  vi.spyOn(picker, 'pickVideo').mockResolvedValue('blob:1')
+  vi.spyOn(videos, 'getVideoInfo').mockResolvedValue({ width: 1280, height: 720, frame: 'blob:2' })
+  const upload = vi.spyOn(uploads, 'uploadVideo')
+  if (reply) upload.mockResolvedValue(reply as never)
+  else upload.mockRejectedValue({ msg: '上传失败' })
+  const video = await useVideoChoice()()
+  expect(video).toMatchObject({ ...fields, videoWidth: 1280, videoHeight: 720 })
+  expect(video!.videoPoster).toMatch(videoPoster)
+  expect(upload).toHaveBeenCalledTimes(system === 'ios' ? 1 : 0)
+})

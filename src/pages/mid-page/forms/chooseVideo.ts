@@ -1,0 +1,47 @@
+import { usePermission } from '@/common/phone/usePermission'
+import { uploadVideo } from '@/common/service/uploads'
+import { getVideoInfo } from '@/platform/files/video'
+import { pickVideo } from '@/platform/picker'
+import { isIos } from '@/platform/system'
+import { showLoading, toast } from '@/router'
+import { extractUploadUrl } from '../modules/uploadReply'
+import { videoSnapshotUrl } from '../modules/video'
+import type { VideoFields } from './moduleForm'
+
+async function uploaded(path: string): Promise<string> {
+  const address = extractUploadUrl(await uploadVideo(path), 'videoUrl')
+  if (!address) throw new Error('No address')
+  return address
+}
+
+/** `const chooseVideo = useVideoChoice()`, then `await chooseVideo()`: nothing when the user gives up. It never fails. */
+export function useVideoChoice(): () => Promise<VideoFields | undefined> {
+  const { requestAlbum } = usePermission()
+  return async () => {
+    if (!(await requestAlbum())) return undefined
+    const path = await pickVideo().catch(() => {
+      toast('视频无法读取，请换一个')
+    })
+    if (!path) return undefined
+    const loading = showLoading('处理视频中...')
+    try {
+      const { width, height, frame } = await loading.until(getVideoInfo(path).catch(() => ({ width: 0, height: 0, frame: '' })))
+      const chosen = { videoUrl: '', videoLocal: path, videoPoster: frame, videoWidth: width, videoHeight: height }
+      // An iPhone may take the file away once the app is left.
+      if (!isIos()) return chosen
+      try {
+        const videoUrl = await loading.until(uploaded(path))
+        return { ...chosen, videoUrl, videoLocal: '', videoPoster: videoSnapshotUrl(videoUrl) }
+      } catch {
+        if (loading.left) return undefined
+        toast('视频处理失败，请重试')
+        return chosen
+      }
+    } catch {
+      // He has gone back.
+      return undefined
+    } finally {
+      loading.hide()
+    }
+  }
+}

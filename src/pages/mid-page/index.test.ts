@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest'
+import { setStandIns } from '@/platform/standIns'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+
+async function openCentre(query = {}) {
+  const screen = await openPage('/pages/mid-page/index', query, { signedIn: true })
+  const tap = (text: string) =>
+    vi.waitFor(() =>
+      screen
+        .findAll('button')
+        .findLast((button) => button.text() === text)!
+        .trigger('click'),
+    )
+  return { screen, tap, isTold: (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text)) }
+}
+
+test('finds and deletes a page, though the answer gets lost', async () => {
+  const { screen, tap, isTold } = await openCentre({ tab: 1 })
+  await isTold('未命名')
+  await screen.get('[type=search]').setValue(' 周末 ')
+  await screen.get('form').trigger('submit')
+  await vi.waitFor(() => expect(screen.findAll('article')).toHaveLength(1))
+  sample.set({ lostAnswers: ['/api/midPage/deletePage'] })
+  await tap('删除')
+  await isTold('确认删除该单页？')
+  await tap('确定')
+  await isTold('已删除')
+  expect(screen.findAll('article')).toHaveLength(0)
+})
+
+test('where WeChat takes no link for the moments, nothing counts as saved that wasn’t', async () => {
+  const { screen, tap, isTold } = await openCentre({ tab: 1 })
+  await vi.waitFor(() => screen.get('[aria-label=分享]').trigger('click'))
+  setStandIns({ share: 'fails', album: 'refuses' })
+  await tap('朋友圈')
+  await isTold('分享失败')
+  expect(screen.text()).not.toContain('图片已保存至相册')
+})

@@ -1,0 +1,62 @@
+import type { GoodsItem } from '@/base/goodsItem'
+import { makeUid } from '@/common/midPageModules'
+import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
+import { jsonCloneOrNull } from '@/store/modules/midPage'
+import { moduleSource, venueSource } from './kinds'
+
+function newVenueData(venues: readonly MidPageVenue[]): MidPageModuleData {
+  const { itemKey: venueKey, coverImage, route, name } = venues.find((venue) => venue.coverImage) ?? venues[0] ?? {}
+  return { ...(venues.length && { venueKey, coverImage, route, name }), venueCustom: false, template_button_toast: '复制成功' }
+}
+
+/** What one option of the editor's bar adds. */
+export function createEditorModule(
+  { source, id }: MidPageBottomOption,
+  materials: readonly MidPageMaterial[],
+  venues: readonly MidPageVenue[],
+): MidPageModule {
+  const isVenue = source === venueSource
+  const template = source === moduleSource ? materials.find((material) => material.id === id)?.templateData : undefined
+  return { uid: makeUid(), source, id, data: isVenue ? newVenueData(venues) : (jsonCloneOrNull(template) ?? {}) }
+}
+
+type PricedGoods = Pick<GoodsItem, 'title' | 'currentPrice' | 'originalPrice' | 'couponAmount'>
+
+const unfilled = [
+  /券后价\s*\{券后价格\}\s*元?/g,
+  /原价\s*\{原价格\}\s*元?/g,
+  /优惠券\s*\{优惠券\}\s*元?/g,
+  /\{(?:商品标题|券后价格|原价格|优惠券)\}/g,
+]
+
+/** Writes goods and the link to them into a text. What they don't have goes, with its label; a link that has no place stands last. */
+export function fillTemplateText(
+  template: string | null | undefined,
+  { title, currentPrice, originalPrice, couponAmount }: PricedGoods,
+  link?: string,
+  { appendLink = true } = {},
+): string {
+  const values: Record<string, unknown> = {
+    '{商品标题}': title,
+    商品标题: title,
+    '{券后价格}': currentPrice,
+    '{原价格}': originalPrice,
+    // Goods without a coupon have one of 0.
+    '{优惠券}': Number(couponAmount) === 0 ? '' : couponAmount,
+    淘口令: link,
+  }
+  let isTitled = false
+  // All at once: a title may hold such words itself.
+  let text = String(template ?? '').replace(/\{(?:商品标题|券后价格|原价格|优惠券)\}|商品标题|淘口令/g, (place) => {
+    const isRepeated = place === '商品标题' && isTitled
+    isTitled ||= place === '商品标题'
+    const value = isRepeated ? '' : values[place]
+    return value === undefined || value === null || value === '' ? place : String(value)
+  })
+  if (link && appendLink && !text.includes(link)) text += `\n${link}`
+  for (const place of unfilled) text = text.replace(place, '')
+  return text
+    .replace(/[ \t]+(?=\r?\n)/g, '')
+    .replace(/(?:\r?\n){2,}/g, '\n')
+    .trim()
+}

@@ -1,0 +1,51 @@
+import type { MidPageModule, MidPageModuleData } from '@/common/service/midPage'
+import { getVideoInfo } from '@/platform/files/video'
+import { getModuleKind } from './kinds'
+
+export const isWebAddress = (value: unknown): boolean => /^https?:\/\//i.test(String(value ?? ''))
+export const isNonEmptyUrl = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''
+
+/** The storage service's own picture of an uploaded video, one second in. */
+export function videoSnapshotUrl(address?: string | null): string {
+  if (!address || !isWebAddress(address)) return ''
+  if (address.includes('x-oss-process=')) return address
+  return `${address}${address.includes('?') ? '&' : '?'}x-oss-process=video/snapshot,t_1000,f_jpg,m_fast`
+}
+
+export const getTemplateVideoPoster = (data?: MidPageModuleData | null): string =>
+  isNonEmptyUrl(data?.template_video_poster) ? data.template_video_poster : videoSnapshotUrl(data?.template_video_url)
+
+export const getTemplateVideoSource = (data?: MidPageModuleData | null): string =>
+  String(data?.template_video_local || data?.template_video_url || '')
+
+/** Chat videos that have yet to be uploaded. */
+export const listLocalVideoModules = (modules: readonly MidPageModule[]): MidPageModule[] =>
+  modules.filter(
+    (item) =>
+      getModuleKind(item) === 'chat_video' &&
+      item.data.template_video_local &&
+      !isWebAddress(item.data.template_video_local) &&
+      !isWebAddress(item.data.template_video_url),
+  )
+
+/** The path of a picture of a video's beginning; empty where there can be none. */
+export const getVideoPosterFrame = async (path: string): Promise<string> =>
+  path && !isWebAddress(path)
+    ? getVideoInfo(path).then(
+        ({ frame }) => frame,
+        () => '',
+      )
+    : ''
+
+/** In rpx. */
+export const previewBoxSize = 400
+const unknownBox = { width: 192, height: 192 }
+
+/** How large a chat shows a video, in rpx. */
+export function videoBoxSize({ template_video_width, template_video_height }: MidPageModuleData): { width: number; height: number } {
+  const width = Number(template_video_width)
+  const height = Number(template_video_height)
+  if (!(width > 0 && height > 0)) return unknownBox
+  const scale = previewBoxSize / Math.max(width, height)
+  return { width: Math.round(width * scale), height: Math.round(height * scale) }
+}

@@ -1,0 +1,81 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { MidPageModule } from '@/common/service/midPage'
+import { writePicture } from '@/platform/files'
+import { toastState } from '@/router/toast'
+import { useMidPageStore } from '@/store/modules/midPage'
+import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
+
+const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+// Only a browser can draw one.
+vi.mock('./cover', () => ({ picturesShown: async () => {}, pictureOf: () => writePicture(png) }))
+
+beforeEach(() => {
+  sample.reset()
+  toastState.text = ''
+})
+
+const title: MidPageModule = { uid: 'a', source: 'module', id: 'goods_title', data: { template_title: '好物' } }
+
+/** The preview of a new page, with its name typed in. */
+async function openNaming(modules = [title]) {
+  const store = useMidPageStore()
+  store.resetForEditorEnter()
+  store.loadBootstrap({ templateId: 1, modules, savedPageCount: 3 })
+  store.prepareSaveSharePreview()
+  const screen = await openPage('/pages/mid-page/preview', {}, { signedIn: true })
+  // The page of the test before may still be closing.
+  await vi.waitFor(() => expect(screen.findAll('.naming input')).toHaveLength(1))
+  await screen.get('.naming input').setValue(' 周末好物 ')
+  const confirm = () => screen.get('.naming form').trigger('submit')
+  return { screen, store, confirm }
+}
+
+it('saves a page under its name with a cover, then hands it out', async () => {
+  const asked = watchRequest('/api/midPage/savePage')
+  const { screen, store, confirm } = await openNaming()
+  await confirm()
+  await vi.waitFor(() => expect(screen.text()).toContain('复制链接'))
+  expect(asked()).toMatchObject([{ pageId: null, templateId: 1, name: '周末好物', cover: expect.stringContaining('/sample/upload/') }])
+  expect(store.$state).toMatchObject({ pageId: 4, savedPageCount: 4 })
+  expect(screen.text()).toContain('分享单页')
+})
+
+it('never makes a second page of one whose answer was lost', async () => {
+  const asked = watchRequest('/api/midPage/savePage')
+  const { store, confirm, screen } = await openNaming()
+  sample.set({ lostAnswers: ['/api/midPage/savePage'], failures: { '/api/midPage/getMyPageList': { status: 502 } } })
+  await confirm()
+  await vi.waitFor(() => expect(toastState.text).toBe('暂时无法确认是否已保存，请稍后重试'))
+  expect(store.pageId).toBeNull()
+
+  sample.set({ lostAnswers: [], failures: {} })
+  await vi.waitFor(() => expect(screen.findAll('button').find((button) => button.text() === '保存并分享')).toBeDefined())
+  await screen
+    .findAll('button')
+    .find((button) => button.text() === '保存并分享')!
+    .trigger('click')
+  await vi.waitFor(() => expect(screen.find('.naming input').isVisible()).toBe(true))
+  await confirm()
+  await vi.waitFor(() => expect(toastState.text).toBe('保存成功'))
+  expect(asked()).toMatchObject([{ pageId: null }, { pageId: 4 }])
+  expect(store.savedPageCount).toBe(4)
+})
+
+it('sends a video again that could not be uploaded, and writes nothing else of its module', async () => {
+  const path = await writePicture(png)
+  const data = { template_video_local: path, template_video_poster: 'https://a/b.jpg' }
+  sample.set({ failures: { '/api/user/videoUpload': { hint: '视频太大' } } })
+  const { store, confirm } = await openNaming([title, { uid: 'b', source: 'module', id: 'chat_video', data }])
+  await vi.waitFor(() => expect(toastState.text).toBe('视频太大'))
+
+  sample.set({ failures: {} })
+  await confirm()
+  store.updateModuleData('a', { template_title: '改过' })
+  await vi.waitFor(() => expect(toastState.text).toBe('保存成功'))
+  expect(store.modules.map((item) => item.data)).toEqual([
+    { template_title: '改过' },
+    { ...data, template_video_url: expect.stringContaining('/sample/upload/') },
+  ])
+})

@@ -1,0 +1,28 @@
+import { post } from '@/common/service/client'
+import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { MidPage, MidPageSavePayload } from '@/common/service/midPage'
+
+/** A template as the template centre lists it. */
+export interface MidPageTemplate {
+  id: number
+  name?: string
+  title?: string
+  cover?: string
+}
+
+/** A page of the user's as his list shows it. */
+export interface MidPageSummary {
+  id: number
+  name?: string
+  cover?: string
+  /** Of the last save. */
+  updateTime?: string | number
+}
+
+export const getTemplateList = () =>
+  post<{ templates?: MidPageTemplate[]; maxPageCount?: number; savedPageCount?: number } | null>('/api/midPage/getTemplateList')
+/** `queryParams` may hold a `name` to search for. */
+export const getMyPageList = (body: ListRequest) => post<ListAnswer<MidPageSummary> | null>('/api/midPage/getMyPageList', body)
+export const getMyPage = (body: { id: number }) => post<MidPage | null>('/api/midPage/getMyPage', body)
+export const savePage = (body: MidPageSavePayload) => post<{ id?: number } | null>('/api/midPage/savePage', body)
+export const deletePage = (body: { id: number }) => post('/api/midPage/deletePage', body)

@@ -1,0 +1,81 @@
+import { reactive } from 'vue'
+import { failureOf } from '@/common/service/client'
+import type { MidPageModule } from '@/common/service/midPage'
+import { uploadImage, uploadVideo } from '@/common/service/uploads'
+import { toast } from '@/router'
+import { useMidPageStore } from '@/store/modules/midPage'
+import { getModuleKind } from './modules/kinds'
+import { extractUploadUrl } from './modules/uploadReply'
+import { getTemplateVideoPoster, getTemplateVideoSource, getVideoPosterFrame, isWebAddress, listLocalVideoModules } from './modules/video'
+
+/** One upload for the whole app: it goes on when the user leaves the preview, and isn't begun a second time when he returns. */
+export const videoUpload = reactive({
+  isRunning: false,
+  /** The video that is being sent, from 1. */
+  number: 0,
+  count: 0,
+  /** Of all of them. Stays 0 where nothing tells how far the first one is. */
+  percent: 0,
+})
+
+/** Gives each video that has none a picture. Writes the pictures alone, as they come late. */
+export async function ensureVideoPosters(): Promise<void> {
+  const store = useMidPageStore()
+  for (const { uid, data } of [...store.modules]) {
+    const item = store.modules.find((each) => each.uid === uid)
+    if (getModuleKind(item) !== 'chat_video' || data.template_video_poster?.trim() || !getTemplateVideoSource(data)) continue
+    const template_video_poster = (await getVideoPosterFrame(data.template_video_local ?? '')) || getTemplateVideoPoster(data)
+    if (template_video_poster) writeTo(data, uid, { template_video_poster })
+  }
+}
+
+/** Nothing when the user has chosen another video meanwhile. */
+function writeTo(then: MidPageModule['data'], uid: string, changes: MidPageModule['data']): void {
+  const store = useMidPageStore()
+  const now = store.modules.find((item) => item.uid === uid)?.data
+  if (now && getTemplateVideoSource(now) === getTemplateVideoSource(then)) store.updateModuleData(uid, changes)
+}
+
+async function posterOf({ template_video_poster: poster }: MidPageModule['data']): Promise<string> {
+  if (!poster || isWebAddress(poster)) return poster ?? ''
+  return uploadImage(poster).then(
+    (reply) => extractUploadUrl(reply, 'imageUrl'),
+    () => '',
+  )
+}
+
+async function send({ uid, data }: MidPageModule, before: number): Promise<void> {
+  const reply = await uploadVideo(data.template_video_local!, (percent) => {
+    videoUpload.percent = Math.round(((before + percent / 100) / videoUpload.count) * 100)
+  })
+  const template_video_url = extractUploadUrl(reply, 'videoUrl')
+  if (!isWebAddress(template_video_url)) throw { msg: '上传失败' }
+  const poster = await posterOf(data)
+  writeTo(data, uid, { template_video_url, template_video_poster: poster || getTemplateVideoPoster({ template_video_url }) })
+}
+
+/** Sends the videos that only this phone has. Answers whether all are there now, and says why not. */
+export async function uploadVideos(): Promise<boolean> {
+  const store = useMidPageStore()
+  if (videoUpload.isRunning) return false
+  const { length } = listLocalVideoModules(store.modules)
+  if (!length) return true
+  Object.assign(videoUpload, { isRunning: true, number: 1, count: length, percent: 0 })
+  try {
+    await ensureVideoPosters()
+    // What was chosen or deleted meanwhile counts, too.
+    for (let sent = 0; ; sent++) {
+      const missing = listLocalVideoModules(store.modules)
+      if (!missing[0]) return true
+      const count = sent + missing.length
+      Object.assign(videoUpload, { number: sent + 1, count, percent: Math.round((sent / count) * 100) })
+      await send(missing[0], sent)
+    }
+  } catch (error) {
+    const { hint, msg } = failureOf(error)
+    toast(hint || msg || '视频上传失败')
+    return false
+  } finally {
+    videoUpload.isRunning = false
+  }
+}

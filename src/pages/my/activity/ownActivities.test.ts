@@ -1,0 +1,44 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { post } from '@/common/service/client'
+import { loadOwnActivities, statusOf, tagOf } from './ownActivities'
+
+vi.mock('@/common/service/client', () => ({ get: vi.fn(), post: vi.fn() }))
+const rows = (count: number) => ({ data: { resultList: Array.from({ length: count }, (_, id) => ({ id })) } })
+const asked = () => vi.mocked(post).mock.calls.map(([path, body]) => [path.split('/')[2], (body as { currentPage?: number })?.currentPage])
+beforeEach(() => {
+  vi.mocked(post).mockReset()
+})
+
+test('reads one feed after the other until there are ten, and goes on where it was', async () => {
+  vi.mocked(post)
+    .mockResolvedValueOnce(rows(9) as never)
+    .mockResolvedValueOnce(rows(10) as never)
+  const first = await loadOwnActivities('2')
+  expect(first.list).toHaveLength(19)
+  vi.mocked(post)
+    .mockResolvedValueOnce(rows(0) as never)
+    .mockResolvedValueOnce(rows(1) as never)
+  const second = await loadOwnActivities('2', first.cursor)
+  expect(second.list).toHaveLength(1)
+  expect(asked()).toEqual([
+    ['mktSuperRedRace', 1],
+    ['mktVipSprint', 1],
+    ['mktVipSprint', 2],
+    ['mktSalesRace', 1],
+  ])
+  expect((await loadOwnActivities('2', second.cursor)).list).toEqual([])
+  expect(asked()).toHaveLength(4)
+})
+
+test.each([
+  ['all', ''],
+  ['3', '3'],
+  ['7', '1'],
+  ['', '1'],
+])('the route’s status "%s" chooses "%s"', (query, status) => {
+  expect(statusOf(query)).toBe(status)
+})
+
+test('a card’s tag is known by number and by text', () => {
+  expect([0, '1', 2].map((marketingType) => tagOf({ type: 3, data: { marketingType } }))).toEqual(['超级0元购', '超级补贴', '拉新活动'])
+})

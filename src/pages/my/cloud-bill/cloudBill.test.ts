@@ -1,0 +1,67 @@
+import { expect, test, vi } from 'vitest'
+import { nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { useMidPageStore } from '@/store/modules/midPage'
+import { sentByWechat } from '../../../../gateway/data/cloudBilling'
+import { messagesOf } from '../../../../gateway/data/groupMessages'
+import { sample } from '../../../../gateway/state'
+import { openPage } from '../../../../test/openPage'
+
+type Screen = Awaited<ReturnType<typeof openPage>>
+const tap = (screen: Screen, text: string) =>
+  screen
+    .findAll('button')
+    .findLast((button) => button.text() === text)!
+    .trigger('click')
+
+/** Opens a group that writes no more, and chooses its messages of these types: the newest of each. */
+async function openGroup(types: number[]) {
+  const screen = await openPage('/pages/my/cloud-bill/wx-group', { roomId: 3, roomType: 3, sourceMaterial: 1 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(5), 5000)
+  const messages = messagesOf(3).slice(0, 10)
+  const marks = screen.findAll('[role=checkbox]')
+  const chosen = types.map((type) => messages.findIndex(({ msgType }) => msgType === type))
+  for (const place of chosen) await marks[marks.length - 1 - place]!.trigger('click')
+  return { screen, chosen: chosen.map((place) => messages[place]!) }
+}
+
+test('chosen messages go to a group, without the notes', async () => {
+  const { screen, chosen } = await openGroup([5, 1, 0])
+  expect(screen.text()).toContain('已选3条')
+  await tap(screen, '一键发群')
+  await vi.waitFor(() => expect(screen.find('[role=radio]').exists()).toBe(true))
+  await screen.get('[role=radio]').trigger('click')
+  await tap(screen, '确认')
+  await vi.waitFor(() => expect(screen.text()).toContain('已选0条'))
+  const sent = sentByWechat().at(-1)!.content
+  expect(sent).toHaveLength(2)
+  expect(sent).toContainEqual(expect.objectContaining({ messageType: 1, msgId: chosen[1]!.msgId }))
+})
+
+test('a moment whose answer is lost stays chosen, and isn’t called failed', async () => {
+  const { screen } = await openGroup([0])
+  sample.set({ lostAnswers: ['/api/vov/vovGroupMaterial/createBatchCircle'] })
+  await tap(screen, '一键发圈')
+  await vi.waitFor(() => expect(toastState.text).toContain('可能已经发送'))
+  expect(screen.text()).toContain('已选1条')
+})
+
+test.each([
+  ['1', ['goods_image', 'goods_text', 'goods_button']],
+  ['2', ['chat_image', 'chat_text']],
+])('chosen messages become modules of template %s', async (templateId, kinds) => {
+  sample.set({ parameters: { 'mid.page.cloud.bill.template.id': templateId } })
+  const { screen } = await openGroup([1, 0, 4])
+  await tap(screen, '中间页')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/mid-page/editor'))
+  const modules = useMidPageStore().consumePendingImportModules()!
+  expect(modules.map(({ id }) => id).sort()).toEqual([...kinds].sort())
+  expect(new Set(modules.map(({ uid }) => uid)).size).toBe(kinds.length)
+})
+
+test('without their types all groups show', async () => {
+  sample.set({ failures: { '/api/vov/sourceGroup/getAllPurchaseChartRoomEnum': 500 } })
+  const screen = await openPage('/pages/my/cloud-bill/index', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('综合好价精选'))
+  expect(screen.text()).toContain('全部')
+})

@@ -1,0 +1,102 @@
+import { reactive } from 'vue'
+import { readTime } from '@/base/times'
+import { type PageAnswer, type Pagination, pageOf, usePagination } from '@/common/paging'
+import type { ListRequest } from '@/common/service/lists'
+import { prepareRows } from './feedMedia'
+import { type GroupMessage, getMaterialPageInGroup, messageTypes, searchSingleGroupMessages } from './groupRequests'
+
+/** A group goes on writing: page 1 holds what is newest now, so messages move on to later pages while they are read. */
+interface MovingPages {
+  rowsOf(page: number): Promise<GroupMessage[]>
+  /** The page on which a message stands now. */
+  placeOf(message: GroupMessage): Promise<number>
+}
+
+const isSame = (one: Pick<GroupMessage, 'msgId'>, other: Pick<GroupMessage, 'msgId'>) => String(one.msgId) === String(other.msgId)
+const isNewer = (one: GroupMessage, other: GroupMessage) => Boolean(readTime(one.msgTime)?.isAfter(readTime(other.msgTime)))
+
+/** What follows the oldest of the listed messages, asked for at the page where that ought to be. */
+export async function olderPage(
+  page: number,
+  listed: readonly GroupMessage[],
+  { rowsOf }: Pick<MovingPages, 'rowsOf'>,
+): Promise<PageAnswer<GroupMessage>> {
+  const oldest = listed[listed.length - 1]!
+  const found = await rowsOf(page)
+  // Where much was written meanwhile, messages stand here that are newer than all that is listed.
+  const lastListed = found.findLastIndex((message) => listed.some((other) => isSame(message, other)))
+  const list = found.slice(lastListed + 1).filter((message) => !isNewer(message, oldest))
+  // A page of nothing else isn't the end: the list passes over a row that it has.
+  return { list: list.length || !found.length ? list : [oldest] }
+}
+
+/** What was written after the newest of the listed messages, up to where this page begins now. None is left out. */
+export async function newerPage(
+  page: number,
+  listed: readonly GroupMessage[],
+  { rowsOf, placeOf }: MovingPages,
+): Promise<PageAnswer<GroupMessage>> {
+  const newest = listed[0]!
+  let place = page
+  for (let tries = 0; tries < 3; tries++) {
+    // In this order: what moves on between the two is then in both.
+    const before = place > 0 ? await rowsOf(place) : []
+    const same = await rowsOf(place + 1)
+    const at = same.findIndex((message) => isSame(message, newest))
+    if (at >= 0) {
+      const after = same.slice(0, at).filter((message) => !before.some((other) => isSame(message, other)))
+      return { list: [...before, ...after], currentPage: Math.max(place, 1) }
+    }
+    place = (await placeOf(newest)) - 1
+  }
+  throw new Error('The group writes faster than it can be read')
+}
+
+const pageSize = 10
+
+/** The messages of one group, newest first: from the newest on, or around one of them. */
+export function useGroupMessages(room: { roomId?: string; sourceMaterial?: string }, sought?: string) {
+  const queryParams = reactive({ ...room, keyword: '' })
+  let anchor = sought
+  const placeOf = async ({ msgId }: Pick<GroupMessage, 'msgId'>) =>
+    Number((await getMaterialPageInGroup({ ...room, msgId: Number(msgId), pageSize })).data?.currentPage) || 1
+
+  const list: Pagination<GroupMessage> = usePagination(
+    async (body: ListRequest): Promise<PageAnswer<GroupMessage>> => {
+      const rowsOf = async (currentPage: number) => pageOf(await searchSingleGroupMessages({ ...body, currentPage })).list ?? []
+      const { data, startPage } = list.state
+      const page = body.currentPage ?? 1
+      let answer: PageAnswer<GroupMessage>
+      if (data.length)
+        answer = page < startPage ? await newerPage(page, data, { rowsOf, placeOf }) : await olderPage(page, data, { rowsOf })
+      else {
+        const rows = await rowsOf(page)
+        // It may have moved on since its place was asked for.
+        const hasMoved = anchor && rows.length && !rows.some((message) => isSame(message, { msgId: anchor! }))
+        answer = {
+          list: hasMoved ? [...rows, ...(await rowsOf(page + 1)).filter((row) => !rows.some((other) => isSame(row, other)))] : rows,
+        }
+      }
+      const messages = answer.list ?? []
+      const pictures = messages.map(({ msgType, materialText, finderCover }) =>
+        msgType === messageTypes.media ? materialText : finderCover,
+      )
+      await prepareRows(pictures)
+      return answer
+    },
+    { pageSize, rowKey: 'msgId', clearData: true, params: { queryParams } },
+  )
+
+  async function begin() {
+    // Without its place the group opens at its newest message.
+    await list.loadPage(anchor ? await placeOf({ msgId: anchor }).catch(() => 1) : 1)
+  }
+  void begin()
+
+  function search(keyword: string) {
+    anchor = undefined
+    queryParams.keyword = keyword.trim()
+    void list.refresh()
+  }
+  return { list, search }
+}

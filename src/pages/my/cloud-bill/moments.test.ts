@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest'
+import { cleanMomentText } from './moments'
+
+test.each([
+  ['第一行.<br>第二行', '第一行\n第二行'],
+  ['好价&lt;br/&gt; 手慢无&amp;nbsp;<BR ><br>领券', '好价\n手慢无&nbsp;\n领券'],
+  [' 原价&lt;99&gt;元 ', '原价<99>元'],
+  [null, ''],
+])('a moment’s text %j reads %j', (text, clean) => {
+  expect(cleanMomentText(text)).toBe(clean)
+})

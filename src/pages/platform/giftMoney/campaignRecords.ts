@@ -1,0 +1,56 @@
+import { asSent } from '@/base/numbers'
+import { type AllianceType, platformInfo } from '@/base/platforms'
+import { timeText } from '@/base/times'
+import type { ListTab } from '@/common/paging'
+import { isOn } from '@/common/remoteSetting'
+import type { GiftMoneyCampaign } from '@/common/service/giftMoney'
+import { giftMoneyTabs } from './campaignForm'
+import type { PlatformShowConfig } from './campaigns'
+
+interface PlatformTab extends ListTab {
+  key: AllianceType
+}
+
+/**
+ * The platforms that the gateway offers; all that can have gift money while it hasn't said which. The one that was asked for is among
+ * them: its campaigns hold the user's money also when no more can be started.
+ */
+export function campaignTabs(config?: PlatformShowConfig, asked?: string): PlatformTab[] {
+  const codes = Object.keys(platformInfo) as AllianceType[]
+  const offered = codes.filter((code) => isOn(config?.[code]?.show))
+  const shown = offered.length ? offered : giftMoneyTabs.map(({ allianceType }) => allianceType)
+  return codes.filter((code) => shown.includes(code) || code === asked).map((key) => ({ key, name: platformInfo[key]!.name }))
+}
+
+const campaignStatusTable: Readonly<Record<number, { name: string; color: string } | undefined>> = {
+  0: { name: '待生效', color: '#FF8400' },
+  1: { name: '已生效', color: '#FF3B79' },
+  2: { name: '已停止', color: '#888888' },
+}
+export const campaignState = ({ status }: GiftMoneyCampaign) => campaignStatusTable[Number(status ?? -1)]
+
+/** Not yet stopped: it can be passed on and looked at. */
+export const isOngoing = ({ status }: GiftMoneyCampaign): boolean => ['0', '1'].includes(String(status))
+
+const moment = (time: unknown) => timeText(time, 'YYYY-MM-DD HH:mm:ss') || '--'
+const span = (start: unknown, end: unknown) => (start || end ? [`${moment(start)}-`, moment(end)] : ['--'])
+
+/** What a campaign gives, and what has been made of it. A line breaks only between the parts of a value. */
+export function campaignFigures(campaign: GiftMoneyCampaign): { name: string; parts: string[] }[] {
+  const { allianceType = '', useTimeKind, useStartTime, useEndTime, useValidDays } = campaign
+  const hasLimits = !['JD', 'VIP'].includes(allianceType)
+  return [
+    { name: '单份礼金额', parts: [asSent(campaign.perAmount)] },
+    { name: '礼金总数量', parts: [asSent(campaign.totalCount)] },
+    { name: '实际领取个数', parts: [asSent(campaign.receiveCount)] },
+    { name: '礼金核销金额', parts: [asSent(campaign.costAmount)] },
+    ...(hasLimits
+      ? [
+          { name: '单用户领取上限', parts: [asSent(campaign.receivePerLimit)] },
+          { name: '礼金使用门槛', parts: [asSent(campaign.useThreshold)] },
+        ]
+      : []),
+    { name: '发放时间', parts: span(campaign.sendStartTime, campaign.sendEndTime) },
+    { name: '使用时间', parts: Number(useTimeKind) === 2 ? span(useStartTime, useEndTime) : [`领取后${useValidDays ?? ''}天可用`] },
+  ]
+}

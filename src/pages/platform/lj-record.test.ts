@@ -1,0 +1,47 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { standIns } from '@/platform/standIns'
+import { nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { giftMoneyBalance } from '../../../gateway/data/giftMoney'
+import { type SampleState, sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
+
+beforeEach(() => {
+  toastState.text = ''
+})
+
+async function open(type: string, state: Partial<SampleState> = {}) {
+  sample.set(state)
+  const screen = await openPage('/pages/platform/lj-record', { type }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('创建时间'))
+  const tap = (text: string) =>
+    screen
+      .findAll('button')
+      .find((button) => button.text() === text)!
+      .trigger('click')
+  return { screen, tap }
+}
+
+it.each([[[]], [['/api/ljConf/stop']]])('gives back the rest of a campaign that is stopped, with lost answers %j', async (lostAnswers) => {
+  const { screen, tap } = await open('TAOBAO', { lostAnswers })
+  const [{ credit }, running] = [giftMoneyBalance(), screen.text().split('已停止').length]
+  await tap('停止推广')
+  await tap('确定')
+  await vi.waitFor(() => expect(toastState.text).toBe('停止推广成功'))
+  await vi.waitFor(() => expect(screen.text().split('已停止')).toHaveLength(running + 1))
+  expect(giftMoneyBalance().credit).toBeGreaterThan(credit)
+})
+
+it('copies what is shared, where its platform is authorised', async () => {
+  const { tap } = await open('JD')
+  await tap('复制链接')
+  await vi.waitFor(() => expect(standIns.clipboard).toContain('元礼金再下单'))
+
+  sample.set({ refusedPlatforms: ['JD'] })
+  const asked = watchRequest('/api/ljConf/detail')
+  const second = await open('JD')
+  await second.tap('复制口令')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
+  expect(asked()).toEqual([])
+})

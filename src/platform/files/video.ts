@@ -1,0 +1,50 @@
+import { within } from '@/base/timeLimit'
+import { compressImage, discardFile, toShownUrl, writePicture } from '.'
+
+export interface VideoInfo {
+  /** In px. */
+  width: number
+  height: number
+  /** The path of a JPEG of its beginning. */
+  frame: string
+}
+
+/** A picture as a JPEG file of this quality (1 to 100). */
+export async function writeJpeg(picture: Blob, quality: number): Promise<string> {
+  const path = await writePicture(picture)
+  return compressImage(path, quality).finally(() => void discardFile(path))
+}
+
+const once = (video: HTMLVideoElement, event: 'loadeddata' | 'seeked') =>
+  new Promise((done, fail) => {
+    video.addEventListener(event, done, { once: true })
+    video.addEventListener('error', () => fail(new Error('The video can not be read')), { once: true })
+  })
+
+async function read(video: HTMLVideoElement, path: string): Promise<VideoInfo> {
+  const loaded = once(video, 'loadeddata')
+  Object.assign(video, { muted: true, playsInline: true, preload: 'auto', src: toShownUrl(path) })
+  await loaded
+  // The very first picture is often black.
+  const found = once(video, 'seeked')
+  video.currentTime = 0.2
+  await found
+  const { videoWidth: width, videoHeight: height } = video
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  canvas.getContext('2d')?.drawImage(video, 0, 0)
+  const picture = await new Promise<Blob | null>((done) => canvas.toBlob(done))
+  if (!picture) throw new Error('The video can not be drawn')
+  return { width, height, frame: await writeJpeg(picture, 82) }
+}
+
+/** Reads a video of the phone's. Fails where it can't be opened; some phones never say so, hence the time limit. */
+export async function getVideoInfo(path: string): Promise<VideoInfo> {
+  const video = document.createElement('video')
+  try {
+    return await within(6000, 'The video does not load', read(video, path))
+  } finally {
+    // Else it stays in memory.
+    video.removeAttribute('src')
+    video.load()
+  }
+}
