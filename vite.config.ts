@@ -160,7 +160,7 @@ export default defineConfig(({ mode }) => {
               // All that the first page needs. The test leaves out index.html, which then names each file.
               { name: 'start', tags: ['$initial'], test: /\.(ts|js|vue|css)/ },
               // Later pages bring a few files: their own, and what the pages of their folder share.
-              { name: 'phone', test: /src[\\/]platform[\\/](?!files[\\/]web)/ },
+              { name: 'phone', test: /src[\\/]platform[\\/](?!files[\\/]web|deviceIds)/ },
               { name: 'shared', test: /src[\\/](common|components|store|base|router)[\\/]/, minShareCount: 3 },
               { debugName: 'folder', name: folderOf, minShareCount: 2 },
             ],

@@ -86,7 +86,7 @@ const banner = (
   const letter = own.letter ?? Math.min(height * 0.19, (width * 0.56) / Math.max(line.length, 4))
   const isPoster = height > width
   const middle = height * (isPoster ? 0.24 : 0.5)
-  const head = isPoster || second ? middle - height * 0.02 : height * 0.57
+  const head = isPoster || second ? middle - height * 0.02 : middle + letter * 0.36
   const code = renderSVG(own.link ?? '', { border: 2 }).replace('<svg', `<svg x="30%" y="50%" width="40%" height="40%"`)
   return draw({
     width,
@@ -244,7 +244,6 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/help\/bg/, '', ' 帮助中心', { height: 460, hue: 345, letter: 78 }],
   [/store\/poster_bg/, 'shopping-bags wrapped-gift', '我的个人店铺 先领券，再下单', { width: 750, height: 1334, hue: 345, letter: 64 }],
   [/store\/btn_share/, 'shopping-bags', '分享我的店铺', { width: 520, height: 120, hue: 345, letter: 46 }],
-  [/calendar_title/, 'calendar', '活动日历', { height: 160, hue: 345 }],
 ]
 const emptyFaces: [RegExp, string][] = [
   [/order/, 'package'],

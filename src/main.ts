@@ -3,13 +3,14 @@ import 'vant/lib/index.css'
 import { promiseTimeout } from '@vueuse/core'
 import { prepareFirstPage } from './app/beforeFirstPage'
 import { createApp } from './app/createApp'
+import { prepareUiKit } from './app/uiKit'
 import { isPrivacyAgreed } from './base/privacy'
 import { askForFirstGoods } from './pages/home/homeFeed'
 // So that it comes with the first file. The build warns that it is imported in two ways, which is meant.
-import './pages/home/index.vue'
+import Home from './pages/home/index.vue'
 import { preparePlatform } from './platform'
 import { onEveryPage, startPages } from './router'
-import { preparePage } from './router/pageFiles'
+import { keepPage, preparePage } from './router/pageFiles'
 
 /** Settles once the user sees a page, with its goods if they come within a second. One that doesn't load must not hold up the rest. */
 const firstPageDrawn = (goods?: Promise<unknown>): Promise<void> =>
@@ -29,6 +30,7 @@ async function start(): Promise<void> {
   prepareFirstPage()
   const isHomeFirst = /^(#\/?(pages\/home\/index)?)?$/.test(location.hash)
   const goods = isHomeFirst && isPrivacyAgreed() ? askForFirstGoods() : undefined
+  keepPage('pages/home/index', Home)
   void startPages()
   // Before the first picture: at a desktop it sets the app's width.
   if (import.meta.env.DEV) await import('./app/development')
@@ -41,7 +43,7 @@ async function start(): Promise<void> {
   // What else may be needed soon, once the first page has its own.
   setTimeout(() => {
     preparePage('pages/home/search-history')
-    void import('./app/uiKitRest')
+    void prepareUiKit().catch(() => {})
     void import('./components/link-jump/index.vue')
   }, 1000)
 }

@@ -47,7 +47,8 @@ const signedUp = (userId: string): Set<number> => {
 export default family({
   'POST /api/mktPukBanner/querySuperSubsidyGoods': (request) => {
     const own = request.isSignedIn ? signedUp(request.user.userId) : undefined
-    const sinceBegin = Math.floor((Date.now() - begin()) / 1000)
+    const started = begin()
+    const sinceBegin = Math.floor((Date.now() - started) / 1000)
     return paged(
       offers.map(({ startsIn, ...offer }) => ({
         ...offer,

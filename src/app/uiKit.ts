@@ -107,11 +107,17 @@ const later = [
 
 const tagOf = (name: string): string => `van${name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`
 
+const laterComponents = later.map((name) => defineAsyncComponent(async () => (await loadRest())[name]))
+
 export function registerUiKit(app: App): void {
   for (const component of atStart) app.component(component.name!, component)
-  for (const name of later)
-    app.component(
-      tagOf(name),
-      defineAsyncComponent(async () => (await loadRest())[name]),
-    )
+  for (const [place, name] of later.entries()) app.component(tagOf(name), laterComponents[place]!)
+}
+
+/**
+ * From then on the rest, too, is drawn at once. One that is loaded only when a page draws it comes a frame late, even with its file
+ * there, and pushes down what stands below it.
+ */
+export async function prepareUiKit(): Promise<void> {
+  for (const component of laterComponents) await (component as unknown as { __asyncLoader(): Promise<unknown> }).__asyncLoader()
 }

@@ -32,6 +32,9 @@ export function htmlToPlainText(value: unknown): string {
   return text.replace(/\n{3,}/g, '\n\n').trim()
 }
 
+/** For `rich-text`: a text whose signs stand for themselves, whatever they look like. */
+export const plainAsMarkup = (text: string): string => text.replace(/&/g, '&amp;').replace(/</g, '&lt;')
+
 /** For `rich-text`, where line breaks come as such, or as markup that was escaped. */
 export const lineBreaksAsMarkup = (text: string): string => text.replace(/\r?\n|&lt;br\s*\/?&gt;/gi, '<br>')
 

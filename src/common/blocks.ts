@@ -1,6 +1,6 @@
 import { computed, type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, shallowRef, watch } from 'vue'
 import { storage } from '@/platform/storage'
-import { latest } from './latest'
+import { latest } from './answers/latest'
 import { type BannerItem, queryBannerRegions } from './service/banners'
 import type { ApiResponse } from './service/client'
 import { withoutNullRows } from './service/nullRows'

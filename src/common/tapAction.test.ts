@@ -31,6 +31,16 @@ it('takes another row at once, but not while the first one runs', async () => {
   expect(action.mock.calls).toEqual([[{ id: 1 }], [{ id: 2 }]])
 })
 
+it('takes a row that the first tap has changed for the same one', async () => {
+  const row = { isCollect: false }
+  const favour = useTapAction(async (it: typeof row) => {
+    it.isCollect = !it.isCollect
+  })
+  await favour.start(row)
+  await favour.start(row)
+  expect(row.isCollect).toBe(true)
+})
+
 it('lets a corrected form through right after it was refused', async () => {
   const form = { name: '' }
   const send = vi.fn()

@@ -1,20 +1,18 @@
 import type { Component } from 'vue'
 import type { PageRoute } from './pageTable'
 
-// The folders "component" hold parts of pages, but for two pages.
-const files = {
-  ...import.meta.glob<{ default: Component }>(['../pages/**/*.vue', '!../pages/**/component/**']),
-  ...import.meta.glob<{ default: Component }>('../pages/my/cloud-billing/component/{device-buy,confirm-pay}.vue'),
-}
-
 let reloading = false
 
 /** A page that was open before is there at once: importing its file again would take another frame. */
 const loaded = new Map<PageRoute, Component>()
 
+/** For the page that comes with the start. */
+export const keepPage = (route: PageRoute, page: Component): void => void loaded.set(route, page)
+
 async function importPage(route: PageRoute): Promise<Component | null> {
   try {
-    const page = (await files[`../${route}.vue`]?.())?.default
+    const { pageImports } = await import('./pageImports')
+    const page = (await pageImports[`../${route}.vue`]?.())?.default
     if (page) loaded.set(route, page)
     return page ?? null
   } catch (error) {

@@ -1,7 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { isReactive, reactive, toRaw } from 'vue'
+import { latest } from '@/common/answers/latest'
 import { type Loading, showLoading, usePage } from '@/router'
-import { latest } from '../latest'
 import type { ApiResponse } from '../service/client'
 import type { ListAnswer, ListRequest, RequestId } from '../service/lists'
 

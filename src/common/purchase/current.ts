@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
-import { latest } from '@/common/latest'
+import { latest } from '@/common/answers/latest'
 import { trackPopupEvent } from '@/common/tracking'
 import { usePopupStore } from '@/store/modules/popup'
 

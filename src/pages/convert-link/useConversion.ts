@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { latest } from '@/common/latest'
+import { latest } from '@/common/answers/latest'
 import { openPlatformAuth } from '@/common/popups'
 import { isOn, readRemoteSetting } from '@/common/remoteSetting'
 import { failureOf, post } from '@/common/service/client'

@@ -92,13 +92,13 @@ test('a price is watched only with the permission to tell the user', async () =>
 
 test('copies the command from the operators’ template, a link where there is none', async () => {
   setStandIns({ clipboard: '' })
-  sample.set({ parameters: { 'app.custom.copywriting': { TAOBAO: { short: '#短标题# #淘口令#' } } } })
+  sample.set({ parameters: { 'app.custom.copywriting': { TAOBAO: { short: '<栗舟> #短标题# #淘口令#' } } } })
   let screen = await open(taobao)
   await reads(screen, '口令')
   await reads(screen, taobao.title)
   await tap(screen, '口令')
   await reads(screen, '已复制到剪切板')
-  expect(standIns.clipboard).toMatch(new RegExp(`^${taobao.shortTitle} .+://`))
+  expect(standIns.clipboard).toMatch(new RegExp(`^<栗舟> ${taobao.shortTitle} .+://`))
 
   screen.unmount()
   hideToast()

@@ -21,7 +21,7 @@ vi.mock('@/components/poster/goodsPoster', async (original) => ({
 }))
 
 const customCopywriting = vi.hoisted(() => vi.fn(async () => ''))
-vi.mock('@/common/customCopywriting', () => ({ customCopywriting }))
+vi.mock('@/common/materials/customCopywriting', () => ({ customCopywriting }))
 
 const douyin = searchGoods({ platform: 'DOUYIN' })[0]!
 

@@ -1,6 +1,6 @@
 import { PlainText } from '@/base/text'
 import { copyAnswer } from '@/common/clipboard/copyText'
-import { customCopywriting } from '@/common/customCopywriting'
+import { customCopywriting } from '@/common/materials/customCopywriting'
 import { buy, convertToShare } from '@/common/purchase'
 import { useTapAction } from '@/common/tapAction'
 import { nav, showLoading, toast, usePage } from '@/router'

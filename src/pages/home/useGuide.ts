@@ -1,6 +1,6 @@
 import { promiseTimeout, useResizeObserver } from '@vueuse/core'
 import { onMounted, onScopeDispose, type Ref, ref, shallowRef } from 'vue'
-import { latest } from '@/common/latest'
+import { latest } from '@/common/answers/latest'
 import { onHide, onShow, usePage } from '@/router'
 import { coverPage } from './coverPage'
 import type { GuideStep } from './guideConfig'

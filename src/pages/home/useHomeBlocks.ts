@@ -1,7 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { reactive, ref } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
-import { latest } from '@/common/latest'
+import { latest } from '@/common/answers/latest'
 import { parseRemoteSetting } from '@/common/remoteSetting'
 import { type BannerItem, type HeadlineItem, queryBannerRegions, queryHeadlines } from '@/common/service/banners'
 import type { ApiResponse } from '@/common/service/client'

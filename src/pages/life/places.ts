@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { latest } from '@/common/latest'
+import { latest } from '@/common/answers/latest'
 import { get } from '@/common/service/client'
 import type { LocationInfo, NewLocation } from '@/store/modules/life'
 import { type CityEntry, findCity } from './cities'

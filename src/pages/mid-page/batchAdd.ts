@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { pastedGoods } from '@/common/pastedGoods'
+import { pastedGoods } from '@/common/materials/pastedGoods'
 import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
 import { collectGoodsImages } from './forms/recognise'
 import { venueSource } from './modules/kinds'

@@ -62,3 +62,32 @@ test('changes a module by its form; one that waits to be imported takes the temp
   await press('撤销')
   expect(screen.get('.block').text()).toBe('旧标题')
 })
+
+test('a venue that needs an authorisation comes once the user has given it, unless he edits something else first', async () => {
+  sample.set({ refusedPlatforms: ['TAOBAO'] })
+  const { screen, tap, kinds } = await openEditor({ templateId: 1 })
+  const store = useMidPageStore()
+  store.venues = store.venues.filter(({ name }) => name === '超级红包')
+  const before = kinds()
+  async function addVenue() {
+    await tap('会场')
+    await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'), 5000)
+    await nav.back()
+    expect(kinds()).toEqual(before)
+  }
+  await addVenue()
+  await screen.get('.block').trigger('click')
+  await screen.get('[aria-label=删除模块]').trigger('click')
+  before.shift()
+  sample.set({ refusedPlatforms: [] })
+  await useUserStore().getUserInfo()
+  expect(kinds()).toEqual(before)
+
+  sample.set({ refusedPlatforms: ['TAOBAO'] })
+  await useUserStore().getUserInfo()
+  await addVenue()
+  sample.set({ refusedPlatforms: [] })
+  await useUserStore().getUserInfo()
+  await vi.waitFor(() => expect(kinds()).toEqual([...before, 'venue']), 5000)
+  expect(store.modules.at(-1)!.data).toMatchObject({ venueConverted: true, allianceType: 'TAOBAO' })
+})

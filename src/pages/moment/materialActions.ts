@@ -3,7 +3,6 @@ import { cleanMaterialText } from '@/base/materialText'
 import { fillTemplate, PlainText } from '@/base/text'
 import { copyForWechat } from '@/common/clipboard/copyForWechat'
 import { copyWithLink } from '@/common/clipboard/copyText'
-import { customCopywriting } from '@/common/customCopywriting'
 import { openGoods } from '@/common/jumps/openGoods'
 import {
   commandOrLink,
@@ -13,6 +12,7 @@ import {
   saveMaterialVideo,
   waitsForPosting,
 } from '@/common/materials'
+import { customCopywriting } from '@/common/materials/customCopywriting'
 import type { QuickOrderPayload } from '@/common/service/cloudPosting'
 import { whileLoading } from '@/common/whileLoading'
 import { ask, toast } from '@/router'

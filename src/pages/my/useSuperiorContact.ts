@@ -1,6 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { ref } from 'vue'
-import { latest } from '@/common/latest'
+import { latest } from '@/common/answers/latest'
 import { continuePopupQueue, initPopups } from '@/common/popups'
 import { usePage } from '@/router'
 import { usePopupStore } from '@/store/modules/popup'

@@ -50,10 +50,10 @@ export function cloudConsole(address: string): WebProtocol {
     origins: () => [webPageAt(address)?.origin ?? ''],
     async handle({ type, action, data }, web) {
       if (type !== 'FROM_H5') return
-      if (action === 'login') return verify(data, web)
       if (action === 'saveImage') return savePicture(data)
       // The user may have gone on meanwhile.
       if (nav.topKey() !== page.key) return
+      if (action === 'login') return verify(data, web)
       if (action === 'logout') web.leaveSoon()
       if (action === 'auth') await nav.redirect('/pages/my/set/auth')
     },

@@ -5,10 +5,15 @@ export interface LanAddress {
 
 const load = () => import('./plugin')
 
-let token = ''
+/** Also those that no longer count: the server may still speak of them. */
+const tokens: string[] = []
 let isLogged = false
-/** Nobody may read the token, whatever the server says of itself. */
-const log = ({ line }: { line: string }): void => console.debug('LAN server:', token ? line.split(token).join('…') : line)
+/** Nobody may read a token, whatever the server says of itself. */
+const log = ({ line }: { line: string }): void =>
+  console.debug(
+    'LAN server:',
+    tokens.reduce((text, token) => text.replaceAll(token, '…'), line),
+  )
 
 /** Fails where the phone can't serve, or has no local network. */
 export async function startLanServer(): Promise<LanAddress> {
@@ -32,11 +37,10 @@ export async function startLanServer(): Promise<LanAddress> {
 
 /** What the server tells the service's check; the empty text takes it back. */
 export async function setLanToken(value: string): Promise<void> {
-  token = value
+  if (value) tokens.push(value)
   await (await load()).LanServer.setTokenByJs({ value })
 }
 
 export async function stopLanServer(): Promise<void> {
   await (await load()).LanServer.stopServerByJs()
-  token = ''
 }

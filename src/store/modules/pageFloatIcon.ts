@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
+import { latest } from '@/common/answers/latest'
 import { type FloatIcon, filterFloatIconsForRoute, parseFloatIconConfig } from '@/common/floatIcons/floatIcon'
-import { latest } from '@/common/latest'
 import { getByKey } from '@/common/service/systemParam'
 import { tracker } from '@/common/tracking'
 

@@ -13,7 +13,7 @@ test('a material becomes goods of a share list', () => {
     couponAmount: 5,
     cashBackAmount: null,
     cashbackAmount: 1,
-    content: '好物<br/>https://b.cn&nbsp;<BR>&nbsp;',
+    content: '<b>好物</b><br/>https://b.cn&nbsp;<BR>&nbsp;',
   }
   expect(normalizeShareGoods(material)).toEqual({
     originGoodsId: '12',

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import type { Yuan } from '@/base/goodsItem'
+import { htmlToPlainText } from '@/base/text'
 import type { ShareListReason, ShareListTexts } from '@/common/service/shareLists'
 
 /** Goods as the editor of share lists takes them. */
@@ -39,13 +40,10 @@ export interface ShareList extends Required<ShareListTexts> {
 const shareListId = (): string => `sl_${Date.now()}_${Math.random().toString(36).slice(2, 8)}`
 const withNewIds = (reasons: readonly ShareListReason[]): ShareListReason[] => reasons.map((reason) => ({ ...reason, id: shareListId() }))
 
-/** One reason a line; a line that begins with a web address is a link. */
+/** One reason a line; a line that begins with a web address is a link. The texts of materials may hold markup. */
 function reasonsOf(text: string): ShareListReason[] {
-  const lines = text
-    .replace(/<br\s*\/?>/gi, '\n')
-    .replaceAll('&nbsp;', ' ')
+  return htmlToPlainText(text)
     .split(/\r?\n/)
-  return lines
     .map((line) => line.trim())
     .filter(Boolean)
     .map((title) => ({

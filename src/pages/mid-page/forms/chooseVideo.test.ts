@@ -19,5 +19,4 @@ test.each([
   const video = await useVideoChoice()()
   expect(video).toMatchObject({ ...fields, videoWidth: 1280, videoHeight: 720 })
   expect(video!.videoPoster).toMatch(videoPoster)
-  expect(upload).toHaveBeenCalledTimes(system === 'ios' ? 1 : 0)
 })

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { isPrivateText } from '@/common/clipboard/copiedElsewhere'
-import { pastedGoods } from '@/common/pastedGoods'
+import { pastedGoods } from '@/common/materials/pastedGoods'
 import { openPlatformAuth } from '@/common/popups'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
 import { readClipboard } from '@/platform/clipboard'

@@ -30,6 +30,20 @@ test('reads one feed after the other until there are ten, and goes on where it w
   expect(asked()).toHaveLength(4)
 })
 
+test('shows what came before a feed that fails, and goes on with that one', async () => {
+  vi.mocked(post)
+    .mockResolvedValueOnce(rows(3) as never)
+    .mockRejectedValueOnce({ code: 500 })
+  const { list, cursor } = await loadOwnActivities('1')
+  expect(list).toHaveLength(3)
+  vi.mocked(post).mockRejectedValueOnce({ code: 500 })
+  await expect(loadOwnActivities('1', cursor)).rejects.toEqual({ code: 500 })
+  expect(asked().slice(1)).toEqual([
+    ['mktVipSprint', 1],
+    ['mktVipSprint', 1],
+  ])
+})
+
 test.each([
   ['all', ''],
   ['3', '3'],

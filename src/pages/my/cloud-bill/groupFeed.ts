@@ -92,11 +92,13 @@ export function useGroupMessages(room: { roomId?: string; sourceMaterial?: strin
     await list.loadPage(anchor ? await placeOf({ msgId: anchor }).catch(() => 1) : 1)
   }
   void begin()
+  /** Where nothing has come yet, the place of the message is asked for again, too. */
+  const loadNextPage = () => (anchor && !list.state.data.length ? begin() : list.loadNextPage())
 
   function search(keyword: string) {
     anchor = undefined
     queryParams.keyword = keyword.trim()
     void list.refresh()
   }
-  return { list, search }
+  return { list: { ...list, loadNextPage }, search }
 }

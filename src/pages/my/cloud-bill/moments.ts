@@ -1,29 +1,36 @@
-import { copyWithLink } from '@/common/clipboard/copyText'
+import { PlainText } from '@/base/text'
+import { copyText } from '@/common/clipboard/copyText'
 import { commandOrLink, convertMaterialGoods, postToMoments } from '@/common/materials'
 import type { MomentPreviewItem } from '@/common/service/wechatMoments'
 import { whileLoading } from '@/common/whileLoading'
+import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 const entities: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', '#39': "'", nbsp: ' ' }
 
-/** A moment's text with its line breaks as such. Authors put a lone point before a break, so that WeChat keeps the empty line. */
+/** A moment's text without its markup, its line breaks as such. Authors put a lone point before a break, so that WeChat keeps the empty line. */
 export const cleanMomentText = (text: string | null | undefined): string =>
   (text ?? '')
+    .replace(/<(?!br\b)\/?[a-z][^>]*>/gi, '')
     .replace(/&(lt|gt|amp|quot|#39|nbsp);/g, (_, name: string) => entities[name]!)
     .replace(/(?:\.\s*)?<br\s*\/?>\s*/gi, '\n')
     .replace(/\n+/g, '\n')
     .trim()
 
-/** Copies the text, and below it the user's own link to the goods; where that can't be had, the one that came along. */
+export const copyMomentText = (clean: string): Promise<void> => copyText(clean && new PlainText(clean), '已复制到剪切板')
+
+/** Copies the text, and below it the user's own link to the goods, if there are any; where that can't be had, the one that came along. */
 export async function copyMoment(moment: MomentPreviewItem): Promise<void> {
-  const { allianceType = '', originGoodsId, content, link } = moment
+  const { allianceType = '', originGoodsId, link } = moment
+  const text = cleanMomentText(moment.content)
+  if (!originGoodsId && !link) return copyMomentText(text)
   if (!useUserStore().isAuth(allianceType)) return
   const ownLink = await whileLoading(
     () => convertMaterialGoods({ allianceType: moment.allianceType, originGoodsId }).then(commandOrLink, () => ''),
     '请求中...',
   )
-  const copied = ownLink || link
-  await copyWithLink(copied && `${cleanMomentText(content)}\n${copied}`, '已复制到剪切板')
+  if (ownLink || link) await copyMomentText(`${text}\n${ownLink || link}`)
+  else toast('暂无链接')
 }
 
 export const postMoment = ({ content = '', images, comment, allianceType, originGoodsId }: MomentPreviewItem): Promise<void> =>

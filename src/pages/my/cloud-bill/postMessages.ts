@@ -1,4 +1,4 @@
-import { ensureCloudBillingOnline } from '@/common/cloudBillingOnline'
+import { ensureCloudBillingOnline } from '@/common/cloudDevice/cloudBillingOnline'
 import { hasAllPlatforms } from '@/common/cloudDevice/device'
 import { postOnce, sendThroughWechat } from '@/common/materials'
 import { isOn } from '@/common/remoteSetting'

@@ -5,16 +5,18 @@ import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
 
+type Screen = Awaited<ReturnType<typeof openPage>>
+const buttonOf = (screen: Screen, text: string) => screen.findAll('button').find((button) => button.text().startsWith(text))
+/** Taps the first button that begins with this text, once it is there. */
+const press = (screen: Screen, text: string) => vi.waitFor(() => buttonOf(screen, text)!.trigger('click'))
+
 test('without an answer nobody is offered a device, who may have one', async () => {
   sample.set({ failures: { '/api/vov/login/getBillIssueUserBaseInfo': 500 } })
   const screen = await openPage('/pages/my/cloud-billing/index', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
   expect(screen.find('[alt=开通]').exists()).toBe(false)
   sample.set({ failures: {} })
-  await screen
-    .findAll('button')
-    .find((button) => button.text() === '重新加载')!
-    .trigger('click')
+  await press(screen, '重新加载')
   await vi.waitFor(() => expect(screen.text()).toContain('宝妈省钱群'))
   expect(screen.find('[alt=续费]').exists()).toBe(true)
 })
@@ -25,10 +27,7 @@ test('a task whose saving got no answer leads to the list, not to a second one',
   const screen = await openPage('/pages/my/cloud-billing/add-customGroups', { groupId: 51 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('健身打卡群'))
   sample.set({ lostAnswers: [path] })
-  await screen
-    .findAll('button')
-    .find((button) => button.text() === '保存设置')!
-    .trigger('click')
+  await press(screen, '保存设置')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/cloud-billing/add-customGroup-edit'))
   expect(saved()).toHaveLength(1)
   expect(toastState.text).toContain('可能已经保存')
@@ -40,4 +39,53 @@ test('settings that never loaded can’t be saved over the stored ones', async (
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/custom-config/index', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
   expect(screen.text()).not.toContain('保存设置')
+})
+
+test('after a refused binding the next one still goes to the group that he has chosen', async () => {
+  const path = '/api/vov/orderGroupConfig/bindBillIssueChartRoom'
+  const bound = watchRequest(path)
+  sample.set({ failures: { [path]: 500 } })
+  const screen = await openPage('/pages/my/cloud-billing/wechat-group', {}, { signedIn: true })
+  await press(screen, '零食分享群')
+  for (const source of ['综合好价精选', '家清日用']) {
+    const card = await vi.waitFor(() => screen.findAll('article').find((each) => each.text().includes(source))!)
+    await vi.waitFor(async () => {
+      await card.findAll('button').at(-1)!.trigger('click')
+      expect(screen.text()).toContain(`确认绑定 ${source}`)
+    })
+    await press(screen, '确定')
+    await vi.waitFor(() => expect(bound()).toEqual([expect.objectContaining({ id: 3, bindSourceRoomName: source })]))
+  }
+})
+
+test('collectors are chosen source by source, and those of the first stay chosen', async () => {
+  const saved = watchRequest('/api/vov/sourceGroupRelation/saveCustomGroupRelation')
+  const screen = await openPage('/pages/my/cloud-billing/add-customGroups-more', {}, { signedIn: true })
+  const add = (what: string) => vi.waitFor(() => screen.get(`[aria-label=${what}]`).trigger('click'))
+  const choose = async (...names: string[]) => {
+    for (const name of names) await press(screen, name)
+    await press(screen, '确认')
+  }
+  await add('选择源头群')
+  await choose('宝妈省钱群', '同事拼单群')
+  await add('选择采集人')
+  await choose('宝妈省钱群')
+  await press(screen, '橙子')
+  await screen.get('[aria-label=返回].back').trigger('click')
+  await choose('同事拼单群')
+  await choose('豆豆妈')
+  await add('选择发单群')
+  await choose('零食分享群')
+  await press(screen, '保存设置')
+  const member = (name: string) => expect.objectContaining({ collectorWxNickName: name })
+  await vi.waitFor(() =>
+    expect(saved()).toMatchObject([
+      {
+        sourceRoomCollectorList: [
+          { sourceRoomName: '宝妈省钱群', sourceRoomCollectorInfoList: [member('橙子')] },
+          { sourceRoomName: '同事拼单群', sourceRoomCollectorInfoList: [member('豆豆妈')] },
+        ],
+      },
+    ]),
+  )
 })

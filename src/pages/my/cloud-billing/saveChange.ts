@@ -1,5 +1,4 @@
-import { whileLoading } from '@/common/whileLoading'
-import { toast } from '@/router'
+import { showLoading, toast } from '@/router'
 
 /**
  * Sends a change of the device's settings at once, and answers whether it was saved. What shows is loaded anew in every case: after a
@@ -9,14 +8,18 @@ export async function saveChange(
   send: () => Promise<unknown>,
   { text = '正在保存', done = '更新成功', reload }: { text?: string; done?: string; reload?: () => unknown } = {},
 ): Promise<boolean> {
+  const loading = showLoading(text)
+  const sent = send()
   try {
-    await whileLoading(send, text)
+    await loading.until(sent).finally(() => loading.hide())
     if (done) toast(done)
     return true
   } catch (reason) {
     if (reason instanceof Error) throw reason
     return false
   } finally {
+    // Who has pressed back meanwhile sees how it ends, too.
+    await sent.catch(() => {})
     await reload?.()
   }
 }

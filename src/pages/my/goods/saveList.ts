@@ -1,5 +1,5 @@
+import { sureOf } from '@/common/answers/sureOf'
 import { getMyShareListPage, saveShareList } from '@/common/service/shareLists'
-import { sureOf } from '@/common/sureOf'
 import type { ShareList } from '@/store/modules/shareList'
 import { fetchAllShareListGoods } from './shareListGoods'
 import { buildShareListSaveReq, normalizeShareListSummary } from './shareListRecords'

@@ -1,6 +1,6 @@
+import { sureOf } from '@/common/answers/sureOf'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
 import { getShareListDetail, getShareListGoodsPage, type ShareListGoodsRecord, saveShareList } from '@/common/service/shareLists'
-import { sureOf } from '@/common/sureOf'
 import { type ShareListGoods, useShareListStore } from '@/store/modules/shareList'
 import { buildShareListSaveReq, normalizeDetailGoods, normalizeShareListDetail, toShareListGoods } from './shareListRecords'
 

@@ -1,3 +1,4 @@
+import { sureOf } from '@/common/answers/sureOf'
 import { usePagination } from '@/common/paging'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import {
@@ -7,7 +8,6 @@ import {
   getShareListDetail,
   type ShareListRecord,
 } from '@/common/service/shareLists'
-import { sureOf } from '@/common/sureOf'
 import { whileLoading } from '@/common/whileLoading'
 import { ask, nav, onShow, toast } from '@/router'
 import type { ShareList } from '@/store/modules/shareList'

@@ -1,7 +1,7 @@
 import { withNumbers } from '@/base/numbers'
+import { getTipAuthLink, type TipLink, type TipsConfig } from '@/common/notices/tipsConfig'
 import { get, post } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
-import { getTipAuthLink, type TipLink, type TipsConfig } from '@/common/tipsConfig'
 
 /** 1 a natural person, 2 an individual business, 3 a company. */
 export type IdentityType = 1 | 2 | 3

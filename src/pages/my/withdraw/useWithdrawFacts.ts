@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { latest } from '@/common/latest'
+import { latest } from '@/common/answers/latest'
 import { getIdentityStatus, getWithdrawConfig } from '@/common/service/account'
 import { getUserAccountChannelInfo } from '@/common/service/withdrawAccount'
 import { getInvoiceInfo, getInvoiceTaxRate, getWithdrawalsMinMaxAmount, type InvoiceFeeRate, type InvoiceInfo } from './withdrawal'

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { toDecimal } from '@/base/numbers'
-import { latest } from '@/common/latest'
+import { latest } from '@/common/answers/latest'
 import { calculateTaxAndServiceFee, type WithdrawFeePreview, type WithdrawFeeQuestion } from './withdrawal'
 
 const pause = 500

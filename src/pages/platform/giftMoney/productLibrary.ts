@@ -1,6 +1,6 @@
 import type { AllianceType } from '@/base/platforms'
+import { pastedGoods } from '@/common/materials/pastedGoods'
 import type { ListTab, PageAnswer } from '@/common/paging'
-import { pastedGoods } from '@/common/pastedGoods'
 import { post, refusalOf } from '@/common/service/client'
 import type { ListAnswer, ListRequest, RequestId } from '@/common/service/lists'
 import { type GiftMoneyProduct, mapGoodsListRow, mapRecognisedGoods, type OfferedGoods } from './product'

@@ -17,14 +17,13 @@ export interface MaterialCollection {
   totalCount?: number | string
 }
 
-/** The platforms that have collections; Taobao where that can't be found out. */
+/** The platforms that have collections; none where that can't be found out. */
 export async function loadPlatforms(): Promise<ListTab[]> {
   const items = await loadDict('MaterialCenterPlatform').catch(() => [])
-  const tabs = items.flatMap((item) => {
+  return items.flatMap((item) => {
     const key = item.itemValue || item.itemKey
     return key ? [{ key: String(key), name: dictLabel(item) }] : []
   })
-  return tabs.length ? tabs : [{ key: 'TAOBAO', name: '淘宝' }]
 }
 
 export async function loadCollections(allianceType: string, keyword: string): Promise<MaterialCollection[]> {

@@ -1,7 +1,7 @@
 import { type InjectionKey, provide, reactive } from 'vue'
+import { sureOf } from '@/common/answers/sureOf'
 import { post } from '@/common/service/client'
 import { registerAllSuperSubsidy } from '@/common/service/subsidies'
-import { sureOf } from '@/common/sureOf'
 import { whileLoading } from '@/common/whileLoading'
 import { toast } from '@/router'
 import { pushOnce } from '@/router/pushOnce'

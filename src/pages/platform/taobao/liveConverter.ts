@@ -1,7 +1,7 @@
 import { ref } from 'vue'
+import { latest } from '@/common/answers/latest'
 import { copiedElsewhere } from '@/common/clipboard/copiedElsewhere'
 import { emptyClipboard } from '@/common/clipboard/copyText'
-import { latest } from '@/common/latest'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { whileLoading } from '@/common/whileLoading'
 import type { ConversionStatus } from '@/components/input/converter-card.vue'

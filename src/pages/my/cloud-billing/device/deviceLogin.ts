@@ -1,6 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { reactive } from 'vue'
-import { latest } from '@/common/latest'
+import { latest } from '@/common/answers/latest'
 
 /** A code to scan, or without an image a question that waits on the phone that has logged in last. */
 export interface LoginCode {
@@ -125,7 +125,7 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
           if (take(status, uuid)) return confirm(uuid, isLatest)
           if (view.isExpired) return
         } else if (Date.now() >= verifyFrom) {
-          const hasOpened = await verify(status.authUrl, isLatest)
+          const hasOpened = await verify(status.authUrl, () => isLatest() && !isAway)
           verifyFrom = hasOpened ? Date.now() + interval : Number.POSITIVE_INFINITY
           if (hasOpened) continue
         }

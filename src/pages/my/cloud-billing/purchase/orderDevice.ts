@@ -1,6 +1,6 @@
+import { tellUnknown } from '@/common/answers/tellUnknown'
 import { refusalOf } from '@/common/service/client'
 import { createDeviceOrder, type DeviceOrderRequest } from '@/common/service/cloudDevices'
-import { tellUnknown } from '@/common/tellUnknown'
 import { askForIdentity } from '@/components/pay/payOrder'
 import { nav, showLoading, toast } from '@/router'
 

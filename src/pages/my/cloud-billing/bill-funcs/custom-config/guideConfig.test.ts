@@ -1,5 +1,13 @@
-import { expect, test } from 'vitest'
-import { cleanConfig, type PersonalGuideConfig, replacementProblem } from './guideConfig'
+import { expect, test, vi } from 'vitest'
+import { post } from '@/common/service/client'
+import { cleanConfig, type PersonalGuideConfig, queryPersonalGuideConfig, replacementProblem } from './guideConfig'
+
+vi.mock('@/common/service/client', () => ({ post: vi.fn() }))
+
+test.each([null, {}, { convertLinkEnabled: null }])('where %j is stored, links earn: a first save must not end that', async (data) => {
+  vi.mocked(post).mockResolvedValue({ data })
+  expect(await queryPersonalGuideConfig()).toMatchObject({ convertLinkEnabled: 1, filterImageEnabled: 0 })
+})
 
 const config = (rows: [string, string][], words: string[] = []): PersonalGuideConfig => ({
   convertLinkEnabled: 1,

@@ -1,6 +1,6 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { type CreateConversionLinkRequest, createConversionLink } from './service/convertLink'
+import { type CreateConversionLinkRequest, createConversionLink } from '@/common/service/convertLink'
 
 /** A recognised item; some platforms' have other names for the same. */
 interface RecognisedGoods extends GoodsItem {

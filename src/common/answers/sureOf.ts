@@ -1,5 +1,5 @@
+import { refusalOf } from '@/common/service/client'
 import { toast } from '@/router'
-import { refusalOf } from './service/client'
 
 /**
  * Waits for a change whose answer can get lost: `isDone` then looks whether it has been made all the same, and it goes on as after an

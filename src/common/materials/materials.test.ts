@@ -1,15 +1,15 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
+import { saveMediaToAlbum } from '@/common/phone/album'
 import { maskedLoading } from '@/router/loading'
 import { toastState } from '@/router/toast'
-import { sentByWechat } from '../../gateway/data/cloudBilling'
-import { sample } from '../../gateway/state'
-import { signIn } from '../../test/openPage'
-import { watchRequest } from '../../test/watchRequest'
-import { postToMoments, saveMaterialPictures } from './materials'
-import { saveMediaToAlbum } from './phone/album'
+import { sentByWechat } from '../../../gateway/data/cloudBilling'
+import { sample } from '../../../gateway/state'
+import { signIn } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
+import { postToMoments, saveMaterialPictures } from '.'
 
-vi.mock('./phone/album')
+vi.mock('@/common/phone/album')
 
 beforeEach(() => {
   connectSession()

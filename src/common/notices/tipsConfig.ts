@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { readRemoteSetting } from './remoteSetting'
-import { getByKey } from './service/systemParam'
+import { readRemoteSetting } from '@/common/remoteSetting'
+import { getByKey } from '@/common/service/systemParam'
 
 export interface TipLink {
   text: string

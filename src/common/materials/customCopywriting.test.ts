@@ -2,12 +2,12 @@ import { expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { settings } from '@/base/settings'
 import { useUserStore } from '@/store/modules/user'
-import { sample } from '../../gateway/state'
+import { sample } from '../../../gateway/state'
 import { buildCopywritingVars, customCopywriting, fillCopywritingTemplate } from './customCopywriting'
 
 // Each test has templates of its own.
-vi.mock('./remoteSetting', async (original) => {
-  const real = await original<typeof import('./remoteSetting')>()
+vi.mock('@/common/remoteSetting', async (original) => {
+  const real = await original<typeof import('@/common/remoteSetting')>()
   return { ...real, keptSetting: real.readRemoteSetting }
 })
 const setTemplates = (templates: unknown) => sample.set({ parameters: { 'app.custom.copywriting': templates } })

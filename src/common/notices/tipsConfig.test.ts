@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { connectSession } from '@/app/session'
-import { sample } from '../../gateway/state'
+import { sample } from '../../../gateway/state'
 import {
   fillTipContent,
   findTipByType,

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import { createConversionLink } from '@/common/service/convertLink'
 import { pastedGoods } from './pastedGoods'
-import { createConversionLink } from './service/convertLink'
 
-vi.mock('./service/convertLink', () => ({ createConversionLink: vi.fn() }))
+vi.mock('@/common/service/convertLink', () => ({ createConversionLink: vi.fn() }))
 const answer = (data: unknown) => vi.mocked(createConversionLink).mockResolvedValue({ data } as never)
 
 it('makes one record of the names that platforms use, and leaves out what has no id', async () => {

@@ -1,12 +1,12 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { htmlToPlainText } from '@/base/text'
+import { ensureCloudBillingOnline } from '@/common/cloudDevice/cloudBillingOnline'
+import { saveMediaToAlbum, saveVideoToAlbum } from '@/common/phone/album'
+import { refusalOf } from '@/common/service/client'
+import { type QuickOrderPayload, quickOrder } from '@/common/service/cloudPosting'
+import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { whileLoading } from '@/common/whileLoading'
 import { toast } from '@/router'
-import { ensureCloudBillingOnline } from './cloudBillingOnline'
-import { saveMediaToAlbum, saveVideoToAlbum } from './phone/album'
-import { refusalOf } from './service/client'
-import { type QuickOrderPayload, quickOrder } from './service/cloudPosting'
-import { paramTypes, platformLinkConversion } from './service/convertLink'
-import { whileLoading } from './whileLoading'
 
 /** Answers how many couldn't be saved. */
 export async function saveAll(saves: () => Promise<void>[]): Promise<number> {

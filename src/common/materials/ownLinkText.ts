@@ -1,9 +1,9 @@
 import { htmlToPlainText } from '@/base/text'
+import { copyTyped } from '@/common/clipboard/copyText'
+import { openPlatformAuth } from '@/common/popups'
+import { failureOf } from '@/common/service/client'
+import { type CreateConversionLinkReply, createConversionLink } from '@/common/service/convertLink'
 import { showLoading, toast } from '@/router'
-import { copyTyped } from './clipboard/copyText'
-import { openPlatformAuth } from './popups'
-import { failureOf } from './service/client'
-import { type CreateConversionLinkReply, createConversionLink } from './service/convertLink'
 
 /** What others wrote to promote goods. */
 export interface PromotionText {

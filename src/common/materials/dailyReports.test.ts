@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
-import { searchGoods } from '../../gateway/data/goods'
-import { signIn } from '../../test/openPage'
+import * as convertLink from '@/common/service/convertLink'
+import type { DailyReportItem } from '@/common/service/dailyReports'
+import { searchGoods } from '../../../gateway/data/goods'
+import { signIn } from '../../../test/openPage'
 import { copiedLines, extractCouponUrl, postingOf } from './dailyReports'
-import * as convertLink from './service/convertLink'
-import type { DailyReportItem } from './service/dailyReports'
 
 const [tmall] = searchGoods({ platform: 'TIANMAO' })
 const command = expect.stringMatching(/^8\$\w+\$:\/\/ CZ0001$/)

@@ -1,13 +1,13 @@
 import type { GoodsItem } from '@/base/goodsItem'
+import { copyWithLink } from '@/common/clipboard/copyText'
+import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
+import type { QuickOrderPayload } from '@/common/service/cloudPosting'
+import { createConversionLink } from '@/common/service/convertLink'
+import type { DailyReportItem, ReportLine } from '@/common/service/dailyReports'
+import { whileLoading } from '@/common/whileLoading'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
-import { copyWithLink } from './clipboard/copyText'
-import { openInPlatformApp } from './jumps/openInPlatformApp'
-import { commandOrLink, convertMaterialGoods, postToMoments } from './materials'
-import type { QuickOrderPayload } from './service/cloudPosting'
-import { createConversionLink } from './service/convertLink'
-import type { DailyReportItem, ReportLine } from './service/dailyReports'
-import { whileLoading } from './whileLoading'
+import { commandOrLink, convertMaterialGoods, postToMoments } from '.'
 
 const goodsOfLine = ({ platformType }: DailyReportItem, { item_id }: ReportLine): GoodsItem => ({
   allianceType: platformType,

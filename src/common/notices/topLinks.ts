@@ -1,4 +1,4 @@
-import { keptSetting } from './remoteSetting'
+import { keptSetting } from '@/common/remoteSetting'
 
 /** A button of the notice; `openLink(url, text)` opens it. */
 export interface TopLink {

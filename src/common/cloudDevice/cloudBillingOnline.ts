@@ -1,7 +1,7 @@
+import { isOn } from '@/common/remoteSetting'
 import { getBillIssueUserBaseInfo } from '@/common/service/cloudDevices'
+import { whileLoading } from '@/common/whileLoading'
 import { ask, nav } from '@/router'
-import { isOn } from './remoteSetting'
-import { whileLoading } from './whileLoading'
 
 /** Posting into groups needs the hosted WeChat: when it isn't online, the user is asked to log it in. */
 export async function ensureCloudBillingOnline(title = '温馨提示'): Promise<boolean> {

@@ -3,9 +3,9 @@ import { toDecimal } from '@/base/numbers'
 import { settings } from '@/base/settings'
 import { fillTemplate } from '@/base/text'
 import { within } from '@/base/timeLimit'
+import { keptSetting } from '@/common/remoteSetting'
+import type { UserInfo } from '@/common/service/login'
 import { useUserStore } from '@/store/modules/user'
-import { keptSetting } from './remoteSetting'
-import type { UserInfo } from './service/login'
 
 /** "short": what the detail page copies; "full": what the share page sends; "materialShare": a comment under a moment. */
 export type CopywritingType = 'short' | 'full' | 'materialShare'
