@@ -128,8 +128,9 @@ test('an element goes on showing its row while others leave at the top', async (
   const row = rows()
     .filter({ has: page.locator('h3') })
     .nth(8)
-  const title = await row.locator('h3').textContent()
+  // The list still takes rows out at the top: both have to be of the same one.
   const element = await row.elementHandle()
+  const title = await element!.evaluate((it) => it.querySelector('h3')!.textContent)
   for (let top = 750; top <= 1100; top += 50) await scrolled(top)
   await atRest(page)
   expect(await element!.evaluate((it) => it.isConnected && it.querySelector('h3')!.textContent)).toBe(title)

@@ -166,6 +166,9 @@ export const regions: Record<number, BannerItem[]> = {
     ['VIP冲刺', 'rocket', campaign(4, 1)],
     ['超红赛', 'red-envelope', campaign(5, 1)],
     ['礼金推广', 'wrapped-gift', page('/pages/platform/lj')],
+    ['模板中心', 'artist-palette', page('/pages/mid-page/index')],
+    ['活动中心', 'confetti-ball', page('/pages/my/activity/index')],
+    ['营销日历', 'calendar', page('/pages/my/activity/calendar')],
   ),
   38: region(
     tile,

@@ -7,7 +7,7 @@ test.each([
   ['<style type="a">p{}</style>a<script>\nalert("</p>")</script>b', 'ab'],
   ['  满&#39;100&apos;&nbsp;减<b class="x">10</b>  ', "满'100' 减10"],
   ['&amp;lt;b&amp;gt;', '&lt;b&gt;'],
-  ['&lt;b&gt;', '<b>'],
+  ['&lt;b&gt;&lt;br/&gt;x', '<b>\nx'],
   ['满100nbsp;减10', '满100 减10'],
   [new PlainText('原价<99>元'), '原价<99>元'],
   [5, '5'],

@@ -26,7 +26,8 @@ export function htmlToPlainText(value: unknown): string {
   let text = value
     .replace(/<(script|style)\b[^>]*>[\s\S]*?<\/\1\s*>/gi, '')
     .replace(/<\/(p|div|section|article|header|footer|li|ul|ol|dl|dd|dt|tr|table|h[1-6]|blockquote)\s*>/gi, '\n')
-    .replace(/<br\b[^>]*>/gi, '\n')
+    // Some breaks were escaped on their way.
+    .replace(/<br\b[^>]*>|&lt;br\s*\/?&gt;/gi, '\n')
     .replace(/<[^>]*>/g, '')
   for (const [pattern, character] of entities) text = text.replace(pattern, character)
   return text.replace(/\n{3,}/g, '\n\n').trim()

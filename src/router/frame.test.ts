@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { openPage } from '../../test/openPage'
+import { tapButton } from '../../test/tapButton'
 import { nav, onEveryPage, onMiddleButtonTap, pageStack } from '.'
 
 let attempts = 0
@@ -20,10 +21,7 @@ test('the native bar shows the title and tells the page of its buttons', async (
   const tapped = vi.fn()
   page.events.barButtonTap.add(tapped)
   expect(screen.get('h1').text()).toBe('身份认证')
-  await screen
-    .findAll('button')
-    .find((button) => button.text() === '规则')!
-    .trigger('click')
+  await tapButton(screen, '规则')
   expect(tapped).toHaveBeenCalledWith(1)
   page.setTitle(' ')
   await vi.waitFor(() => expect(screen.get('h1').text()).toBe(''))

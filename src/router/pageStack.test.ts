@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
+import { tapButton } from '../../test/tapButton'
 import { interceptBackPress } from './backPress'
 import PageHost from './page-host.vue'
 import { onHide, onLoad, onReady, onShow, onUnload, usePage } from './pageHooks'
@@ -204,10 +205,7 @@ test('a page that could not be loaded can be tried again', async () => {
   expect(await push(1)).toBe('done')
   expect(screen.text()).toContain('加载失败')
   heard()
-  await screen
-    .findAll('button')
-    .find((button) => button.text() === '重试')!
-    .trigger('click')
+  await tapButton(screen, '重试')
   await flushPromises()
   expect(heard()).toEqual(['1 load 1', '1 show', '1 ready'])
 })

@@ -33,6 +33,12 @@ export const addCollectPurchaseChartRoom = (body: SourceGroupKey & { roomType?: 
 
 export const cancelCollectPurchaseChartRoom = (body: SourceGroupKey) => post('/api/vov/sourceGroup/cancelCollectPurchaseChartRoom', body)
 
+/** Makes a group one of the user's favourites, or no longer. */
+export const favourSourceGroup = ({ id: roomId, sourceMaterial, roomType }: SourceGroup, isFavourite: boolean) =>
+  isFavourite
+    ? addCollectPurchaseChartRoom({ roomId, sourceMaterial, roomType })
+    : cancelCollectPurchaseChartRoom({ roomId, sourceMaterial })
+
 /** Answers the text to copy; empty: the caller's own text holds. */
 export const copyMsg = (body: { msgId: number | string; sourceMaterial?: SourceGroup['sourceMaterial']; content: string }) =>
   post<{ copyInfo?: string }>('/api/vov/vovGroupMaterial/copyMsg', body)

@@ -15,6 +15,7 @@ import { useUserStore } from '@/store/modules/user'
 import { findGoods, oddGoods, searchGoods } from '../../../gateway/data/goods'
 import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
+import { tapButton } from '../../../test/tapButton'
 import './index.vue' // the app loads it with the first purchase
 
 vi.mock('@/router/pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
@@ -111,10 +112,7 @@ it('gives a text to paste where Taobao opens no links', async () => {
   await later(() => expect(shown()).toContain(goods.title))
   expect(shown()).toContain('点击去购买，打开【  】即可')
 
-  await screen
-    .findAll('button')
-    .find((button) => button.text() === '去购买')!
-    .trigger('click')
+  await tapButton(screen, '去购买')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/\n💫复制8\$\w+\$:\/\/ CZ0001,打开【手机淘宝】即可领券下单\/$/))
   expect(usePopupStore().isNotClearClipboard).toBe(true)
   expect(isOwnText(standIns.clipboard)).toBe(true)

@@ -21,6 +21,19 @@ it.each([
   expect(picker.emitted('update:modelValue')?.at(-1)?.[0] ?? 'alipay').toBe(method)
 })
 
+it.each([
+  ['balance', []],
+  ['', ['balance']],
+])('chooses "%s" when a sheet opens again with a method that isn’t offered, and %j can’t be chosen', async (method, disabledCodes) => {
+  read.mockResolvedValue(answer({ list: [balance], value: 'balance' }))
+  const picker = mount(PayMethodPicker, {
+    props: { modelValue: 'alipay', disabledCodes, 'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }) },
+  })
+  await vi.waitFor(() => expect(picker.props('modelValue')).toBe(method))
+  await picker.setProps({ modelValue: 'alipay' })
+  await vi.waitFor(() => expect(picker.props('modelValue')).toBe(method))
+})
+
 it('offers to load again what could not be loaded, and doesn’t choose what is disabled', async () => {
   read.mockRejectedValueOnce({ code: 500 }).mockResolvedValue(answer({ list: [alipay, balance], value: 'alipay' }))
   const method = { modelValue: 'alipay', 'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }) }

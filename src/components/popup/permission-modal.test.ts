@@ -6,6 +6,7 @@ import { usePermission } from '@/common/phone/usePermission'
 import { setStandIns } from '@/platform/standIns'
 import { backPressHandled } from '@/router/backPress'
 import AppPopup from '@/router/popup.vue'
+import { tapButton } from '../../../test/tapButton'
 import PermissionModal from './permission-modal.vue'
 
 /** A page, and what the app draws over it. */
@@ -19,11 +20,7 @@ type OpenPage = ReturnType<typeof openPage>
 
 const reads = (page: OpenPage, text: string) => vi.waitFor(() => expect(page.text()).toContain(text))
 
-const tap = (page: OpenPage, text: string) =>
-  page
-    .findAll('button')
-    .find((button) => button.text() === text)!
-    .trigger('click')
+const tap = (page: OpenPage, text: string) => tapButton(page, text)
 
 it('a later request takes over the explanation: the earlier one is refused', async () => {
   const page = openPage()

@@ -5,6 +5,7 @@ import { renderPoster } from '@/common/poster'
 import { apiClient } from '@/common/service/client'
 import { writeClipboard } from '@/platform/clipboard'
 import { loadingState } from '@/router/loading'
+import { tapButton } from '../../../test/tapButton'
 import SharePosterPopup from './share-poster-popup.vue'
 
 const toast = vi.hoisted(() => vi.fn())
@@ -29,10 +30,7 @@ const show = (props: InstanceType<typeof SharePosterPopup>['$props']) =>
   })
 
 const tap = async (popup: ReturnType<typeof show>, text: string) => {
-  await popup
-    .findAll('button')
-    .find((button) => button.text() === text)!
-    .trigger('click')
+  await tapButton(popup, text)
   await flushPromises()
 }
 

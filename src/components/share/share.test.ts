@@ -4,6 +4,7 @@ import { handedOver, type StandIns, setStandIns, standIns } from '@/platform/sta
 import { loadingState } from '@/router/loading'
 import AppPopup from '@/router/popup.vue'
 import { toastState } from '@/router/toast'
+import { tapButton } from '../../../test/tapButton'
 import SharePanel from './index.vue'
 import { fetchShareImage } from './shareImages'
 import type { ShareInfo, ShareType } from './targets'
@@ -124,10 +125,7 @@ it.each([
   const panel = openPanel({ info: { ...page, images: pictures, copyText }, list: ['wx', 'pyq'], isCopy })
   const tap = async (text: string) => {
     await vi.waitFor(() => expect(panel.text()).toContain(text))
-    await panel
-      .findAll('button')
-      .find((button) => button.text() === text)!
-      .trigger('click')
+    await tapButton(panel, text)
   }
   await tap('朋友圈')
   await vi.waitFor(() => expect(panel.text()).toContain('图片已保存至手机相册'))

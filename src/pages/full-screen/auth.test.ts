@@ -9,6 +9,7 @@ import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../../gateway/data/users'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 
 // Frames load nothing here.
 vi.mock('@/components/web/web-host.vue', () => ({ default: { render: () => null } }))
@@ -38,10 +39,7 @@ async function start(platform: string, phone: Partial<StandIns> = {}, gateway: P
   await tap('去授权')
   async function tap(text: string) {
     await vi.waitFor(() => expect(screen.findAll('button').map((button) => button.text())).toContain(text))
-    await screen
-      .findAll('button')
-      .find((button) => button.text() === text)!
-      .trigger('click')
+    await tapButton(screen, text)
   }
   return tap
 }

@@ -9,6 +9,7 @@ import { hideToast, nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 
 const { restartApp, installPackage } = vi.hoisted(() => ({ restartApp: vi.fn(), installPackage: vi.fn() }))
 vi.mock('@/platform/life', async (original) => ({ ...(await original<object>()), restartApp }))
@@ -43,10 +44,7 @@ async function offer(offered: SampleState['update'], phone: Partial<StandIns> = 
     screen,
     tap: async (text: string) => {
       await vi.waitFor(() => expect(screen.text()).toContain(text))
-      await screen
-        .findAll('button')
-        .find((button) => button.text() === text)!
-        .trigger('click')
+      await tapButton(screen, text)
     },
   }
 }

@@ -9,6 +9,7 @@ import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 
 config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
 
@@ -47,9 +48,6 @@ test('goods of JD are shared only once that is authorised', async () => {
   useGoodsStore().setLjGoodsInfo({ id: 1, confId: 7, goodsName: '京东商品', allianceType: 'JD' })
   const screen = await openPage('/pages/goods/detail-lj', { id: 1 })
   await reads(screen, '京东商品')
-  await screen
-    .findAll('button')
-    .find((button) => button.text() === '微信')!
-    .trigger('click')
+  await tapButton(screen, '微信')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
 })

@@ -12,6 +12,7 @@ import { detailOf, oddGoods, searchGoods } from '../../../gateway/data/goods'
 import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 
 config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
 
@@ -20,13 +21,7 @@ const jd = searchGoods({ platform: 'JD' })[0]!
 
 const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) => openPage('/pages/goods/detail', { id, platform })
 const reads = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
-const tap = (screen: VueWrapper, text: string) =>
-  vi.waitFor(() =>
-    screen
-      .findAll('button')
-      .find((button) => button.text() === text)!
-      .trigger('click'),
-  )
+const tap = (screen: VueWrapper, text: string) => tapButton(screen, text)
 const sent = (path: string) =>
   vi.mocked(fetch).mock.calls.filter(([address]) => String(Object(address).url ?? address).endsWith(path)).length
 

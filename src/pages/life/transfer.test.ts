@@ -4,17 +4,14 @@ import { nav } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
 const conversion = '/api/convertLink/platformLinkConversion'
 
 async function open(query: Record<string, string>) {
   const screen = await openPage('/pages/life/transfer', query, { signedIn: true })
-  const tap = (text: string) =>
-    screen
-      .findAll('button')
-      .find((button) => button.text() === text)!
-      .trigger('click')
+  const tap = (text: string) => tapButton(screen, text)
   return { screen, tap }
 }
 

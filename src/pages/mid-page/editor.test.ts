@@ -6,16 +6,11 @@ import { useUserStore } from '@/store/modules/user'
 import { searchGoods } from '../../../gateway/data/goods'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 
 async function openEditor(query: { templateId: number }) {
   const screen = await openPage('/pages/mid-page/editor', query, { signedIn: true })
-  const tap = (text: string) =>
-    vi.waitFor(() =>
-      screen
-        .findAll('button')
-        .findLast((button) => button.text() === text)!
-        .trigger('click'),
-    )
+  const tap = (text: string) => tapButton(screen, text)
   const press = (label: string) => vi.waitFor(() => screen.findAll(`[aria-label=${label}]`).at(-1)!.trigger('click'))
   const isTold = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text), 5000)
   const kinds = () => useMidPageStore().modules.map(({ id }) => id)

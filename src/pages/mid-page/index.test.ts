@@ -2,16 +2,11 @@ import { expect, test, vi } from 'vitest'
 import { setStandIns } from '@/platform/standIns'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 
 async function openCentre(query = {}) {
   const screen = await openPage('/pages/mid-page/index', query, { signedIn: true })
-  const tap = (text: string) =>
-    vi.waitFor(() =>
-      screen
-        .findAll('button')
-        .findLast((button) => button.text() === text)!
-        .trigger('click'),
-    )
+  const tap = (text: string) => tapButton(screen, text)
   return { screen, tap, isTold: (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text)) }
 }
 

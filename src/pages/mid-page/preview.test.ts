@@ -5,6 +5,7 @@ import { toastState } from '@/router/toast'
 import { useMidPageStore } from '@/store/modules/midPage'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
 const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
@@ -52,10 +53,7 @@ it('never makes a second page of one whose answer was lost', async () => {
 
   sample.set({ lostAnswers: [], failures: {} })
   await vi.waitFor(() => expect(screen.findAll('button').find((button) => button.text() === '保存并分享')).toBeDefined())
-  await screen
-    .findAll('button')
-    .find((button) => button.text() === '保存并分享')!
-    .trigger('click')
+  await tapButton(screen, '保存并分享')
   await vi.waitFor(() => expect(screen.find('.naming input').isVisible()).toBe(true))
   await confirm()
   await vi.waitFor(() => expect(toastState.text).toBe('保存成功'))

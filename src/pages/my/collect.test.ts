@@ -1,18 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
 test('takes goods out of the favourites, and keeps all as it was where that fails', async () => {
   const deleted = watchRequest<{ ids: number[] }>('/api/userGoodsCollection/delete')
   const screen = await openPage('/pages/my/collect', {}, { signedIn: true })
-  const tap = (text: string) =>
-    vi.waitFor(() =>
-      screen
-        .findAll('button')
-        .findLast((button) => button.text() === text)!
-        .trigger('click'),
-    )
+  const tap = (text: string) => tapButton(screen, text)
   const titles = () => screen.findAll('.goods-row .goods-title').map((title) => title.text())
   await tap('管理')
   const before = titles()

@@ -10,6 +10,7 @@ import { previewState } from '@/router/picturePreview'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 
 vi.mock('@/common/phone/album', () => ({ saveMediaToAlbum: vi.fn() }))
 beforeEach(() => {
@@ -22,11 +23,7 @@ afterEach(() => nav.settled())
 const open = () => openPage('/pages/my/index', {}, { signedIn: true })
 type Screen = Awaited<ReturnType<typeof open>>
 const figures = (screen: Screen) => screen.findAll('.earnings b').map((figure) => figure.text())
-const tap = (screen: Screen, text: string) =>
-  screen
-    .findAll('button')
-    .find((button) => button.text() === text)!
-    .trigger('click')
+const tap = (screen: Screen, text: string) => tapButton(screen, text)
 /** Another page, and back. */
 const showAgain = async () => {
   await nav.push('/pages/my/set/about')

@@ -5,6 +5,7 @@ import { toastState } from '@/router/toast'
 import { account, withdrawals } from '../../../gateway/data/account'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 import * as service from './withdraw/withdrawal'
 
 beforeEach(() => {
@@ -18,12 +19,7 @@ const card = { channel: 1, bankNo: '6222' }
 async function open(state: Partial<SampleState> = {}) {
   sample.set(state)
   const screen = await openPage('/pages/my/withdraw', {}, { signedIn: true })
-  const tap = (text: string) =>
-    screen
-      .findAll('button')
-      .filter((button) => button.text() === text)
-      .at(-1)!
-      .trigger('click')
+  const tap = (text: string) => tapButton(screen, text)
   const reads = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
   const type = async (amount: string) => {
     await reads('提现金额')

@@ -5,6 +5,7 @@ import { toastState } from '@/router/toast'
 import { giftMoneyBalance } from '../../../gateway/data/giftMoney'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
 beforeEach(() => {
@@ -15,11 +16,7 @@ async function open(type: string, state: Partial<SampleState> = {}) {
   sample.set(state)
   const screen = await openPage('/pages/platform/lj-record', { type }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('创建时间'))
-  const tap = (text: string) =>
-    screen
-      .findAll('button')
-      .find((button) => button.text() === text)!
-      .trigger('click')
+  const tap = (text: string) => tapButton(screen, text)
   return { screen, tap }
 }
 

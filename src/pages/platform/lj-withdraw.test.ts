@@ -6,6 +6,7 @@ import { toastState } from '@/router/toast'
 import { giftMoneyBalance } from '../../../gateway/data/giftMoney'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
 vi.mock('@/pages/verification-code/index.vue', () => ({ default: { render: () => null } }))
@@ -20,12 +21,7 @@ const path = '/api/lj/alipayWithdraw/apply'
 async function open(state: Partial<SampleState> = {}) {
   sample.set(state)
   const screen = await openPage('/pages/platform/lj-withdraw', {}, { signedIn: true })
-  const tap = (text: string) =>
-    screen
-      .findAll('button')
-      .filter((button) => button.text() === text)
-      .at(-1)!
-      .trigger('click')
+  const tap = (text: string) => tapButton(screen, text)
   const field = () => screen.get('[name=amount]')
   const typed = () => (field().element as HTMLInputElement).value
   /** Up to the question whether he is sure. */

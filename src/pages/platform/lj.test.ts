@@ -5,6 +5,7 @@ import { toastState } from '@/router/toast'
 import { giftMoneyBalance, giftMoneyCampaigns } from '../../../gateway/data/giftMoney'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 import * as campaigns from './giftMoney/campaigns'
 import { pickedProduct } from './giftMoney/product'
 
@@ -30,12 +31,7 @@ const product = {
 async function open(state: Partial<SampleState> = {}) {
   sample.set(state)
   const screen = await openPage('/pages/platform/lj', {}, { signedIn: true })
-  const tap = (text: string) =>
-    screen
-      .findAll('button')
-      .filter((button) => button.text() === text)
-      .at(-1)!
-      .trigger('click')
+  const tap = (text: string) => tapButton(screen, text)
   const reads = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
   /** A campaign with nothing amiss, but for what it costs. */
   const fill = async (amount: string) => {

@@ -9,11 +9,10 @@ const load = () => import('./plugin')
 const tokens: string[] = []
 let isLogged = false
 /** Nobody may read a token, whatever the server says of itself. */
-const log = ({ line }: { line: string }): void =>
-  console.debug(
-    'LAN server:',
-    tokens.reduce((text, token) => text.replaceAll(token, '…'), line),
-  )
+function log({ line }: { line: string }): void {
+  const safe = tokens.reduce((text, token) => text.replaceAll(token, '…'), line)
+  console.debug('LAN server:', safe)
+}
 
 /** Fails where the phone can't serve, or has no local network. */
 export async function startLanServer(): Promise<LanAddress> {

@@ -8,6 +8,7 @@ import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { sentByWechat } from '../../../../gateway/data/cloudBilling'
 import { newToken } from '../../../../gateway/data/users'
+import { tapButton } from '../../../../test/tapButton'
 import MaterialGroup from './material-group.vue'
 
 const list = [
@@ -35,11 +36,7 @@ it('sends the ticked materials in the order of the list, and never those of anot
     },
   })
   const tick = (place: number) => screen.findAll('[role=checkbox]')[place - 1]!.trigger('click')
-  const tap = (text: string) =>
-    screen
-      .findAll('button')
-      .find((button) => button.text() === text)!
-      .trigger('click')
+  const tap = (text: string) => tapButton(screen, text)
   const openGroups = async () => {
     vi.setSystemTime(Date.now() + 2000)
     await tap('一键发群')

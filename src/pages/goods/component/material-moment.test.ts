@@ -10,6 +10,7 @@ import { useUserStore } from '@/store/modules/user'
 import { sentByWechat } from '../../../../gateway/data/cloudBilling'
 import { newToken } from '../../../../gateway/data/users'
 import { sample } from '../../../../gateway/state'
+import { tapButton } from '../../../../test/tapButton'
 import MaterialMoment from './material-moment.vue'
 
 const goods = { allianceType: 'TAOBAO', originGoodsId: '1' } as const
@@ -19,11 +20,7 @@ const open = () => {
     props: { info: goods, momentInfo },
     global: { plugins: [{ install: registerGlobalComponents }] },
   })
-  const tap = (text: string) =>
-    screen
-      .findAll('button')
-      .find((button) => button.text() === text)!
-      .trigger('click')
+  const tap = (text: string) => tapButton(screen, text)
   return { screen, tap }
 }
 const says = (text: string) => vi.waitFor(() => expect(toastState.text).toBe(text))

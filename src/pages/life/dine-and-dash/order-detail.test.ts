@@ -5,6 +5,7 @@ import { useLifeStore } from '@/store/modules/life'
 import { signups } from '../../../../gateway/data/dineAndDash'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 
 beforeEach(() => {
   questions.splice(0)
@@ -13,11 +14,7 @@ beforeEach(() => {
 const open = () => openPage('/pages/life/dine-and-dash/order-detail', { signupId: 1 }, { signedIn: true })
 type Screen = Awaited<ReturnType<typeof open>>
 const reads = (screen: Screen, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
-const tap = (screen: Screen, text: string) =>
-  screen
-    .findAll('button')
-    .find((button) => button.text() === text)!
-    .trigger('click')
+const tap = (screen: Screen, text: string) => tapButton(screen, text)
 
 it('offers to load again, and keeps what it has when a later load fails', async () => {
   const failures = { '/api/bwc/signup/detail': 500 }

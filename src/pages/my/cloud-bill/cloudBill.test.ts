@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { nav } from '@/router'
 import { toastState } from '@/router/toast'
+import { useCloudBillStore } from '@/store/modules/cloudBill'
 import { useMidPageStore } from '@/store/modules/midPage'
 import { sentByWechat } from '../../../../gateway/data/cloudBilling'
 import { messagesOf } from '../../../../gateway/data/groupMessages'
@@ -64,4 +65,21 @@ test('without their types all groups show', async () => {
   const screen = await openPage('/pages/my/cloud-bill/index', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('综合好价精选'))
   expect(screen.text()).toContain('全部')
+})
+
+test('a favourite made in the list of groups stays one, whatever the group said before', async () => {
+  const screen = await openPage('/pages/my/cloud-bill/index', {}, { signedIn: true })
+  const second = () => screen.findAll('article [aria-pressed]')[1]!
+  await vi.waitFor(() => expect(second().text()).toBe('+ 收藏'))
+  const lookElsewhere = async () => {
+    await nav.push('/pages/my/cloud-bill/search')
+    await nav.back()
+  }
+  // As the page of the group leaves it.
+  useCloudBillStore().setGroupInfo({ id: 2, sourceMaterial: 1, isCollect: false })
+  await lookElsewhere()
+  await second().trigger('click')
+  await vi.waitFor(() => expect(second().text()).toBe('已收藏'))
+  await lookElsewhere()
+  expect(second().text()).toBe('已收藏')
 })

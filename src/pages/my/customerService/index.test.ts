@@ -4,6 +4,7 @@ import { handedOver, setStandIns } from '@/platform/standIns'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 
 const body = new DOMWrapper(document.body)
 
@@ -11,11 +12,7 @@ async function open(user = {}) {
   sample.set({ user })
   const screen = await openPage('/pages/my/customerService/index', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('上级导师'))
-  const tap = (text: string) =>
-    body
-      .findAll('button')
-      .find((button) => button.text() === text)!
-      .trigger('click')
+  const tap = (text: string) => tapButton(body, text)
   return { screen, tap }
 }
 

@@ -4,19 +4,14 @@ import { standIns } from '@/platform/standIns'
 import { nav } from '@/router'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 
 vi.mock('@/common/poster', async (original) => ({ ...(await original<typeof import('@/common/poster')>()), renderPoster: vi.fn() }))
 
 async function share() {
   const screen = await openPage('/pages/my/goods/bill', {}, { signedIn: true })
-  const tap = (text: string) =>
-    vi.waitFor(() =>
-      screen
-        .findAll('button')
-        .find((button) => button.text() === text)!
-        .trigger('click'),
-    )
+  const tap = (text: string) => tapButton(screen, text)
   await tap('分享')
   return { screen, tap }
 }

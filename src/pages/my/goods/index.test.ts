@@ -5,17 +5,12 @@ import { useShareListStore } from '@/store/modules/shareList'
 import { searchGoods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 
 async function openLists() {
   const screen = await openPage('/pages/my/goods/index', {}, { signedIn: true })
-  const tap = (text: string) =>
-    vi.waitFor(() =>
-      screen
-        .findAll('button')
-        .findLast((button) => button.text() === text)!
-        .trigger('click'),
-    )
+  const tap = (text: string) => tapButton(screen, text)
   const tick = (title: string) => vi.waitFor(() => screen.get(`[aria-label=选择${title}]`).trigger('click'))
   return { screen, tap, tick, isTold: (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text)) }
 }

@@ -5,6 +5,7 @@ import { setStandIns, standIns } from '@/platform/standIns'
 import { nav } from '@/router'
 import { searchGoods } from '../../../../gateway/data/goods'
 import { openPage, signIn } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { buildShareListSaveReq, normalizeShareListDetail } from './shareListRecords'
 
 test('shows a list to its readers, who copy the owner’s command and his WeChat id', async () => {
@@ -19,13 +20,7 @@ test('shows a list to its readers, who copy the owner’s command and his WeChat
 
   setStandIns({ clipboard: '' })
   const screen = await openPage('/pages/my/goods/share-detail', { id }, { signedIn: true })
-  const tap = (text: string) =>
-    vi.waitFor(() =>
-      screen
-        .findAll('button')
-        .find((button) => button.text() === text)!
-        .trigger('click'),
-    )
+  const tap = (text: string) => tapButton(screen, text)
   await vi.waitFor(() => expect(screen.text()).toMatch(/种草了12个宝贝/))
 
   const row = screen.get('.shared-goods')

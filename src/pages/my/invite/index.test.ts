@@ -3,6 +3,7 @@ import { standIns } from '@/platform/standIns'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 
 // Only a browser can draw one.
@@ -10,11 +11,7 @@ vi.mock('@/common/poster/qrCode', () => ({ makeQrCode: async () => '/code.png' }
 
 const open = async () => {
   const screen = await openPage('/pages/my/invite/index', {}, { signedIn: true })
-  const tap = (name: string) =>
-    screen
-      .findAll('button')
-      .find((button) => button.text() === name)!
-      .trigger('click')
+  const tap = (name: string) => tapButton(screen, name)
   return { screen, tap }
 }
 

@@ -3,6 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import type { GoodsItem } from '@/base/goodsItem'
 import type { TaobaoRecord } from '@/base/taobaoRecord'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 import { mapExpandZoneGoods } from './expandZone'
 
@@ -59,10 +60,7 @@ it('sends only the filters that are set, and five pages before it says that ther
   const asked = watchRequest('/api/expandZone/goodsList')
   const screen = await openPage('/pages/platform/tb-pzzq', {}, { signedIn: true })
   const tap = async (name: string) => {
-    await screen
-      .findAll('button')
-      .find((button) => button.text() === name)!
-      .trigger('click')
+    await tapButton(screen, name)
     await flushPromises()
   }
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))

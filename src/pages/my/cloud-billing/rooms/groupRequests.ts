@@ -39,7 +39,13 @@ export const getChartRoomMemberList2 = (body: ListRequest) =>
   post<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList2', body)
 
 /** The kinds of official groups, each as a record {code: name}. */
-export const getAllPurchaseChartRoomEnum = () => get<Record<string, string>[]>('/api/vov/sourceGroup/getAllPurchaseChartRoomEnum')
+const getAllPurchaseChartRoomEnum = () => get<Record<string, string>[]>('/api/vov/sourceGroup/getAllPurchaseChartRoomEnum')
+export const allSources = { key: '', name: '全部' }
+/** A tab for each kind, the first for all of them. */
+export async function sourceTypeTabs(): Promise<{ key: string; name: string }[]> {
+  const { data } = await getAllPurchaseChartRoomEnum()
+  return [allSources, ...(data ?? []).flatMap((kind) => Object.entries(kind).map(([key, name]) => ({ key, name })))]
+}
 
 /** Lets an order group follow an official one. */
 export const bindBillIssueChartRoom = (body: {
