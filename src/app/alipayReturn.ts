@@ -10,7 +10,7 @@ const pageByTarget = new Map<string, PagePath>([
 ])
 
 /** Brings a page to the top with the fewest changes: pages beneath it keep their state. */
-export async function restorePageStack(page: PagePath): Promise<void> {
+async function restorePageStack(page: PagePath): Promise<void> {
   const pages = nav.pages()
   const at = pages.findLastIndex(({ route }) => route === routeOf(page))
   if (at === pages.length - 1 && at >= 0) return

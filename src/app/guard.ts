@@ -24,7 +24,7 @@ function readWanted(): NavigationTarget | undefined {
 const openLogin = (): void => void pushOnce('/pages/login/index')
 
 /** Goods of JD are shown only to users who have authorised it. */
-export const isJdGoodsDetailTarget = ({ url, query }: NavigationTarget): boolean =>
+const isJdGoodsDetailTarget = ({ url, query }: NavigationTarget): boolean =>
   url === 'pages/goods/detail' && query.platform?.toUpperCase() === 'JD'
 
 /** Answers like a guard whether the navigation may go on with the profile. */

@@ -6,7 +6,7 @@ const originOr = (origin: string): string => withoutSlash(origin) || globalThis.
 const withoutSlash = (address: string): string => address.trim().replace(/\/+$/, '')
 
 /** Entries separated by commas or blanks. An empty one would be found in every text. */
-export const entriesOf = (list: string): string[] => list.split(/[\s,]+/).filter(Boolean)
+const entriesOf = (list: string): string[] => list.split(/[\s,]+/).filter(Boolean)
 
 /** A path alone lies on the app's own origin. */
 const withOrigin = (address: string): string => (address.startsWith('/') ? originOr('') + address : address)

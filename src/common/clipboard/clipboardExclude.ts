@@ -61,7 +61,7 @@ function configuredPages(data: unknown): unknown {
 }
 
 /** Asks the gateway anew. Without its answer the built-in pages hold. */
-export function loadClipboardExcludePages(): Promise<Set<string>> {
+function loadClipboardExcludePages(): Promise<Set<string>> {
   const loading = getByKey('app.global.clipboard.excludePages')
     .then(
       ({ data }) => ({ pages: buildClipboardExcludeSet(configuredPages(data)), isOk: true }),

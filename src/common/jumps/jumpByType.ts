@@ -19,7 +19,7 @@ import { openPddChannelActivity, openPddCommissionDouble } from './pddActivity'
 type Target = NonNullable<JumpAction['data']>
 
 /** Whether a link names, as `needAuth`, a platform that the user has still to authorise. The page for that opens then. */
-export function isNeedAuthBlocked(link: string): boolean {
+function isNeedAuthBlocked(link: string): boolean {
   const platform = parseRoute(link).params.needAuth ?? ''
   return Object.hasOwn(platformAuthFields, platform) && !useUserStore().isAuth(platform)
 }

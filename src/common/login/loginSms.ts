@@ -1,7 +1,7 @@
 import { storage } from '@/platform/storage'
 
 /** The mobile that last asked for a login code; the login page fills it in. */
-export const loginMobileCacheKey = 'login_mobile_cache'
+const loginMobileCacheKey = 'login_mobile_cache'
 export const saveLoginMobile = (mobile: string): void => {
   if (mobile) storage.set(loginMobileCacheKey, mobile)
 }

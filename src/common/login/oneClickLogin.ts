@@ -12,7 +12,7 @@ let supportedAt: number | undefined
 
 export const isOneClickBlockedOnIos = (): boolean => isIos() && getPackageName() === settings.appIdentifier
 
-export const withOneClickTimeout = (answer: Promise<boolean>): Promise<boolean> =>
+const withOneClickTimeout = (answer: Promise<boolean>): Promise<boolean> =>
   Promise.race([answer, new Promise<false>((resolve) => setTimeout(resolve, longestWait, false))])
 
 /** Whether the last check still tells that a login can start at once. */

@@ -20,7 +20,7 @@ type CopywritingGoods = GoodsItem & { itemTitle?: string; originPrice?: Yuan; ac
 const loadCustomCopywriting = (): Promise<CopywritingConfig> => keptSetting('app.custom.copywriting', {})
 
 /** Empty where there is none. */
-export function getCopywritingTemplate(platform = '', type: CopywritingType, config: CopywritingConfig): string {
+function getCopywritingTemplate(platform = '', type: CopywritingType, config: CopywritingConfig): string {
   const template = config[['TB_LIVE', 'TIANMAO'].includes(platform) ? 'TAOBAO' : platform]?.[type]
   return typeof template === 'string' ? template.trim() : ''
 }

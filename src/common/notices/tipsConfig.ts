@@ -22,7 +22,7 @@ export interface Tip {
 export type TipsConfig = Readonly<Record<string, Tip | null>>
 
 /** Withdrawals go through a partner who checks identities; switched off, the older texts hold. */
-export const yzhWithdrawEnableKey = 'yzh_withdraw_enable'
+const yzhWithdrawEnableKey = 'yzh_withdraw_enable'
 export const identityTopPromptKey = 'app.identity.auth.top.prompt'
 export const verifiedTopPromptKey = 'app.authentication.verified.top.prompt'
 const withdrawAgreementKey = 'app.withdraw.agreement'

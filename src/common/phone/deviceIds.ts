@@ -41,7 +41,7 @@ export async function getDeviceUniqueId(): Promise<string> {
 /** Zeros are how a system says that the user doesn't want to be recognised. */
 const withoutZeros = (id: string): string => (/^[0-]*$/.test(id) ? '' : id)
 
-export async function getAdvertisingIdOnce(): Promise<AdvertisingIdResult> {
+async function getAdvertisingIdOnce(): Promise<AdvertisingIdResult> {
   const [advertisingType, answer] = isIos()
     ? (['idfa', getRuntimeDeviceInfo().then(({ idfa }) => idfa)] as const)
     : (['oaid', new Promise(deviceIdentity.getOAIDByJs)] as const)

@@ -16,7 +16,7 @@ export interface FoundLocation {
 }
 
 /** The place at a position. Without one the gateway goes by the connection, and the coordinates are those of its guess. */
-export async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}): Promise<FoundLocation> {
+async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}): Promise<FoundLocation> {
   const reply = await get<RegionInfo>('/api/lzv/common/region/info', { latitude: latitude ?? '', longitude: longitude ?? '' }).catch(
     () => undefined,
   )

@@ -116,7 +116,7 @@ export async function showManualPermissionGuide(system?: 'ios' | 'android'): Pro
   await ask({ title: '手动开启权限', content, confirmText: '我知道了', showCancel: false })
 }
 
-export async function openIosPrivacySettings(): Promise<void> {
+async function openIosPrivacySettings(): Promise<void> {
   for (const address of ['App-Prefs:ROOT=Privacy', 'app-settings:', 'prefs:root=Privacy']) {
     try {
       return await openUrl(address)

@@ -19,7 +19,7 @@ const isByCommand = ({ allianceType }: SharedActivity): boolean => platformsByCo
 export const activityLink = (info: SharedActivity): string =>
   (isByCommand(info) ? info.kzUrl || info.convertedCode : info.convertedUrl) ?? ''
 
-export function activityText(info: SharedActivity): string {
+function activityText(info: SharedActivity): string {
   const link = activityLink(info)
   // Douyin's app wants its command right after an "8" and the description.
   if (info.allianceType === 'DOUYIN') return link && `8${info.description ? `${info.description}\n` : ''}${link}`

@@ -59,7 +59,7 @@ function ownRow(item: PosterText): PosterNode {
 }
 
 /** Each text where it wants to stand, or else all in one column. */
-export function posterBoardTextViews({ posterTexts = [], posterTextCss = {} }: PosterBoardInfo): PosterNode[] {
+function posterBoardTextViews({ posterTexts = [], posterTextCss = {} }: PosterBoardInfo): PosterNode[] {
   if (!posterTexts.length) return []
   if (posterTexts.some(({ boxCss }) => boxCss)) return posterTexts.map(ownRow)
   const place = placeOf({ top: '80rpx', ...posterTextCss })

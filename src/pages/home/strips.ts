@@ -81,7 +81,7 @@ export function normalizeBubbleStyle(style: unknown): BubbleStyle {
   }
 }
 
-export const parseCssExtra = (text: string): [name: string, value: string][] =>
+const parseCssExtra = (text: string): [name: string, value: string][] =>
   text
     .split(';')
     .map((piece): [string, string] => {

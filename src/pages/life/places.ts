@@ -18,7 +18,7 @@ export interface RegionPoi {
   poiType?: number | string
 }
 
-export const searchRegionPoi = (query: { keyword: string; city: string; count: number }) =>
+const searchRegionPoi = (query: { keyword: string; city: string; count: number }) =>
   get<RegionPoi[] | null>('/api/lzv/common/region/search', query)
 
 /** Finds places in a city while the user types. */

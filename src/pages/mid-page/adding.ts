@@ -1,38 +1,13 @@
 import { shallowRef } from 'vue'
-import { lacksAuth } from '@/base/platformAuth'
 import type { AllianceType } from '@/base/platforms'
 import { onAuthorised } from '@/common/onAuthorised'
 import { openPlatformAuth } from '@/common/popups'
 import type { MidPageBottomOption, MidPageModule } from '@/common/service/midPage'
-import { ensureVenueConverted, isVenueConverted } from '@/common/venueConversion'
-import { showLoading, toast } from '@/router'
+import { toast } from '@/router'
 import { useMidPageStore } from '@/store/modules/midPage'
-import { useUserStore } from '@/store/modules/user'
 import { type BatchAddGoods, buildAddedModules } from './batchAdd'
-import { getModuleKind, libSource, moduleLimitText, singleVenueText, venueSource } from './modules/kinds'
-
-const isVenue = (item: MidPageModule) => getModuleKind(item) === 'venue'
-const mayConvert = (platform: string) => !lacksAuth(useUserStore().userInfo, platform)
-
-/**
- * Gives venues the user's own links, in their data. Answers the first platform that he has to authorise for that. Rejects, with no
- * `Error`, when he presses back.
- */
-export async function convertVenueModules(modules: readonly MidPageModule[]): Promise<AllianceType | undefined> {
-  const waiting = modules.filter((item) => isVenue(item) && !item.data.venueCustom && (item.data.venueKey || item.data.itemKey))
-  if (!waiting.length) return undefined
-  const loading = showLoading('获取会场链接...')
-  try {
-    for (const item of waiting) {
-      const outcome = await loading.until(ensureVenueConverted(item, useMidPageStore().venues, mayConvert))
-      if (outcome === 'exclusive-fail') toast('专属链接获取失败，已使用无归属链接')
-      const { allianceType } = item.data
-      if (allianceType && !isVenueConverted(item.data) && !mayConvert(allianceType)) return allianceType as AllianceType
-    }
-  } finally {
-    loading.hide()
-  }
-}
+import { convertVenueModules } from './convertVenues'
+import { isVenue, libSource, moduleLimitText, singleVenueText, venueSource } from './modules/kinds'
 
 /**
  * Adds to the page in the store what an option of the editor's bar offers. Where a venue needs an authorisation, its modules wait: they

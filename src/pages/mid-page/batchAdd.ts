@@ -18,23 +18,22 @@ export const linesOfGoods = (text: string): string[] =>
 
 /** Goods that a line has named. */
 export interface BatchAddGoods {
-  type: 'ok'
   item: GoodsItem
   /** The line with the user's own link. */
   textUrl: string
   images: string[]
 }
 
-/** Never fails. */
-export async function recognizeGoodsLine(
-  line: string,
-): Promise<BatchAddGoods | { type: 'failed' } | { type: 'unauthorised'; platform: AllianceType }> {
+/** Never fails. Their pictures come by `withPictures`. */
+export async function recognizeGoodsLine(line: string): Promise<{ goods?: BatchAddGoods; unauthorised?: AllianceType }> {
   const found = await pastedGoods(line).catch(() => undefined)
-  if (found?.unauthorised) return { type: 'unauthorised', platform: found.unauthorised }
-  const item = found?.goods[0]
-  if (!item || found.hasFailed) return { type: 'failed' }
-  return { type: 'ok', item, textUrl: found.textUrl, images: (await collectGoodsImages(item)).slice(0, maxPictures) }
+  const item = found?.hasFailed ? undefined : found?.goods[0]
+  return { unauthorised: found?.unauthorised, goods: item && { item, textUrl: found!.textUrl, images: [] } }
 }
+
+/** Asks for the pictures of all goods at once: one by one the user would wait twice as long. Never fails. */
+export const withPictures = (goodsList: readonly BatchAddGoods[]): Promise<BatchAddGoods[]> =>
+  Promise.all(goodsList.map(async (goods) => ({ ...goods, images: (await collectGoodsImages(goods.item)).slice(0, maxPictures) })))
 
 const goodsLabel = '券后价{券后价格}元，原价{原价格}元\n{商品标题}\n优惠券{优惠券}元'
 

@@ -40,6 +40,8 @@ export async function pictureOf(region: HTMLElement): Promise<string> {
       // Else there is a scrollbar in the picture. Shadows get smeared on iPhones.
       if (/auto|scroll/.test(node.style.overflow + node.style.overflowY)) node.style.overflow = 'hidden'
       node.style.boxShadow = 'none'
+      // A carousel shows its first picture, not two halves while it turns.
+      if (node.matches('.van-swipe__track, .van-swipe-item')) node.style.transform = 'none'
     },
   })
   return writeJpeg(picture, 82)

@@ -46,9 +46,5 @@ export function useEditHistory() {
     },
     undo: () => step(past, future),
     redo: () => step(future, past),
-    clear() {
-      past.value = []
-      future.value = []
-    },
   }
 }

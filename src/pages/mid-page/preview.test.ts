@@ -1,18 +1,23 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { MidPageModule } from '@/common/service/midPage'
 import { writePicture } from '@/platform/files'
+import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { useMidPageStore } from '@/store/modules/midPage'
+import { useUserStore } from '@/store/modules/user'
+import { venues } from '../../../gateway/data/landingPages'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
+import { sendPage } from './saving'
 
 const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 // Only a browser can draw one.
 vi.mock('./cover', () => ({ picturesShown: async () => {}, pictureOf: () => writePicture(png) }))
 
 beforeEach(() => {
+  vi.restoreAllMocks()
   sample.reset()
   toastState.text = ''
 })
@@ -23,7 +28,7 @@ const title: MidPageModule = { uid: 'a', source: 'module', id: 'goods_title', da
 async function openNaming(modules = [title]) {
   const store = useMidPageStore()
   store.resetForEditorEnter()
-  store.loadBootstrap({ templateId: 1, modules, savedPageCount: 3 })
+  store.loadBootstrap({ templateId: 1, modules, venues, savedPageCount: 3 })
   store.prepareSaveSharePreview()
   const screen = await openPage('/pages/mid-page/preview', {}, { signedIn: true })
   // The page of the test before may still be closing.
@@ -76,4 +81,34 @@ it('sends a video again that could not be uploaded, and writes nothing else of i
     { template_title: '改过' },
     { ...data, template_video_url: expect.stringContaining('/sample/upload/') },
   ])
+})
+
+it('goes on saving once the user has authorised the platform of its venue', async () => {
+  sample.set({ refusedPlatforms: ['TAOBAO'] })
+  const { itemKey: venueKey } = venues.find(({ name }) => name === '超级红包')!
+  const asked = watchRequest('/api/midPage/savePage')
+  const { confirm } = await openNaming([{ uid: 'a', source: 'venue', id: 'venue', data: { venueKey } }])
+  await confirm()
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
+  expect(asked()).toEqual([])
+  await nav.back()
+  sample.set({ refusedPlatforms: [] })
+  await useUserStore().getUserInfo()
+  await vi.waitFor(() => expect(toastState.text).toBe('保存成功'))
+  expect(asked()).toMatchObject([{ name: '周末好物', modules: [{ data: { venueConverted: true } }] }])
+})
+
+it('a page that waited for the one before isn’t sent once the user has begun another', async () => {
+  const asked = watchRequest('/api/midPage/savePage')
+  const { store } = await openNaming()
+  store.cover = 'a.jpg'
+  sample.set({ delay: 100 })
+  const first = sendPage()
+  await vi.waitFor(() => expect(asked()).toHaveLength(1))
+  store.cover = 'b.jpg'
+  const second = sendPage()
+  store.resetForEditorEnter()
+  await expect(second).rejects.toBeTruthy()
+  await first
+  expect(asked()).toEqual([])
 })

@@ -72,7 +72,7 @@ export function openMaterialGoods(item: MaterialItem): void {
 }
 
 /** The platforms whose comments the operators write: the hosted WeChat converts the links of the others by itself. */
-export const supportsCustomCopywriting = (platform = ''): boolean => ['TAOBAO', 'TIANMAO', 'TB_LIVE', 'JD', 'PDD'].includes(platform)
+const supportsCustomCopywriting = (platform = ''): boolean => ['TAOBAO', 'TIANMAO', 'TB_LIVE', 'JD', 'PDD'].includes(platform)
 
 /** Without a link of his own the posting goes on: it then names the goods, and the hosted WeChat converts them. */
 async function convertForQuickOrder(goods: GoodsItem): Promise<LinkConversionResult> {

@@ -31,7 +31,7 @@ export const choiceOf = (choices: readonly ListTab[], asked: string | undefined)
   Number((choices.find(({ key }) => String(key) === asked) ?? choices[0]!).key)
 
 /** Cut, so that never more is told than there is: "1.5w+", "9,999+". */
-export function formatRankCount(count: Big): string {
+function formatRankCount(count: Big): string {
   if (count.lt(10_000)) return `${Number(count.round(0, Big.roundDown)).toLocaleString('en-US')}+`
   return `${count
     .div(10_000)

@@ -56,7 +56,7 @@ function periodOf({ periodType, periodTypeDesc = '' }: SprintRewardRule): string
 }
 
 /** The rule in the app's own words, where operators have written none. */
-export function sprintPlayRuleText(playType: number, config: SprintPlayConfig, rule?: SprintRewardRule): string {
+function sprintPlayRuleText(playType: number, config: SprintPlayConfig, rule?: SprintRewardRule): string {
   if (!rule) return ''
   if (playType === 1) {
     return `活动期间每拉新${rule.stepCount || rule.thresholdValue || 1}个${config.fanSourceDesc || '粉丝'}，即可获得奖励。`

@@ -6,7 +6,7 @@ const signatures: [type: string, test: RegExp][] = [
   ['webp', /^RIFF.{4}WEBP/s],
 ]
 
-export async function pictureType(file: Blob): Promise<string> {
+async function pictureType(file: Blob): Promise<string> {
   const start = String.fromCharCode(...new Uint8Array(await file.slice(0, 12).arrayBuffer()))
   const type = signatures.find(([, test]) => test.test(start))?.[0] ?? /^image\/([\w-]+)/.exec(file.type)?.[1]
   if (!type) throw new Error('The file is no picture')

@@ -23,8 +23,6 @@ export const useAppStore = defineStore('app', {
     /** This version of the app has run before. */
     appVersionTb: false,
     emergencyFlags: { myFlag: false, orderFlag: false, notifyFlag: false } as EmergencyFlags,
-    /** Of the cloud-billing login poll, so that any page can stop it. */
-    setIntTime: null as ReturnType<typeof setInterval> | null,
   }),
   getters: {
     getAlibcInit: (state) => state.alibcInit,
@@ -44,9 +42,6 @@ export const useAppStore = defineStore('app', {
     },
     setIsNeedUpdate(value: boolean) {
       this.isNeedUpdate = value
-    },
-    setSetTimer(value: ReturnType<typeof setInterval> | null) {
-      this.setIntTime = value
     },
     /** Notes that this version runs. */
     setAppVersionTb(version: string | number) {

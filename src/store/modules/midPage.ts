@@ -13,7 +13,7 @@ import type {
 
 /** Until the gateway has sent others. */
 export const defaultMaxPageCount = 100
-export const defaultMaxModuleCount = 50
+const defaultMaxModuleCount = 50
 
 /** A copy that shares nothing with the original; nothing for what is empty. */
 export const jsonCloneOrNull = <T>(value: T): NonNullable<T> | null => (value ? JSON.parse(JSON.stringify(value)) : null)

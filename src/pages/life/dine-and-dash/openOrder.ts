@@ -70,7 +70,7 @@ async function launchMiniProgramNative(target: BwcMiniProgramTarget, appId: stri
 const noAnswer = 'SDK无响应(3秒无回调)'
 
 /** Each further way is the user's choice. */
-export async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void> {
+async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void> {
   const appId = target.appid || settings.bwcDefaultMiniAppId
   let reason = '微信SDK服务未注册(基座未包含Share/OAuth微信配置)'
   const wechat = await findWechat().catch((error) => {

@@ -92,7 +92,7 @@ const count = (amount: unknown): number => Number(amount) || 0
 export const hasPlaces = ({ restStock }: BwcPlan): boolean => count(restStock) > 0
 export const needsReview = ({ planType }: { planType?: Amount }): boolean => Number(planType) === 1
 
-export const isTbFlashBuyPlatform = ({ platform, platformName }: PlatformNames): boolean =>
+const isTbFlashBuyPlatform = ({ platform, platformName }: PlatformNames): boolean =>
   Number(platform) === 2 || Boolean(platformName?.includes('饿了么'))
 export const bwcPlatformName = (item: PlatformNames): string => (isTbFlashBuyPlatform(item) ? '淘宝闪购' : (item.platformName ?? ''))
 export const bwcPlatformLogo = (item: PlatformNames): string =>

@@ -65,8 +65,8 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
       activity = await loading.until(fetchVenueActivity(venue))
       askedFor = form.venueKey
       if (activity) write()
+      else toast('链接获取失败')
       form.link = venue.route || activity?.activityUrl || ''
-      if (!form.copyContent) toast('链接获取失败')
     } catch (error) {
       activity = null
       if (loading.left) throw error
@@ -83,10 +83,12 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
       if (link) write(link)
     } catch (error) {
       if (loading.left) throw error
-      toast('专属链接获取失败，已使用无归属链接')
+      if (form.copyContent) toast('专属链接获取失败，已使用无归属链接')
     } finally {
       loading.hide()
     }
+    // Some activities have no plain link.
+    if (!form.copyContent) toast('链接获取失败')
   }
 
   /** Sees to the user's own link. Answers whether the venue can be used; else he knows why, or the page asks for his authorisation. */

@@ -30,3 +30,4 @@ export function getModuleKind(item?: Pick<MidPageModule, 'source' | 'id'> | null
   if (item?.source === venueSource) return 'venue'
   return item?.source === moduleSource && isTemplateModule(item.id) ? item.id : 'fallback'
 }
+export const isVenue = (item: MidPageModule): boolean => getModuleKind(item) === 'venue'

@@ -3,7 +3,7 @@ import { getVideoInfo } from '@/platform/files/video'
 import { getModuleKind } from './kinds'
 
 export const isWebAddress = (value: unknown): boolean => /^https?:\/\//i.test(String(value ?? ''))
-export const isNonEmptyUrl = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''
+const isNonEmptyUrl = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''
 
 /** The storage service's own picture of an uploaded video, one second in. */
 export function videoSnapshotUrl(address?: string | null): string {

@@ -53,7 +53,7 @@ const card =
     imageSubtitle: campaign.imageSubtitle,
     outerCustomStyle: campaign.outerCustomStyle,
   })
-export const horseRaceActivityCard = card('horse-race', '带货赛马')
+const horseRaceActivityCard = card('horse-race', '带货赛马')
 export const sprintActivityCard = card('sprint-activity', '冲刺活动')
 export const superRedRaceActivityCard = card('super-red-race', '超红赛马')
 

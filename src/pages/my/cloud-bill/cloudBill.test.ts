@@ -54,10 +54,11 @@ test.each([
   sample.set({ parameters: { 'mid.page.cloud.bill.template.id': templateId } })
   const { screen } = await openGroup([1, 0, 4])
   await tap(screen, '中间页')
-  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/mid-page/editor'))
-  const modules = useMidPageStore().consumePendingImportModules()!
-  expect(modules.map(({ id }) => id).sort()).toEqual([...kinds].sort())
+  const store = useMidPageStore()
+  await vi.waitFor(() => expect(store.modules.map(({ id }) => id).sort()).toEqual([...kinds].sort()))
+  const { modules } = store
   expect(new Set(modules.map(({ uid }) => uid)).size).toBe(kinds.length)
+  expect(JSON.stringify(modules)).not.toContain('<br>')
 })
 
 test('without their types all groups show', async () => {

@@ -1,4 +1,5 @@
 import type { AllianceType } from '@/base/platforms'
+import { htmlToPlainText } from '@/base/text'
 import { newModule } from '@/common/midPageModules'
 import { createConversionLink } from '@/common/service/convertLink'
 import { getEditorBootstrap, type MidPageModule } from '@/common/service/midPage'
@@ -15,6 +16,9 @@ export async function loadTemplate(): Promise<{ id: string; isChat: boolean } | 
   const bootstrap = await getEditorBootstrap({ templateId: Number(id) })
   return { id, isChat: Number(bootstrap.data?.templateType) === 1 }
 }
+
+/** As the group shows it: a page takes no markup. */
+const plainText = (message: GroupMessage): string => htmlToPlainText(message.materialText)
 
 const mostTexts = 5
 
@@ -33,7 +37,7 @@ export async function chatModules(messages: readonly GroupMessage[]): Promise<Mi
     const { materialText = '' } = message
     if (isText(message)) {
       const text = await ownText(message).catch(() => '')
-      modules.push(newModule('chat_text', { template_label: text || materialText }))
+      modules.push(newModule('chat_text', { template_label: htmlToPlainText(text) || plainText(message) }))
     } else modules.push(newModule('chat_image', { template_image_list: [materialText] }))
   }
   return modules
@@ -41,9 +45,9 @@ export async function chatModules(messages: readonly GroupMessage[]): Promise<Mi
 
 /** The text with the user's own links. Nothing where that can't be had. */
 async function convert(message: GroupMessage): Promise<{ link?: string; unauthorised?: AllianceType }> {
-  const written = message.materialText?.trim()
+  const written = plainText(message)
   if (!written) return {}
-  const originalText = (await ownText(message).catch(() => ''))?.trim() || written
+  const originalText = htmlToPlainText(await ownText(message).catch(() => '')) || written
   const reply = (await createConversionLink({ originalText, type: [] }).catch(() => null))?.data
   const [unauthorised] = reply?.authInfo ?? []
   if (unauthorised) return { unauthorised }
@@ -65,7 +69,7 @@ export async function goodsModules(
     }
     const { link, unauthorised } = await convert(message)
     if (unauthorised) return { modules: [], unauthorised, lacksLinks }
-    modules.push(newModule('goods_text', { template_label: materialText }))
+    modules.push(newModule('goods_text', { template_label: plainText(message) }))
     if (link) {
       const button = { template_button_name: '一键复制', template_button_copy_content: link }
       modules.push(newModule('goods_button', { ...button, template_button_toast: '复制成功，打开淘宝APP领取' }))

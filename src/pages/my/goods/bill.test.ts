@@ -21,8 +21,8 @@ test('hands out an official list with its link', async () => {
   const links = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
   const { tap } = await share()
   await tap('复制文案')
-  await vi.waitFor(() => expect(standIns.clipboard).toMatch(/零食囤货清单[\s\S]*https?:/))
-  expect(links().map(({ url }) => url)).toEqual([expect.stringMatching(/#\/pages\/my\/goods\/share-detail\?kzCode=\w+&id=101$/)])
+  await vi.waitFor(() => expect(standIns.clipboard).toMatch(/换季美妆清单[\s\S]*https?:/))
+  expect(links().map(({ url }) => url)).toEqual([expect.stringMatching(/#\/pages\/my\/goods\/share-detail\?kzCode=\w+&id=102$/)])
 })
 
 test('says so where the poster fails', async () => {

@@ -33,7 +33,7 @@ function parsed(value: unknown): Record<string, unknown> {
 }
 
 /** Nothing for an entry that tells no period. */
-export function parseDateTabItem({ itemKey, itemLabel, itemValue }: DictionaryItem): DateRangeTab | undefined {
+function parseDateTabItem({ itemKey, itemLabel, itemValue }: DictionaryItem): DateRangeTab | undefined {
   const { granularity, rangeType, days } = parsed(itemValue)
   if (!rangeType || !Number.isFinite(Number(granularity ?? Number.NaN))) return
   return {

@@ -33,7 +33,7 @@ export const getProfitReportDetails = (dateType: number, type: ProfitScope) =>
   post<ProfitReportDetails>('/api/report/getProfitReportDetails', { dateType, type })
 
 /** The reports number the channels in their own way: 12 is film and music elsewhere. */
-export const orderPlatformCode: Readonly<Record<string, number | undefined>> = {
+const orderPlatformCode: Readonly<Record<string, number | undefined>> = {
   淘宝: 0,
   京东: 1,
   拼多多: 2,

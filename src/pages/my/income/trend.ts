@@ -19,7 +19,7 @@ export const countOf = (value: unknown): number => (Number.isFinite(Number(value
 const trimToText = (value: unknown): string => String(value ?? '').trim()
 
 /** The gateway writes nine o'clock as 9, 09 or 09:00. NaN for what is no hour. */
-export function parseHourOfDay(value: unknown): number {
+function parseHourOfDay(value: unknown): number {
   const [hour = ''] = trimToText(value).split(':')
   return /^\d+$/.test(hour) && Number(hour) < 24 ? Number(hour) : Number.NaN
 }

@@ -5,7 +5,7 @@ import type { OrderInfo } from './orderRequests'
 type Texts = Record<number, string | undefined>
 
 /** What operators write to explain why orders earn nothing. */
-export const orderDisplayConfig = reactive({
+const orderDisplayConfig = reactive({
   platformCodesShow: false,
   /** The platforms whose orders are explained. */
   platformCodes: [] as number[],

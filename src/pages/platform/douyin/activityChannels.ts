@@ -15,7 +15,7 @@ const preset = (look: Pick<SharePosterPreset, 'title' | 'summary' | 'bgColor' | 
   linkImage: '/static/images/common/logo_dy.png',
 })
 
-export const douyinSupermarketSharePreset = preset({
+const douyinSupermarketSharePreset = preset({
   title: '✅抖音超市',
   summary: '抖音超市一站购，送货上门售后无忧！',
   bgColor: '#50d706',

@@ -52,7 +52,7 @@ export const getMaterialBlockFilterOptions = blockRequest<FilterOptions, Block>(
 export const getMaterialBlockGoodsList = blockRequest<ListAnswer<MaterialGoodsRecord>, object>('GoodsList')
 
 /** What can't be read counts as an empty list. */
-export function parseJsonArrayText(text?: string | null): Option[] {
+function parseJsonArrayText(text?: string | null): Option[] {
   try {
     const value: unknown = withoutNullRows(JSON.parse(text || '[]'))
     return Array.isArray(value) ? value : []

@@ -23,7 +23,7 @@ export type MaterialGoodsRecord = TaobaoRecord | JdRecord
 export const isJd = (allianceType: string): boolean => allianceType === 'JD'
 
 /** Zero counts; 0 where there is none. */
-export const firstNonEmpty = (...values: (Yuan | null | undefined)[]): Yuan => values.find((value) => (value ?? '') !== '') ?? 0
+const firstNonEmpty = (...values: (Yuan | null | undefined)[]): Yuan => values.find((value) => (value ?? '') !== '') ?? 0
 
 function mapJdGoods({ itemId, pictUrl, purchasePrice, finalPromotionPrice, zkFinalPrice, ...record }: JdRecord): GoodsItem {
   return {

@@ -6,7 +6,7 @@ const isRecord = (value: unknown): value is Fields => typeof value === 'object' 
 const recordsOf = (value: unknown): Fields[] => (Array.isArray(value) ? value.filter(isRecord) : [])
 const textOf = (value: unknown): string => String(value ?? '')
 
-export const normalizeStringList = (value: unknown): string[] =>
+const normalizeStringList = (value: unknown): string[] =>
   Array.isArray(value) ? value.map((entry) => textOf(entry).trim()).filter(Boolean) : []
 
 export interface ConfirmDialog {

@@ -45,7 +45,7 @@ export function normalizeQaConfig(config?: QaServerConfig | null): QaConfig {
 }
 
 const pieces = (text: string): string[] => text.split(/[,，]/).map((word) => word.trim())
-export const splitKeywords = (text?: string | null): string[] => pieces(text ?? '').filter(Boolean)
+const splitKeywords = (text?: string | null): string[] => pieces(text ?? '').filter(Boolean)
 
 /** What keeps the settings from being saved, for a toast. While the device gathers nothing, they may be unfinished. */
 export function qaProblem(config: QaConfig): string | undefined {

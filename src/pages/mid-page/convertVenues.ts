@@ -1,0 +1,56 @@
+import { promiseTimeout } from '@vueuse/core'
+import { lacksAuth } from '@/base/platformAuth'
+import type { AllianceType } from '@/base/platforms'
+import type { MidPageModule } from '@/common/service/midPage'
+import { ensureVenueConverted, isVenueConverted } from '@/common/venueConversion'
+import { showLoading, toast } from '@/router'
+import { useMidPageStore } from '@/store/modules/midPage'
+import { useUserStore } from '@/store/modules/user'
+import { isVenue } from './modules/kinds'
+
+const mayConvert = (platform: string) => !lacksAuth(useUserStore().userInfo, platform)
+
+/**
+ * Gives venues the user's own links, in their data. Answers the first platform that he has to authorise for that. Rejects, with no
+ * `Error`, when he presses back.
+ */
+export async function convertVenueModules(modules: readonly MidPageModule[]): Promise<AllianceType | undefined> {
+  const waiting = modules.filter(
+    (item) => isVenue(item) && !item.data.venueCustom && !isVenueConverted(item.data) && (item.data.venueKey || item.data.itemKey),
+  )
+  if (!waiting.length) return undefined
+  const loading = showLoading('获取会场链接...')
+  try {
+    for (const { data } of waiting) {
+      const outcome = await loading.until(ensureVenueConverted({ data }, useMidPageStore().venues, mayConvert))
+      if (outcome === 'exclusive-fail') {
+        toast(data.template_button_copy_content ? '专属链接获取失败，已使用无归属链接' : '会场链接获取失败')
+        // What comes next has words of its own, which would hide it.
+        await loading.until(promiseTimeout(1500))
+      }
+      const { allianceType } = data
+      if (allianceType && !isVenueConverted(data) && !mayConvert(allianceType)) return allianceType as AllianceType
+    }
+  } finally {
+    loading.hide()
+  }
+}
+
+/**
+ * Sees to it that the venue of the page in the store has a link before it is saved. Answers what the user has to authorise first; fails
+ * where there is no link.
+ */
+export async function ensureVenueLink(): Promise<AllianceType | undefined> {
+  const store = useMidPageStore()
+  const item = store.modules.find((each) => isVenue(each) && !each.data.venueCustom)
+  if (!item || isVenueConverted(item.data)) return undefined
+  // One that is no longer on offer stays as it is.
+  if (!store.venues.some(({ itemKey }) => String(itemKey) === String(item.data.venueKey))) return undefined
+
+  // The plain link that it has may be old.
+  const data = { ...item.data, template_button_copy_content: '' }
+  const platform = await convertVenueModules([{ ...item, data }])
+  if (platform) return platform
+  if (!data.template_button_copy_content) throw { msg: '会场链接获取失败' }
+  store.updateModuleData(item.uid, data)
+}
