@@ -85,7 +85,8 @@ const banner = (
   const [line = '', second = ''] = text.split(' ')
   const letter = own.letter ?? Math.min(height * 0.19, (width * 0.56) / Math.max(line.length, 4))
   const isPoster = height > width
-  const middle = height * (isPoster ? 0.24 : 0.5)
+  // At the top of a page a search bar lies over the upper third of a high one.
+  const middle = height * (isPoster ? 0.24 : height > 600 ? 0.6 : 0.5)
   const head = isPoster || second ? middle - height * 0.02 : middle + letter * 0.36
   const code = renderSVG(own.link ?? '', { border: 2 }).replace('<svg', `<svg x="30%" y="50%" width="40%" height="40%"`)
   return draw({

@@ -8,9 +8,6 @@ const broken = icon('tabler:photo-x', PALE, { size: 144, stroke: 1.5 })
 
 const avatar = picture(180, 180, disc(180, fade('#FFE3EC', '#FFC9DA', 'down')), at(38, 34, chestnut(), { scale: 1.04 }))
 
-const helmet =
-  '<path d="M16 34C16 10 32 0 50 0S84 10 84 34Z" fill="#FFC53A"/><path d="M42 2V20M58 2V20" stroke="#F0A400" stroke-width="4" stroke-linecap="round"/><rect x="6" y="30" width="88" height="10" rx="5" fill="#FFB21F"/>'
-
 export default {
   '/favicon.png': picture(96, 96, logoParts(96)),
   '/static/images/common/logo.png': picture(192, 192, logoParts(192)),
@@ -20,8 +17,6 @@ export default {
   '/static/images/common/default-avatar.png': avatar,
 
   '/static/images/common/default-image.png': placeholder,
-  '/static/images/common/picture-placeholder.png': placeholder,
-  '/static/images/common/picture-failed.png': broken,
   '/static/images/icon/error.png': broken,
 
   '/static/images/common/empty.png': picture(
@@ -36,15 +31,6 @@ export default {
       sky: '#EDF2F9',
       cargo: chestnut('worried'),
       air: at(268, 44, cloud('#B9C4D6'), { scale: 1.1 }) + at(296, 86, glyph('tabler:bolt-filled', 52, '#FFB21F')) + at(44, 100, cloud()),
-    }),
-  ),
-  '/static/images/common/not-built.png': picture(
-    400,
-    300,
-    afloat({
-      sky: '#FFF3DB',
-      cargo: chestnut() + at(11, 2, helmet, { scale: 0.78 }),
-      air: at(50, 84, glyph('emoji:hammer-and-wrench', 72)) + at(280, 76, glyph('emoji:building-construction', 84)),
     }),
   ),
   '/static/images/nodata/no-position.png': picture(

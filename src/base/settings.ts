@@ -16,7 +16,7 @@ const production = {
   h5Url: withoutSlash(env.VITE_PRODUCTION_H5_URL),
   activityH5Url: withOrigin(withoutSlash(env.VITE_PRODUCTION_ACTIVITY_H5_URL)),
 }
-export const environments = {
+const environments = {
   test: {
     apiUrl: `${originOr(env.VITE_TEST_API_ORIGIN)}/app`,
     h5Url: withoutSlash(env.VITE_TEST_H5_URL),

@@ -21,7 +21,7 @@ async function importPage(route: PageRoute): Promise<Component | null> {
   }
 }
 
-/** null: the page isn't built yet. */
+/** null: the page table has a row for it, but there is no file yet. */
 export const loadPage = (route: PageRoute): Component | null | Promise<Component | null> => loaded.get(route) ?? importPage(route)
 
 /** For a page that is likely to be opened next. */

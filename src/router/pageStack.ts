@@ -23,7 +23,7 @@ const targetOf = ({ route, query }: Pick<OpenPage, 'route' | 'query'>): Navigati
 })
 
 interface PageStackOptions {
-  /** Answers null for a page that isn't built yet. */
+  /** Answers null for a page without a file. */
   load(route: PageRoute): Component | null | Promise<Component | null>
   /** What the user's own back does on a tab page. */
   leaveApp(): Promise<void>

@@ -87,7 +87,7 @@ function lacksLink(template: string, vars: CopywritingVars): boolean {
 }
 
 /** In ms. Nobody who shares or copies waits longer for what operators may have written. */
-export const copywritingPatience = 3000
+const copywritingPatience = 3000
 
 /**
  * The operators' text for a goods item, filled in. Empty where they wrote none, where it doesn't come in time, and where the link is

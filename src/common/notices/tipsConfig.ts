@@ -28,14 +28,14 @@ export const verifiedTopPromptKey = 'app.authentication.verified.top.prompt'
 const withdrawAgreementKey = 'app.withdraw.agreement'
 
 /** Where the older texts stand. */
-export const legacyTipKeys: Readonly<Record<string, string>> = {
+const legacyTipKeys: Readonly<Record<string, string>> = {
   [identityTopPromptKey]: `${identityTopPromptKey}.legacy`,
   [verifiedTopPromptKey]: `${verifiedTopPromptKey}.legacy`,
   [withdrawAgreementKey]: `${withdrawAgreementKey}.legacy`,
 }
 
 /** A text that is no number counts, too. */
-export const isNonZeroValue = (value: unknown): boolean => value !== undefined && value !== null && value !== '' && Number(value) !== 0
+const isNonZeroValue = (value: unknown): boolean => value !== undefined && value !== null && value !== '' && Number(value) !== 0
 
 export async function isYzhWithdrawEnabled(): Promise<boolean> {
   try {

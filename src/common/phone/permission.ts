@@ -127,8 +127,8 @@ async function openIosPrivacySettings(): Promise<void> {
   setTimeout(() => void showManualPermissionGuide('ios'), 500)
 }
 
-export const openIOSSettings = (): Promise<void> => openAppSettings().catch(openIosPrivacySettings)
-export const openAndroidAppSettings = (): Promise<void> => openAppSettings().catch(() => showManualPermissionGuide('android'))
+const openIOSSettings = (): Promise<void> => openAppSettings().catch(openIosPrivacySettings)
+const openAndroidAppSettings = (): Promise<void> => openAppSettings().catch(() => showManualPermissionGuide('android'))
 
 async function offerSettings(content: string): Promise<void> {
   if (!(await ask({ title: '权限申请', content, confirmText: '去设置' }))) return

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
+import { isVenueConverted } from '@/common/midPage/venueConversion'
 import type { MidPageModule, MidPageModuleData } from '@/common/service/midPage'
-import { isVenueConverted } from '@/common/venueConversion'
 import { useMidPageStore } from '@/store/modules/midPage'
 
 const longest = 20

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { newModule } from '@/common/midPageModules'
+import { newModule } from '@/common/midPage/modules'
 import { nav } from '@/router'
 import { useMidPageStore } from '@/store/modules/midPage'
 import { useUserStore } from '@/store/modules/user'

@@ -69,7 +69,7 @@ function sprintPlayRuleText(playType: number, config: SprintPlayConfig, rule?: S
 const written = (html: string | undefined): string => (html && (/<img\b/i.test(html) || htmlToPlainText(html)) ? html : '')
 
 /** None for a play that the app doesn't know, or that brings nothing. */
-export function buildSprintPlayCard(
+function buildSprintPlayCard(
   playType: number,
   config: SprintPlayConfig,
   rules: readonly SprintRewardRule[],

@@ -10,7 +10,7 @@ import {
   queryTaoBaoSearchGoodsWaterfall,
   queryWphSearchGoodsWaterfall,
 } from '@/common/service/goodsLists'
-import type { SortTab } from '@/components/list/sortTabs'
+import type { SortTab } from '@/components/tabs/sortTabs'
 import { isIos } from '@/platform/system'
 import { useSystemStore } from '@/store/modules/system'
 

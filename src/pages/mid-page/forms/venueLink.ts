@@ -1,5 +1,11 @@
+import {
+  applyVenueConversion,
+  convertVenueLink,
+  fetchVenueActivity,
+  isVenueConverted,
+  type VenueData,
+} from '@/common/midPage/venueConversion'
 import type { MidPageModule, MidPageVenue } from '@/common/service/midPage'
-import { applyVenueConversion, convertVenueLink, fetchVenueActivity, isVenueConverted, type VenueData } from '@/common/venueConversion'
 import { showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import type { ModuleForm } from './moduleForm'

@@ -1,4 +1,4 @@
-import { moduleSource } from '@/common/midPageModules'
+import { moduleSource } from '@/common/midPage/modules'
 import type { MidPageModule } from '@/common/service/midPage'
 
 export const templateModuleIds = [

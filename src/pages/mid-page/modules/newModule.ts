@@ -1,5 +1,5 @@
 import type { GoodsItem } from '@/base/goodsItem'
-import { makeUid } from '@/common/midPageModules'
+import { makeUid } from '@/common/midPage/modules'
 import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
 import { jsonCloneOrNull } from '@/store/modules/midPage'
 import { moduleSource, venueSource } from './kinds'

@@ -38,7 +38,7 @@ export const getVideoPosterFrame = async (path: string): Promise<string> =>
     : ''
 
 /** In rpx. */
-export const previewBoxSize = 400
+const previewBoxSize = 400
 const unknownBox = { width: 192, height: 192 }
 
 /** How large a chat shows a video, in rpx. */

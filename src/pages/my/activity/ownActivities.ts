@@ -54,8 +54,8 @@ const card =
     outerCustomStyle: campaign.outerCustomStyle,
   })
 const horseRaceActivityCard = card('horse-race', '带货赛马')
-export const sprintActivityCard = card('sprint-activity', '冲刺活动')
-export const superRedRaceActivityCard = card('super-red-race', '超红赛马')
+const sprintActivityCard = card('sprint-activity', '冲刺活动')
+const superRedRaceActivityCard = card('super-red-race', '超红赛马')
 
 /** A source of the merged list: pages of campaigns, or a few cards that operators chose. */
 type Feed = (page: number) => Promise<{ cards: ActivityCard[]; isLast: boolean }>
@@ -76,7 +76,7 @@ const getMoreActivity: Feed = async () => ({
 })
 
 const [before, runs, ended] = [0, 1, 2].map((displayStatus) => ({ displayStatus })) as [object, object, object]
-export const ownActivityFeeds: Readonly<Record<OwnStatus, readonly Feed[]>> = {
+const ownActivityFeeds: Readonly<Record<OwnStatus, readonly Feed[]>> = {
   '': [
     redRaces(runs),
     redRaces(before),

@@ -7,13 +7,10 @@ import { sentByWechat } from '../../../../gateway/data/cloudBilling'
 import { messagesOf } from '../../../../gateway/data/groupMessages'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 
 type Screen = Awaited<ReturnType<typeof openPage>>
-const tap = (screen: Screen, text: string) =>
-  screen
-    .findAll('button')
-    .findLast((button) => button.text() === text)!
-    .trigger('click')
+const tap = (screen: Screen, text: string) => tapButton(screen, text)
 
 /** Opens a group that writes no more, and chooses its messages of these types: the newest of each. */
 async function openGroup(types: number[]) {

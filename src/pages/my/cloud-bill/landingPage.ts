@@ -1,6 +1,6 @@
 import type { AllianceType } from '@/base/platforms'
 import { htmlToPlainText } from '@/base/text'
-import { newModule } from '@/common/midPageModules'
+import { newModule } from '@/common/midPage/modules'
 import { createConversionLink } from '@/common/service/convertLink'
 import { getEditorBootstrap, type MidPageModule } from '@/common/service/midPage'
 import { getByKey } from '@/common/service/systemParam'

@@ -25,7 +25,7 @@ function parseHourOfDay(value: unknown): number {
 }
 
 /** Days and months come in full or without their century. */
-export function parseStatDate(value: unknown): Dayjs | undefined {
+function parseStatDate(value: unknown): Dayjs | undefined {
   const text = trimToText(value)
   const [, century = '20', yearAndMonth, day = '-01'] = /^(\d\d)?(\d\d-\d\d)(-\d\d)?$/.exec(text.slice(0, 10)) ?? []
   const date = dayjs(yearAndMonth ? century + yearAndMonth + day : text)

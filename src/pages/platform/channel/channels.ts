@@ -3,7 +3,7 @@ import type { SharePosterPreset } from '@/base/sharePresets'
 import type { ListTab, PaginationOptions } from '@/common/paging'
 import type { ApiResponse } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
-import type { SortTab } from '@/components/list/sortTabs'
+import type { SortTab } from '@/components/tabs/sortTabs'
 
 /** What goes to the gateway as `queryParams`. An undefined one is left out. */
 export type Filters = Record<string, string | number | null | undefined>

@@ -21,13 +21,13 @@ const douyinSupermarketSharePreset = preset({
   bgColor: '#50d706',
   posterBg: picture('banner_dycs'),
 })
-export const douyinOneYuanSharePreset = preset({
+const douyinOneYuanSharePreset = preset({
   title: '✅抖音限时1元购',
   summary: '抖音限时1元购，全场低至1元无限薅~',
   bgColor: '#ffd2d3',
   posterBg: picture('banner_dy1yg'),
 })
-export const douyinValueBuySharePreset = preset({
+const douyinValueBuySharePreset = preset({
   title: '✅抖音超值购',
   summary: '【抖音电商】超值购专区，大牌正品，全网低价',
   bgColor: '#ff3b40',

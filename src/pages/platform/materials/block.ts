@@ -61,7 +61,7 @@ function parseJsonArrayText(text?: string | null): Option[] {
   }
 }
 
-export const filterTabLabel = ({ alias, name }: Option): string => alias?.trim() || name || ''
+const filterTabLabel = ({ alias, name }: Option): string => alias?.trim() || name || ''
 
 /** What a tab asks for. */
 export interface MaterialFilterTab extends ListTab {

@@ -2,7 +2,7 @@ import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { post } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
-import { type SortTab, tappedSort } from '@/components/list/sortTabs'
+import { type SortTab, tappedSort } from '@/components/tabs/sortTabs'
 import type { ChannelList } from '../channel/channels'
 import ListCustom from './component/list-custom.vue'
 

@@ -16,7 +16,7 @@ export interface ConfirmDialog {
   type: string
 }
 
-export function normalizeDialogs(value: unknown): Partial<Record<string, ConfirmDialog>> {
+function normalizeDialogs(value: unknown): Partial<Record<string, ConfirmDialog>> {
   const entries = Object.entries(isRecord(value) ? value : {}).filter(([, dialog]) => isRecord(dialog))
   return Object.fromEntries(entries.map(([type, dialog]) => [type, { ...(dialog as Fields), type }]))
 }
@@ -59,7 +59,7 @@ export function normalizeLoginPage(config: Fields): LoginPageConfig {
   }
 }
 
-export const tutorialBlockTypes = ['bigTitle', 'smallTitle', 'content', 'richText'] as const
+const tutorialBlockTypes = ['bigTitle', 'smallTitle', 'content', 'richText'] as const
 
 export interface TutorialConfig {
   title?: string

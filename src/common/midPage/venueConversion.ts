@@ -1,7 +1,8 @@
 import type { LinkConversionResult } from '@/base/goodsItem'
-import { parseJumpFunction, resolveJumpFunction } from './jumps/jumpFunction'
-import { activityParam, type ConvertibleActivity, requestActivityLink } from './jumps/openAllianceActivity'
-import { type AllianceActivity, getActivityDetailV2 } from './service/allianceActivity'
+import { parseJumpFunction, resolveJumpFunction } from '@/common/jumps/jumpFunction'
+import { activityParam, type ConvertibleActivity, requestActivityLink } from '@/common/jumps/openAllianceActivity'
+import { type AllianceActivity, getActivityDetailV2 } from '@/common/service/allianceActivity'
+import type { MidPageModuleData } from '@/common/service/midPage'
 
 /** A venue as operators list it. */
 export interface VenueItem {
@@ -13,18 +14,18 @@ export interface VenueItem {
 }
 
 /** What a landing page keeps of its venue, with the link that its button copies. */
-export interface VenueData extends VenueItem {
-  venueKey?: string | number
-  /** The user's own picture and text, with no activity behind them. */
-  venueCustom?: boolean
-  allianceType?: string
-  convertedUrl?: string
-  convertedCode?: string
-  jdCommand?: string
-  /** The link is the user's own, and earns for him. */
-  venueConverted?: boolean
-  template_button_copy_content?: string
-}
+export type VenueData = VenueItem &
+  Pick<
+    MidPageModuleData,
+    | 'venueKey'
+    | 'venueCustom'
+    | 'allianceType'
+    | 'convertedUrl'
+    | 'convertedCode'
+    | 'jdCommand'
+    | 'venueConverted'
+    | 'template_button_copy_content'
+  >
 
 type Links = Pick<LinkConversionResult, 'convertedUrl' | 'convertedCode'>
 

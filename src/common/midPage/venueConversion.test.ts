@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import { connectSession } from '@/app/session'
-import { sample } from '../../gateway/state'
-import { signIn } from '../../test/openPage'
-import { watchRequest } from '../../test/watchRequest'
+import { sample } from '../../../gateway/state'
+import { signIn } from '../../../test/openPage'
+import { watchRequest } from '../../../test/watchRequest'
 import {
   applyVenueConversion,
   ensureVenueConverted,

@@ -1,4 +1,4 @@
-import type { MidPageModule, MidPageModuleData } from './service/midPage'
+import type { MidPageModule, MidPageModuleData } from '@/common/service/midPage'
 
 export const moduleSource = 'module'
 
