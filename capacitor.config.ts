@@ -23,6 +23,8 @@ const config: CapacitorConfig = {
   appName: '栗舟',
   webDir: 'dist',
   backgroundColor: '#ffffff',
+  // The shell would write each call of a plugin into the phone's log, with tokens and all. The web inspector shows the console.
+  loggingBehavior: 'none',
   // By this word the service's web pages know the app.
   appendUserAgent: 'lizhou',
   // Android's web view doesn't tell pages how high the system bars are: there the page lies between them.
