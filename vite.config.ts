@@ -159,6 +159,8 @@ export default defineConfig(({ mode }) => {
               { name: 'olderPhones', test: /src[\\/]base[\\/]olderPhones/ },
               // All that the first page needs. The test leaves out index.html, which then names each file.
               { name: 'start', tags: ['$initial'], test: /\.(ts|js|vue|css)/ },
+              // The start asks for the device id, which needs this alone.
+              { name: 'plugins', test: /@capacitor[\\/]core/ },
               // Later pages bring a few files: their own, and what the pages of their folder share.
               { name: 'phone', test: /src[\\/]platform[\\/](?!files[\\/]web|deviceIds)/ },
               { name: 'shared', test: /src[\\/](common|components|store|base|router)[\\/]/, minShareCount: 3 },

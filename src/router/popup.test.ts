@@ -1,5 +1,5 @@
 import { mount } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import { backPressHandled, frontPage } from './backPress'
 import { PAGE } from './pageHooks'
@@ -39,4 +39,16 @@ test('scoped styles reach a popup that is placed through another part', () => {
   const part = { render: () => h(Popup, { show: true }) }
   const page = { __scopeId: 'data-v-page', render: () => h('main', h(part)) }
   expect(mount(page).get('.app-popup').attributes()).toHaveProperty('data-v-page')
+})
+
+test('the second of two quick taps doesn’t close what the first has opened; a later one beside it does', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const popup = open()
+  const shade = popup.get('.van-overlay')
+  await shade.trigger('click')
+  expect(popup.props('show')).toBe(true)
+  vi.advanceTimersByTime(600)
+  await shade.trigger('click')
+  expect(popup.props('show')).toBe(false)
+  vi.useRealTimers()
 })

@@ -1,5 +1,6 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
+import { refusalOf } from '@/common/service/client'
 import { type CreateConversionLinkRequest, createConversionLink } from '@/common/service/convertLink'
 
 /** A recognised item; some platforms' have other names for the same. */
@@ -28,6 +29,9 @@ const goodsOf = ({ goodsId, goodsName, goodsImg, couponPrice, ...item }: Recogni
   image: item.image || goodsImg,
   currentPrice: item.currentPrice || couponPrice,
 })
+
+/** Why `pastedGoods` has failed, for the user: without an answer nothing is known of his text. */
+export const pasteProblem = (reason: unknown): string => (refusalOf(reason) ? '暂不支持该类型转链' : '网络错误,请求超时')
 
 /**
  * The goods that a pasted text names by links or commands: `const { goods, unauthorised } = await pastedGoods(text)`. It says nothing

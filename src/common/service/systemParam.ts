@@ -3,9 +3,12 @@ import { apiClient, get } from './client'
 /** The value itself as text, or a record that holds it. Read it with readRemoteSetting. */
 export type SystemParamReply = string | { paramValue?: unknown; status?: number | string } | null
 
-/** Nobody hears of a failure: the setting counts as absent. Only pages that show nothing else tell it themselves. */
-export const getByKey = (key: string) =>
-  apiClient.request<SystemParamReply>({ method: 'GET', url: '/api/lzv/common/lzParam/getByKey', data: { key }, isQuiet: true })
+/**
+ * Nobody hears of a failure: the setting counts as absent. Only pages that show nothing else tell it themselves, and what a tap
+ * can't do without it isn't quiet.
+ */
+export const getByKey = (key: string, { isQuiet = true } = {}) =>
+  apiClient.request<SystemParamReply>({ method: 'GET', url: '/api/lzv/common/lzParam/getByKey', data: { key }, isQuiet })
 
 export interface DictionaryItem {
   itemKey?: string

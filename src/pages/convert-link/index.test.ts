@@ -122,6 +122,18 @@ it.each<[string, Parameters<typeof sample.set>[0], string, string, string]>([
   expect([box(), screen.find('h2').text(), loadingState.show]).toEqual([text, status, false])
 })
 
+it('a change of form that fails leaves the choice with the text that it stands for', async () => {
+  const { screen, button, box, paste } = await open()
+  await paste(linkTo('PDD'))
+  await vi.waitFor(() => expect(screen.text()).toContain('转链成功1条'))
+  const chosen = () => screen.find('[role=tab][aria-selected=true]').text()
+  const before = [chosen(), box()]
+  sample.set({ failures: { [path]: 502 } })
+  await button('超红二合一').trigger('click')
+  expect(chosen()).toBe('超红二合一')
+  await vi.waitFor(() => expect([chosen(), box()]).toEqual(before))
+})
+
 it('a platform that is not authorised comes first', async () => {
   sample.set({ refusedPlatforms: ['PDD'] })
   const { paste } = await open()

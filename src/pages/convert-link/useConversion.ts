@@ -42,7 +42,8 @@ export function useConversion() {
     superRed.isOn ??= isUsed
   }
 
-  async function runConvertLink(): Promise<void> {
+  /** Answers false when it has failed: the text is still the one before. */
+  async function runConvertLink(): Promise<boolean> {
     const isLatest = ask()
     loading?.hide()
     const mine = showLoading('转链中...')
@@ -54,14 +55,15 @@ export function useConversion() {
         ...(superRed.isOn !== undefined && { tbSuperRed: superRed.isOn ? 1 : 0 }),
       })
       const { data } = await mine.until(request).finally(() => mine.hide())
-      if (!isLatest()) return
-      await show(data ?? {})
+      if (isLatest()) await show(data ?? {})
     } catch (reason) {
-      if (mine.left || !isLatest()) return
+      if (!isLatest()) return true
       const { code } = failureOf(reason)
       // Of any other failure the request client has told.
-      if (!code || Number(code) === 2098) toast('转链失败，请检查网络后重试')
+      if (!mine.left && (!code || Number(code) === 2098)) toast('转链失败，请检查网络后重试')
+      return false
     }
+    return true
   }
 
   async function show(answer: CreateConversionLinkReply): Promise<void> {
@@ -104,16 +106,17 @@ export function useConversion() {
     return runConvertLink()
   }
 
-  function choose(row: LinkForms, wanted: Pick<LinkChoice, 'tab' | 'form'>) {
+  async function choose(row: LinkForms, wanted: Pick<LinkChoice, 'tab' | 'form'>) {
     const before = choices.value[row.platform]
     if (before.tab === wanted.tab && before.form === wanted.form) return
     choices.value[row.platform] = chooseForm(row, wanted)
-    void runConvertLink()
+    if (!(await runConvertLink())) choices.value[row.platform] = before
   }
 
-  function switchSuperRed(isOn: boolean) {
+  async function switchSuperRed(isOn: boolean) {
+    const before = superRed.isOn
     superRed.isOn = isOn
-    void runConvertLink()
+    if (!(await runConvertLink())) superRed.isOn = before
   }
 
   onUnload(reset)

@@ -75,6 +75,9 @@ it('dine and dash loads when its tab first shows, and again once the user has mo
   await tap(screen, '排序')
   await tap(screen, '距离最近')
   await vi.waitFor(() => expect(asked()).toMatchObject([{ sort: null }]))
+  // The user has signed up on a page over this one.
+  useLifeStore().markBwcListDirty()
+  await vi.waitFor(() => expect(asked()).toMatchObject([{ sort: null }]))
 })
 
 it('only an answer takes the notice of a lost network away', async () => {

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { pastedGoods } from '@/common/materials/pastedGoods'
+import { pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
 import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
 import { collectGoodsImages } from './forms/recognise'
 import { venueSource } from './modules/kinds'
@@ -24,11 +24,15 @@ export interface BatchAddGoods {
   images: string[]
 }
 
-/** Never fails. Their pictures come by `withPictures`. */
-export async function recognizeGoodsLine(line: string): Promise<{ goods?: BatchAddGoods; unauthorised?: AllianceType }> {
-  const found = await pastedGoods(line).catch(() => undefined)
-  const item = found?.hasFailed ? undefined : found?.goods[0]
-  return { unauthorised: found?.unauthorised, goods: item && { item, textUrl: found!.textUrl, images: [] } }
+/** Never fails: `problem` says why nothing is known. Their pictures come by `withPictures`. */
+export async function recognizeGoodsLine(line: string): Promise<{ goods?: BatchAddGoods; unauthorised?: AllianceType; problem?: string }> {
+  try {
+    const { goods, textUrl, unauthorised, hasFailed } = await pastedGoods(line)
+    const item = hasFailed ? undefined : goods[0]
+    return { unauthorised, goods: item && { item, textUrl, images: [] } }
+  } catch (reason) {
+    return { problem: pasteProblem(reason) }
+  }
 }
 
 /** Asks for the pictures of all goods at once: one by one the user would wait twice as long. Never fails. */

@@ -1,3 +1,5 @@
+import { onScopeDispose } from 'vue'
+import { bus } from '@/base/bus'
 import { timeText } from '@/base/times'
 import { usePagination } from '@/common/paging'
 import { post } from '@/common/service/client'
@@ -87,6 +89,14 @@ export const useBwcShops = (filters: BwcFilters, options: { clearData?: boolean 
     rowKey: 'shopOriginId',
   })
 export type BwcShops = ReturnType<typeof useBwcShops>
+
+/** After a sign-up, or its cancellation, on a page over theirs the shops say so. */
+export const followSignups = (shops: BwcShops): void =>
+  onScopeDispose(
+    bus.on('dine-and-dash:changed', () => {
+      if (shops.state.initialized) void shops.renewRows()
+    }),
+  )
 
 const count = (amount: unknown): number => Number(amount) || 0
 export const hasPlaces = ({ restStock }: BwcPlan): boolean => count(restStock) > 0

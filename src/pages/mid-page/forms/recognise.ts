@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { isPrivateText } from '@/common/clipboard/copiedElsewhere'
-import { pastedGoods } from '@/common/materials/pastedGoods'
+import { pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
 import { openPlatformAuth } from '@/common/popups'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
 import { readClipboard } from '@/platform/clipboard'
@@ -24,8 +24,8 @@ export async function recogniseText(text: string): Promise<{ goods: GoodsItem; t
     if (unauthorised) void openPlatformAuth(unauthorised)
     else if (goods[0]) return { goods: goods[0], textUrl }
     else toast('未识别到商品')
-  } catch {
-    if (!loading.left) toast('暂不支持该类型转链')
+  } catch (reason) {
+    if (!loading.left) toast(pasteProblem(reason))
   } finally {
     loading.hide()
   }

@@ -58,6 +58,13 @@ test.each([
   expect(JSON.stringify(modules)).not.toContain('<br>')
 })
 
+test('who wants a page hears that its template can’t be had', async () => {
+  const { screen } = await openGroup([0])
+  sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': { status: 500 } } })
+  await tap(screen, '中间页')
+  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '网络错误,请求超时' }))
+})
+
 test('without their types all groups show', async () => {
   sample.set({ failures: { '/api/vov/sourceGroup/getAllPurchaseChartRoomEnum': 500 } })
   const screen = await openPage('/pages/my/cloud-bill/index', {}, { signedIn: true })

@@ -9,7 +9,7 @@ import { isText, ownText } from './messageActions'
 
 /** The template into which messages are put. Nothing where the operators have named none; fails where that can't be known. */
 export async function loadTemplate(): Promise<{ id: string; isChat: boolean } | undefined> {
-  const { data } = await getByKey('mid.page.cloud.bill.template.id')
+  const { data } = await getByKey('mid.page.cloud.bill.template.id', { isQuiet: false })
   const value = data && typeof data === 'object' ? data.paramValue : data
   const id = String(value ?? '').trim()
   if (!id) return

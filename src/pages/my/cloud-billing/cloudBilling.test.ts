@@ -21,6 +21,17 @@ test('without an answer nobody is offered a device, who may have one', async () 
   expect(screen.find('[alt=续费]').exists()).toBe(true)
 })
 
+test('one tap brings all that hasn’t come, not only the groups', async () => {
+  const paths = ['orderGroupConfig/getChartRoomList2', 'sourceGroupRelation/getOldNewFlag'].map((path) => `/api/vov/${path}`)
+  sample.set({ failures: Object.fromEntries([...paths, '/api/mktPukBanner/queryBannerRegions'].map((path) => [path, 500])) })
+  const screen = await openPage('/pages/my/cloud-billing/index', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  sample.set({ failures: {} })
+  await press(screen, '重新加载')
+  await vi.waitFor(() => expect(screen.text()).toContain('常用功能'))
+  await vi.waitFor(() => expect(screen.text()).toContain('(2/ 30)'))
+})
+
 test('a task whose saving got no answer leads to the list, not to a second one', async () => {
   const path = '/api/vov/orderGroupConfig/updateCustomChartRoom'
   const saved = watchRequest(path)

@@ -1,5 +1,5 @@
 import type { AllianceType } from '@/base/platforms'
-import { pastedGoods } from '@/common/materials/pastedGoods'
+import { pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
 import type { ListTab, PageAnswer } from '@/common/paging'
 import { post, refusalOf } from '@/common/service/client'
 import type { ListAnswer, ListRequest, RequestId } from '@/common/service/lists'
@@ -81,6 +81,6 @@ export async function recogniseProducts(text: string, { allianceType }: ProductP
     if (unauthorised || products.length) return { products, unauthorised }
     return { products, problem: goods.length ? '识别到的商品不属于当前平台' : '未识别到商品' }
   } catch (reason) {
-    return refusalOf(reason) ? { products: [], problem: '暂不支持该类型转链' } : { problem: '网络错误,请求超时' }
+    return { ...(refusalOf(reason) && { products: [] }), problem: pasteProblem(reason) }
   }
 }
