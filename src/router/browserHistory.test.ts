@@ -52,11 +52,11 @@ test('steps that a frame swallows are soon passed, and one that comes late close
   const steps = vi.spyOn(history, 'go')
   steps.mockReturnValueOnce().mockReturnValueOnce()
   await nav.back()
-  await vi.waitFor(() => expect(history.state.depth).toBe(3), 1000)
+  await vi.waitFor(() => expect(history.state.depth).toBe(3))
 
   steps.mockImplementationOnce((delta) => void setTimeout(go, 200, delta))
   await nav.back()
-  await vi.waitFor(() => expect(history.state.depth).toBe(2), 1000)
+  await vi.waitFor(() => expect(history.state.depth).toBe(2))
   await new Promise((done) => setTimeout(done, 300))
   expect(ids(nav.pages())).toEqual(['home', '1'])
   expect(history.state.depth).toBe(2)

@@ -44,5 +44,5 @@ it.each([
 ])('a page that was opened %s says so and closes', async (_, query, text) => {
   await openPage('/pages/horse-race/index', query, { signedIn: true })
   await vi.waitFor(() => expect(toastState.text).toBe(text))
-  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/home/index'), 3000)
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/home/index'))
 })

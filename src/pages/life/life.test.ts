@@ -20,7 +20,7 @@ beforeEach(() => {
   useLifeStore().setLocation(hangzhou)
 })
 
-const says = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text), 5000)
+const says = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 const tap = (screen: VueWrapper, name: string) =>
   screen
     .findAll('button, [role=tab]')

@@ -10,7 +10,7 @@ beforeEach(() => {
   useLifeStore().setLocation({ latitude: 30.29, longitude: 120.15, city: '杭州市' })
 })
 
-const says = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text), 5000)
+const says = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 const tap = (screen: VueWrapper, name: string) =>
   screen
     .findAll('button')

@@ -12,7 +12,7 @@ async function openEditor(query: { templateId: number }) {
   const screen = await openPage('/pages/mid-page/editor', query, { signedIn: true })
   const tap = (text: string) => tapButton(screen, text)
   const press = (label: string) => vi.waitFor(() => screen.findAll(`[aria-label=${label}]`).at(-1)!.trigger('click'))
-  const isTold = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text), 5000)
+  const isTold = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
   const kinds = () => useMidPageStore().modules.map(({ id }) => id)
   await vi.waitFor(() => expect(screen.findAll('.block').length).toBeGreaterThan(0))
   return { screen, tap, press, isTold, kinds }
@@ -28,7 +28,7 @@ test('adds many goods with one venue; without an authorisation the lines stay', 
   const lines = [linkTo('TAOBAO'), '今天吃什么', linkTo('JD')].join('\n')
   await box.setValue(lines)
   await tap('确定')
-  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'), 5000)
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
   await nav.back()
   expect(box.element.value).toBe(lines)
   expect(kinds()).toEqual(before)
@@ -66,7 +66,7 @@ test('a venue that needs an authorisation comes once the user has given it, unle
   const before = kinds()
   async function addVenue() {
     await tap('会场')
-    await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'), 5000)
+    await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
     await nav.back()
     expect(kinds()).toEqual(before)
   }
@@ -83,6 +83,6 @@ test('a venue that needs an authorisation comes once the user has given it, unle
   await addVenue()
   sample.set({ refusedPlatforms: [] })
   await useUserStore().getUserInfo()
-  await vi.waitFor(() => expect(kinds()).toEqual([...before, 'venue']), 5000)
+  await vi.waitFor(() => expect(kinds()).toEqual([...before, 'venue']))
   expect(store.modules.at(-1)!.data).toMatchObject({ venueConverted: true, allianceType: 'TAOBAO' })
 })

@@ -18,7 +18,7 @@ beforeEach(() => {
   useLifeStore().setLocation({ latitude: 30.27, longitude: 120.16, city: '杭州市' })
 })
 
-const waitFor = (check: () => void) => vi.waitFor(check, 5000)
+const { waitFor } = vi
 const button = (screen: VueWrapper, text: string) =>
   screen
     .findAll('button')

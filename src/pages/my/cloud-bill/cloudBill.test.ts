@@ -15,7 +15,7 @@ const tap = (screen: Screen, text: string) => tapButton(screen, text)
 /** Opens a group that writes no more, and chooses its messages of these types: the newest of each. */
 async function openGroup(types: number[]) {
   const screen = await openPage('/pages/my/cloud-bill/wx-group', { roomId: 3, roomType: 3, sourceMaterial: 1 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(5), 5000)
+  await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(5))
   const messages = messagesOf(3).slice(0, 10)
   const marks = screen.findAll('[role=checkbox]')
   const chosen = types.map((type) => messages.findIndex(({ msgType }) => msgType === type))

@@ -112,7 +112,7 @@ it('ranks by commission: a new period begins with the first category, and blanks
   await vi.waitFor(() => expect(standIns.clipboard).toContain('复制打开抖音'))
   await tap(screen, '立即购买')
   await tap(screen, '立即购买')
-  await vi.waitFor(() => expect(handedOver).toHaveLength(1), 3000)
+  await vi.waitFor(() => expect(handedOver).toHaveLength(1))
   expect(converted()).toEqual(Array(2).fill({ param: expect.stringMatching(/^\d{19}$/), allianceType: 'DOUYIN', paramType: 6 }))
 
   await screen.get('input[type=search]').setValue('没有这样的商品')

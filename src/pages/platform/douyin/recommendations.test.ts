@@ -12,7 +12,7 @@ const byPlatform = (platform: string) => goods.find(({ allianceType, selfPurchas
 it('goods of the same style open in Douyin with the user’s own link', async () => {
   const screen = await openPage('/pages/platform/dy-recommend', { productId: product.originGoodsId }, { signedIn: true })
   await (await vi.waitFor(() => screen.get('article'))).trigger('click')
-  await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^snssdk1128:/), 3000)
+  await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^snssdk1128:/))
 })
 
 it('asks for nothing without a product', async () => {
