@@ -2,7 +2,7 @@ import type { Page, Request } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { pageRows } from '../src/router/pageTable'
 import { type Start, startApp } from './app'
-import { builtPages, type Visit } from './pages'
+import { allPages, type Visit } from './pages'
 
 /** What is wrong with the page on top, as a user sees it. Runs in the browser, also in an old one. */
 function look(): string[] {
@@ -117,20 +117,23 @@ export function testEveryPage(start: () => Start): void {
   const free: [Page, Watch][] = []
   afterAll(() => Promise.all(free.map(([app]) => app.context().close())))
 
-  test.concurrent.for(builtPages)('$route', async (page) => {
-    if (!pageRows[page.route]) expect.fail(`src/${page.route}.vue has no row in src/router/pageTable.ts`)
-    const state = start()
-    const isOffline = state.sample?.offline
-    const isAlone = Boolean(page.sample || page.before || page.holds)
-    async function startAnew(): Promise<[Page, Watch]> {
-      const app = await startApp({ ...state, sample: { ...state.sample, ...page.sample }, isSignedIn: true })
-      return [app, new Watch(app, isOffline)]
-    }
-    const [app, watch] = (isAlone ? undefined : free.pop()) ?? (await startAnew())
-    const wanted = isOffline && page.leadsOffline ? { ...page, leadsTo: page.leadsOffline, holds: false } : page
-    const wrong = [...(await open(app, watch, wanted)), ...(await leave(app, wanted)), ...watch.errors.splice(0)]
-    if (isAlone || wrong.length) await app.context().close()
-    else free.push([app, watch])
-    expect(wrong, wrong.join('\n')).toEqual([])
-  })
+  // Not by a table, which would cut long routes: nobody could ask for such a page by its name.
+  for (const page of allPages) {
+    test.concurrent(page.route, async () => {
+      if (!pageRows[page.route]) expect.fail(`src/${page.route}.vue has no row in src/router/pageTable.ts`)
+      const state = start()
+      const isOffline = state.sample?.offline
+      const isAlone = Boolean(page.sample || page.before || page.holds)
+      async function startAnew(): Promise<[Page, Watch]> {
+        const app = await startApp({ ...state, sample: { ...state.sample, ...page.sample }, isSignedIn: true })
+        return [app, new Watch(app, isOffline)]
+      }
+      const [app, watch] = (isAlone ? undefined : free.pop()) ?? (await startAnew())
+      const wanted = isOffline && page.leadsOffline ? { ...page, leadsTo: page.leadsOffline, holds: false } : page
+      const wrong = [...(await open(app, watch, wanted)), ...(await leave(app, wanted)), ...watch.errors.splice(0)]
+      if (isAlone || wrong.length) await app.context().close()
+      else free.push([app, watch])
+      expect(wrong, wrong.join('\n')).toEqual([])
+    })
+  }
 }

@@ -80,10 +80,11 @@ const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/webview/vov-plus': { query: { url: '/sample/cloud-console' } },
 }
 
-/** Every page whose file stands. A file that isn't a part of a page counts even without a row in the page table: the app can't open it. */
-export const builtPages: readonly Visit[] = readdirSync('src/pages', { recursive: true, encoding: 'utf8' })
-  .filter((file) => file.endsWith('.vue'))
-  .map((file) => `pages/${file.slice(0, -'.vue'.length)}` as PageRoute)
-  .filter((route) => route in pageTable || !route.includes('/component/'))
+const files = readdirSync('src/pages', { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.vue') && !file.includes('/component/'))
+  .map((file) => `pages/${file.slice(0, -'.vue'.length)}`)
+
+/** Every page. One that has only its file, or only its row in the page table, can't be opened: its test says so. */
+export const allPages: readonly Visit[] = ([...new Set([...Object.keys(pageTable), ...files])] as PageRoute[])
   .sort()
   .map((route) => ({ route, ...visits[route] }))

@@ -28,6 +28,8 @@ let failed = status !== 0
 try {
   const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
   console.log(`\n${numPassedTests} passed, ${numFailedTests} failed`)
+  // None has the name that was asked for.
+  if (numPassedTests + numFailedTests === 0) failed = true
 } catch {
   failed = true
 }

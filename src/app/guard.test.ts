@@ -8,7 +8,7 @@ import { sample } from '../../gateway/state'
 import { installRouterGuard } from './guard'
 import { connectSession } from './session'
 
-vi.mock('@/router/pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
 const form = { mobile: '13800138000', smsCode: '123456' }
 /** The pages over the home page, once the navigations asked for so far, and what the guard opened instead, have ended. */
@@ -63,7 +63,7 @@ it('a damaged note of it, or a guard that fails, still leads into the app', asyn
   await pageStack.start(open)
   expect(nav.topRoute()).toBe('pages/login/index')
 
-  const stack = createPageStack({ load: async () => null, leaveApp: async () => {} })
+  const stack = createPageStack({ load: () => () => null, leaveApp: async () => {} })
   stack.setGuard(async () => {
     throw new Error('The guard has failed')
   })

@@ -10,7 +10,7 @@ import { sample } from '../../gateway/state'
 import { processSchemeArguments } from './schemeArguments'
 import { connectSession } from './session'
 
-vi.mock('@/router/pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
 const open = async (url: string) => {
   setStandIns({ launchArguments: url })

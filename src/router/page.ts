@@ -12,8 +12,7 @@ export type PageAnimation = NonNullable<NavigationOptions['animation']>
 export class Page implements OpenPage, ScrollArea {
   readonly row: PageRow
   title: string
-  /** null: the page table has a row for it, but there is no file yet. */
-  component: Component | null | undefined = undefined
+  component: Component | undefined = undefined
   failed = false
   /** Its component stands, so that its hooks are known. */
   mounted = false

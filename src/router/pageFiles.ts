@@ -9,20 +9,21 @@ const loaded = new Map<PageRoute, Component>()
 /** For the page that comes with the start. */
 export const keepPage = (route: PageRoute, page: Component): void => void loaded.set(route, page)
 
-async function importPage(route: PageRoute): Promise<Component | null> {
+async function importPage(route: PageRoute): Promise<Component> {
   try {
     const { pageImports } = await import('./pageImports')
-    const page = (await pageImports[`../${route}.vue`]?.())?.default
-    if (page) loaded.set(route, page)
-    return page ?? null
+    const read = pageImports[`../${route}.vue`]
+    if (!read) throw new Error(`pageImports.ts finds no file for the page ${route}`)
+    const page = (await read()).default
+    loaded.set(route, page)
+    return page
   } catch (error) {
     if (reloading) return new Promise(() => {})
     throw error
   }
 }
 
-/** null: the page table has a row for it, but there is no file yet. */
-export const loadPage = (route: PageRoute): Component | null | Promise<Component | null> => loaded.get(route) ?? importPage(route)
+export const loadPage = (route: PageRoute): Component | Promise<Component> => loaded.get(route) ?? importPage(route)
 
 /** For a page that is likely to be opened next. */
 export const preparePage = (route: PageRoute): void => void importPage(route).catch(() => {})

@@ -23,8 +23,7 @@ const targetOf = ({ route, query }: Pick<OpenPage, 'route' | 'query'>): Navigati
 })
 
 interface PageStackOptions {
-  /** Answers null for a page without a file. */
-  load(route: PageRoute): Component | null | Promise<Component | null>
+  load(route: PageRoute): Component | Promise<Component>
   /** What the user's own back does on a tab page. */
   leaveApp(): Promise<void>
 }
@@ -244,6 +243,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     pages: () => state.open.map(({ key, route, query }) => ({ key, route, query })),
     topRoute: () => top()?.route ?? '',
     topKey: () => top()?.key ?? '',
+    isOpen: (key) => !key || state.open.some((page) => page.key === key),
     setTabBarVisible(visible) {
       state.tabBarVisible = visible
     },

@@ -58,5 +58,7 @@ export interface Navigation {
   topRoute(): string
   /** Its key, or the empty text: whether the user is still on the same page. */
   topKey(): string
+  /** Whether a page is still there, on top or beneath others: on a closed one nobody waits. The empty text is none that could close. */
+  isOpen(key: string): boolean
   setTabBarVisible(visible: boolean): void
 }

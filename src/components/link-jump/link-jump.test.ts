@@ -18,7 +18,7 @@ import { sample } from '../../../gateway/state'
 import { tapButton } from '../../../test/tapButton'
 import './index.vue' // the app loads it with the first purchase
 
-vi.mock('@/router/pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
 const goodsOf = (platform: GoodsItem['allianceType']) => searchGoods({ platform })[0]!
 const harmony = { romName: 'HarmonyOS', romVersion: '4.2.0' }

@@ -111,8 +111,8 @@ it('buying makes room for the jump screen, and closes the page with it', async (
 
 it('closes itself when something covers it, never the page that does', async () => {
   await open(one, '自购省')
-  await nav.push('/pages/my/order')
-  await comesTo(beneath, 'pages/my/order')
+  await nav.push('/pages/html/about/user-notice')
+  await comesTo(beneath, 'pages/html/about/user-notice')
 })
 
 it('in the background it closes, and a buy text stays on the clipboard that once', async () => {
