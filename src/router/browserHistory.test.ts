@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { followPageStack } from './browserHistory'
+import { trustingPages } from './pageLists'
 import { createPageStack, type PageStack } from './pageStack'
 import type { Guard, OpenPage } from './types'
 
@@ -9,7 +10,7 @@ const listen = vi.spyOn(window, 'addEventListener')
 async function openApp(address?: string, guard?: (stack: PageStack) => Guard) {
   for (const [type, listener] of listen.mock.calls.splice(0)) removeEventListener(type, listener as EventListener)
   if (address !== undefined) history.replaceState(null, '', `#${address}`)
-  const stack = createPageStack({ load: async () => null, leaveApp: async () => {} })
+  const stack = createPageStack({ load: () => () => null, leaveApp: async () => {} })
   if (guard) stack.setGuard(guard(stack))
   await followPageStack(stack).start()
   return stack
@@ -91,6 +92,16 @@ test('an address typed into the open app opens its page, too', async () => {
   await vi.waitFor(() => expect(ids(nav.pages())).toEqual(['home', '5']))
   history.back()
   await vi.waitFor(() => expect(ids(nav.pages())).toEqual(['home']))
+})
+
+test.each(trustingPages)('no address puts a foreign web page into %s', async (route) => {
+  const address = `/${route}?id=1&url=https%3A%2F%2Fforeign.example`
+  const { nav } = await openApp(address)
+  expect(nav.pages().at(-1)!.query).toEqual({ id: '1' })
+  await nav.back()
+  location.hash = address
+  dispatchEvent(new PopStateEvent('popstate', { state: null }))
+  await vi.waitFor(() => expect(nav.pages().at(-1)!.query).toEqual({ id: '1' }))
 })
 
 test('a page that the guard refuses after a reload gives way to what the guard opens', async () => {

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { bus } from '@/base/bus'
-import { parseRoute } from '@/base/urls'
-import { privateAddressPages } from './pageLists'
+import { buildQuery, parseRoute } from '@/base/urls'
+import { privateAddressPages, trustingPages } from './pageLists'
 import { type PageStack, toQuery } from './pageStack'
 import { isPageRoute, pageRows, routeOf } from './pageTable'
 import type { OpenPage } from './types'
@@ -30,11 +30,12 @@ const entryOf = (state: unknown): Entry | null => {
   return typeof entry?.depth === 'number' && Array.isArray(entry.pages) ? (entry as Entry) : null
 }
 
-/** The page that an address names, over the home page. */
+/** The page that an address names, over the home page. Anybody can write one, so it names no web page that the app would trust. */
 function pagesOf(address: string): OpenPage[] {
   const { path, params } = parseRoute(address)
   const route = routeOf(path)
   if (!isPageRoute(route)) return []
+  if (trustingPages.includes(route)) delete params.url
   const page: OpenPage = { key: 'addressed', route, query: toQuery(params) }
   return pageRows[route]?.tab === undefined ? [{ key: 'home', route: 'pages/home/index', query: {} }, page] : [page]
 }
@@ -122,10 +123,10 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
     moves++
     if (!entry) {
       // The user has typed an address. Its entry goes to the page on top until the new one is open.
-      const address = location.hash.slice(1)
+      const named = pagesOf(location.hash.slice(1)).at(-1)
       depth++
       write('replaceState')
-      await nav.open(address)
+      if (named) await nav.open(`${named.route}?${buildQuery(named.query)}`)
     } else {
       depth = entry.depth
       if (depth > before) await restore(entry.pages)

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { bus } from '@/base/bus'
 import { nav } from '.'
 import { loadingState, showLoading } from './loading'
 
-vi.mock('./pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+vi.mock('./pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
 const never = new Promise(() => {})
 const routes = () => nav.pages().map(({ route }) => route)
@@ -25,6 +26,14 @@ test('the back press ends the waiting and leaves the page; without one beneath i
   expect([routes(), loadingState]).toEqual([['pages/home/index'], { show: true, title: '加载中', mask: true }])
   expect(await nav.userBack()).toBe('refused')
   expect([onHome.left, loadingState.show]).toEqual([true, false])
+})
+
+test('what a user waits for ends with him', async () => {
+  const loading = showLoading('保存中')
+  const waiting = expect(loading.until(never)).rejects.not.toBeInstanceOf(Error)
+  bus.emit('user:gone')
+  await waiting
+  expect(loadingState.show).toBe(false)
 })
 
 test('a payment can not be left', async () => {

@@ -1,4 +1,5 @@
 import { computed, reactive, shallowReactive, watch } from 'vue'
+import { bus } from '@/base/bus'
 import { frontPage } from './backPress'
 import { hideToast } from './toast'
 
@@ -11,7 +12,7 @@ export interface LoadingOptions {
 
 /** One loading on the page that was on top when it began. It shows while that page does. */
 class Loading {
-  /** The user has pressed back: he waits for nothing more here. */
+  /** The user has pressed back, or is gone: he waits for nothing more here. */
   left = false
   private readonly waiting = new Set<() => void>()
 
@@ -22,7 +23,7 @@ class Loading {
     readonly page = frontPage.value,
   ) {}
 
-  /** Answers what the work answers. Rejects, with no `Error`, as soon as the user has pressed back; a later answer is dropped. */
+  /** Answers what the work answers. Rejects, with no `Error`, as soon as the user has left; a later answer is dropped. */
   until<T>(work: Promise<T>): Promise<T> {
     return new Promise((resolve, reject) => {
       const leave = () => reject({ errMsg: 'loading:left' })
@@ -49,6 +50,10 @@ class Loading {
 export type { Loading }
 
 const loadings = shallowReactive<Loading[]>([])
+// What a user has begun must not end in the next one's name.
+bus.on('user:gone', () => {
+  for (const loading of [...loadings]) loading.leave()
+})
 const shown = computed(() => loadings.filter(({ page }) => page === frontPage.value).at(-1))
 
 /** What the overlay draws. The text stays until it has faded out. */

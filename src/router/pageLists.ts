@@ -31,6 +31,9 @@ export const loginReturnSkipPages: PageList = [
 /** Show a web page whose address is the user's own affair: a payment, or the check of his identity. */
 export const privateAddressPages: PageList = ['pages/webview/alipay', 'pages/webview/identity-auth']
 
+/** Do what the web page that they show asks for: only the app itself says which one that is. */
+export const trustingPages: PageList = [...privateAddressPages, 'pages/webview/vov-plus']
+
 /** Only for users without a mobile number. */
 export const mobileUnboundPages: PageList = ['pages/login/bind-mobile']
 

@@ -7,7 +7,7 @@ import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { useUserStore } from './user'
 
-vi.mock('@/router/pageFiles', () => ({ loadPage: async () => null, reloadWhenOutdated: () => {} }))
+vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
 const routes = () => nav.pages().map((page) => page.route)
 /** Settles once the navigations asked for so far have ended. */
@@ -158,7 +158,7 @@ describe('an expired session', () => {
       false,
       ['pages/my/index', 'pages/login/code'],
     ],
-    ['who has no profile counts as another', { failures: { '/api/user/getBaseInfo': 500 } }, false, ['pages/my/index']],
+    ['who has no profile counts as another', { failures: { '/api/user/getBaseInfo': 500 } }, false, ['pages/home/index']],
   ])('%s', async (_, state, isSame, open) => {
     const user = useUserStore()
     await user.loginByPhone(form)

@@ -118,8 +118,8 @@ export const useUserStore = defineStore('user', {
     /** Another user finds nothing of the former one, not even the page that was wanted: its query can name an order or a payment. */
     async closeFormerPages(): Promise<void> {
       bus.emit('user:gone')
-      // Without a profile the my tab doesn't open.
-      if ((await nav.relaunch('/pages/my/index')) !== 'done') await nav.relaunch('/pages/home/index')
+      // Without a profile the my tab doesn't open, and would first wait for one.
+      if (!this.hasProfile || (await nav.relaunch('/pages/my/index')) !== 'done') await nav.relaunch('/pages/home/index')
       this.toPath = null
     },
 
