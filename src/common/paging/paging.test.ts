@@ -43,6 +43,7 @@ const cases: Case[] = [
   { name: 'a short page can end it', endsOn: 'shortPage', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
   { name: 'the total can end it', endsOn: 'total', answers: '19/40 20/40', asks: [1, 2], count: 39, status: 'nomore' },
   { name: 'without a total a short page does', endsOn: 'total', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
+  { name: 'a last page that comes again ends it', answers: '20/23 3/23 3/23', asks: [1, 2, 3], count: 23, status: 'nomore' },
   { name: 'by cursor', pageField: byCursor, answers: '2:a 2:b 0:c', asks: ['', 'a', 'b'], count: 4, status: 'nomore' },
   { name: 'by request id', pageField: byId, answers: '6:7 6:8 1:-1', asks: [1, 7, 8], count: 13, status: 'nomore' },
   { name: 'a short first page that ends says nothing', pageField: byId, answers: '5:-1', asks: [1], count: 5, status: '' },
@@ -186,6 +187,19 @@ describe('one list', () => {
     expect(list.state.data).toEqual(many(30))
   })
 
+  it('ends where the gateway answers its last page for ever', async () => {
+    const list = usePagination<Row>(
+      async ({ currentPage }) => {
+        if (currentPage! > 30) throw new Error('asks without end')
+        return { list: currentPage === 1 ? many(10) : rows(10, 11) }
+      },
+      { pageSize: 10, rowKey: 'id' },
+    )
+    await list.refresh()
+    while (list.state.hasMore && !list.state.error) await list.loadNextPage()
+    expect(list.state).toMatchObject({ data: many(12), status: 'nomore' })
+  })
+
   it.each([
     { name: 'page number', pageField: {} },
     { name: 'cursor', pageField: byCursor },
@@ -194,8 +208,9 @@ describe('one list', () => {
     const list = usePagination<Row & { signedUp?: boolean }, Sent>(
       async ({ currentPage, pageId }) => {
         const place = currentPage ?? (Number(pageId) || 1)
+        if (place > 9) throw new Error('asks without end')
         const page = rows(place * 2, place * 2 + 1).map((row) => ({ ...row, signedUp }))
-        return { list: signedUp ? page.reverse() : page, pageId: String(place + 1) }
+        return { list: signedUp ? page.reverse() : page, pageId: `${place + 1}${signedUp ? '.0' : ''}` }
       },
       { pageField },
     )
@@ -203,7 +218,7 @@ describe('one list', () => {
     await list.loadNextPage()
     const { edition, data } = list.state
     signedUp = true
-    await list.renewRows()
+    expect(await list.renewRows()).toBe(true)
     expect(list.state.data).toEqual(rows(2, 3, 4, 5).map((row) => ({ ...row, signedUp })))
     expect([list.state.edition, list.state.data[3]]).toEqual([edition, data[3]])
   })

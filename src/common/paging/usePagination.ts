@@ -150,6 +150,8 @@ export function usePagination<Item, Body extends object = ListRequest>(
   let overlay: Loading | undefined
   let statusBeforeLoad: ListStatus = ''
   let emptyPages = 0
+  /** How many rows in a row were there already. Each comes once more at most: after that the gateway repeats itself. */
+  let knownRows = 0
   /** The parameters that the rows came with. */
   let paramsOfRows = ''
   /** Rows removed since the last page came, and the field that tells rows apart. */
@@ -228,8 +230,9 @@ export function usePagination<Item, Body extends object = ListRequest>(
   /** Finds out whether the list goes on after a page of so many rows. One that brought nothing new is passed over at once. */
   async function goOn(answer: PageAnswer<Item>, rowCount: number, newItems: Item[], callback?: PageCallback<Item>) {
     emptyPages = rowCount ? 0 : emptyPages + 1
+    knownRows = newItems.length ? 0 : knownRows + rowCount
     const isLast = endsOn === 'total' && state.total ? state.endPage * pageSize >= state.total : endsOn && rowCount < pageSize
-    state.hasMore = emptyPages < consecutiveEmptyToEnd && !isLast
+    state.hasMore = emptyPages < consecutiveEmptyToEnd && !isLast && knownRows <= state.data.length
     state.status = !state.data.length && !state.hasMore ? 'nodata' : state.hasMore || state.data.length <= quietUpTo ? '' : 'nomore'
     callback?.(newItems, answer)
     if (!newItems.length && state.hasMore) await loadNextPage(callback)
@@ -237,7 +240,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
 
   /** Other rows begin at this page. */
   function begin(page: number) {
-    emptyPages = removed = 0
+    emptyPages = knownRows = removed = 0
     const place = { startPage: page, endPage: page, currentPage: page, hasMore: true, hasMorePrev: page > 1 }
     Object.assign(state, place, { nextRequestId: null, nextCursor: '', edition: ++editions })
   }
@@ -322,7 +325,8 @@ export function usePagination<Item, Body extends object = ListRequest>(
     }
     const result = await request('next', next[listMode], '分页加载失败:')
     if (!result?.answer) return
-    const { answer, items } = result
+    const { answer } = result
+    const items = isBeyondEnd(result.items) ? [] : result.items
     if (listMode === 'page') {
       // They moved while this page was on its way: it may lack some.
       if (removed !== removedBefore) return loadNextPage(callback)
@@ -335,6 +339,12 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.hasMore = goesOnById(items)
     state.status = state.hasMore && items.length ? '' : state.data.length ? 'nomore' : 'nodata'
     callback?.(items, answer)
+  }
+
+  /** Some gateways answer their last page again for each one after it. */
+  function isBeyondEnd(items: Item[]) {
+    const isWhole = listMode === 'page' && !removed && state.total > 0 && state.data.length >= state.total
+    return isWhole && JSON.stringify(items) === JSON.stringify(state.data.slice(-items.length))
   }
 
   function isUnknown(item: Item) {
@@ -368,15 +378,19 @@ export function usePagination<Item, Body extends object = ListRequest>(
     const isLatest = isCurrent
     let page = state.startPage
     let cursor: unknown = ''
+    let left = state.data.length
     do {
       const place = listMode === 'page' ? { [names.currentPage]: page } : { [names.cursor]: cursor }
       const answer = (await fetchPage(bodyWith(place)).catch(() => null)) as Fields | null
       if (!answer || !isLatest()) return false
       const known = new Map((state.data as Fields[]).map((row) => [row[rowKey], row]))
-      for (const item of (answer[names.list] ?? []) as Fields[]) Object.assign(known.get(item[rowKey]) ?? {}, item)
+      const rows = (answer[names.list] ?? []) as Fields[]
+      for (const item of rows) Object.assign(known.get(item[rowKey]) ?? {}, item)
       page++
-      cursor = answer[names.cursor]
-    } while (listMode === 'page' ? page <= state.endPage : cursor && cursor !== state.nextCursor)
+      left -= rows.length
+      cursor = rows.length > 0 && answer[names.cursor]
+      // By cursor the rows are counted: a gateway may name the same place in another way each time.
+    } while (listMode === 'page' ? page <= state.endPage : cursor && left > 0)
     return true
   }
 

@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { connectSession } from '@/app/session'
 import { chance } from '../../../../gateway/data/chance'
-import { newerPage, olderPage } from './groupFeed'
+import { signIn } from '../../../../test/openPage'
+import { newerPage, olderPage, useGroupMessages } from './groupFeed'
 import type { GroupMessage } from './groupRequests'
 
 /** A group of 400 messages that writes some hundred more at any moment, up to so many at once. Answers the ids read until both ends were reached. */
@@ -14,8 +17,11 @@ async function readAll(seed: string, most: number): Promise<number[]> {
   const pages = {
     async rowsOf(page: number) {
       write()
-      const rows = Array.from({ length: 10 }, (_, place) => idAt((page - 1) * 10 + place)).filter((id) => id > 0)
-      return rows.map((msgId): GroupMessage => ({ msgId, msgType: 0, msgTime: 1_700_000_000_000 + msgId * 1000 }))
+      // Beyond the end its last page comes again.
+      const first = (Math.min(page, Math.ceil(count / 10)) - 1) * 10
+      const rows = Array.from({ length: 10 }, (_, place) => idAt(first + place)).filter((id) => id > 0)
+      // A picture and its text come at nearly the same moment, and their times may be the wrong way round.
+      return rows.map((msgId): GroupMessage => ({ msgId, msgType: 0, msgTime: 1_700_000_000_000 + (msgId + (msgId % 2) * 2) * 1000 }))
     },
     async placeOf({ msgId }: GroupMessage) {
       write()
@@ -35,9 +41,9 @@ async function readAll(seed: string, most: number): Promise<number[]> {
       listed = [...unknown(answer.list), ...listed]
       startPage = answer.currentPage!
     } else {
-      endPage++
-      const { list } = await olderPage(endPage, listed, pages)
-      hasMore = Boolean(list?.length)
+      const { list, currentPage } = await olderPage(endPage + 1, listed, pages)
+      endPage = currentPage
+      hasMore = list.length > 0
       listed = [...listed, ...unknown(list)]
     }
   }
@@ -50,4 +56,18 @@ test.each([3, 9, 25])('no message is left out or comes twice while up to %i new 
     expect(ids).toEqual(Array.from({ length: ids[0]! }, (_, place) => ids[0]! - place))
     expect(ids.length).toBeGreaterThan(100)
   }
+})
+
+test('who has looked away for twenty minutes can read on where he was', async () => {
+  connectSession()
+  signIn()
+  const { list } = effectScope().run(() => useGroupMessages({ roomId: '2', sourceMaterial: '1' }))!
+  await vi.waitFor(() => expect(list.state.data).toHaveLength(10))
+  const now = Date.now()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(now + 20 * 60_000)
+  await list.loadNextPage()
+  await list.loadNextPage()
+  clock.mockRestore()
+  const ids = list.state.data.map(({ msgId }) => Number(msgId))
+  expect(ids).toEqual(Array.from({ length: 30 }, (_, place) => ids[0]! - place))
 })

@@ -15,19 +15,22 @@ interface MovingPages {
 const isSame = (one: Pick<GroupMessage, 'msgId'>, other: Pick<GroupMessage, 'msgId'>) => String(one.msgId) === String(other.msgId)
 const isNewer = (one: GroupMessage, other: GroupMessage) => Boolean(readTime(one.msgTime)?.isAfter(readTime(other.msgTime)))
 
-/** What follows the oldest of the listed messages, asked for at the page where that ought to be. */
+/** What follows the oldest of the listed messages: on this page, or on a later one to which that has moved on. */
 export async function olderPage(
   page: number,
   listed: readonly GroupMessage[],
-  { rowsOf }: Pick<MovingPages, 'rowsOf'>,
-): Promise<PageAnswer<GroupMessage>> {
+  { rowsOf, placeOf }: MovingPages,
+): Promise<{ list: GroupMessage[]; currentPage: number }> {
   const oldest = listed[listed.length - 1]!
-  const found = await rowsOf(page)
-  // Where much was written meanwhile, messages stand here that are newer than all that is listed.
-  const lastListed = found.findLastIndex((message) => listed.some((other) => isSame(message, other)))
-  const list = found.slice(lastListed + 1).filter((message) => !isNewer(message, oldest))
-  // A page of nothing else isn't the end: the list passes over a row that it has.
-  return { list: list.length || !found.length ? list : [oldest] }
+  for (let currentPage = page; ; currentPage++) {
+    const found = await rowsOf(currentPage)
+    const lastListed = found.findLastIndex((message) => listed.some((other) => isSame(message, other)))
+    // Where much was written meanwhile, the whole page is newer than all that is listed. Within a page times may not be in order.
+    const isAllNewer = lastListed < 0 && found.length > 0 && isNewer(found[0]!, listed[0]!)
+    const list = isAllNewer ? [] : found.slice(lastListed + 1)
+    // Some gateways answer their last page again for those beyond it.
+    if (list.length || !found.length || currentPage > (await placeOf(oldest)) + 1) return { list, currentPage }
+  }
 }
 
 /** What was written after the newest of the listed messages, up to where this page begins now. None is left out. */
@@ -61,15 +64,21 @@ export function useGroupMessages(room: { roomId?: string; sourceMaterial?: strin
   const placeOf = async ({ msgId }: Pick<GroupMessage, 'msgId'>) =>
     Number((await getMaterialPageInGroup({ ...room, msgId: Number(msgId), pageSize })).data?.currentPage) || 1
 
+  /** So many pages the older messages have moved on since the list counted them. */
+  let moved = 0
   const list: Pagination<GroupMessage> = usePagination(
     async (body: ListRequest): Promise<PageAnswer<GroupMessage>> => {
       const rowsOf = async (currentPage: number) => pageOf(await searchSingleGroupMessages({ ...body, currentPage })).list ?? []
       const { data, startPage } = list.state
       const page = body.currentPage ?? 1
       let answer: PageAnswer<GroupMessage>
-      if (data.length)
-        answer = page < startPage ? await newerPage(page, data, { rowsOf, placeOf }) : await olderPage(page, data, { rowsOf })
-      else {
+      if (data.length && page < startPage) answer = await newerPage(page, data, { rowsOf, placeOf })
+      else if (data.length) {
+        const older = await olderPage(page + moved, data, { rowsOf, placeOf })
+        moved = older.currentPage - page
+        answer = older
+      } else {
+        moved = 0
         const rows = await rowsOf(page)
         // It may have moved on since its place was asked for.
         const hasMoved = anchor && rows.length && !rows.some((message) => isSame(message, { msgId: anchor! }))
