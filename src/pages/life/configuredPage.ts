@@ -3,12 +3,13 @@ import type { LinkConversionResult } from '@/base/goodsItem'
 import { useBlock } from '@/common/blocks'
 import { convertActivity } from '@/common/jumps/openAllianceActivity'
 import { type AllianceActivity, getActivityDetailV2, getConfig, type LifePageConfig } from '@/common/service/allianceActivity'
+import type { PagePath } from '@/router'
 
 /**
  * A life page that operators set up: its `entry` names the banner and the colour, its `activity` holds the cards. With `tabs` it has
  * an entry for each of them, and begins with the `first`.
  */
-export function useConfiguredPage(route: string, { tabs = false, first = 0 } = {}) {
+export function useConfiguredPage(route: PagePath, { tabs = false, first = 0 } = {}) {
   const entries = shallowRef<readonly LifePageConfig[]>()
   const current = ref(first)
   const entry = computed(() => entries.value?.[current.value])

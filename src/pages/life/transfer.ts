@@ -1,9 +1,9 @@
-import { douyinMallCard, feizhuTravelCard, jdTakeoutCard } from '@/base/lifeCards'
 import type { SharePageInfo } from '@/base/sharePresets'
 import { commandPageLink, opensByCommand } from '@/common/dealLinks'
 import { type AllianceActivity, getActivityDetailV2, getActivityIdByCode } from '@/common/service/allianceActivity'
 import type { SharedActivity } from '@/components/activity/activityMaterial'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
+import { douyinMallCard, feizhuTravelCard, jdTakeoutCard } from './lifeCards'
 
 type Query = Readonly<Record<string, string | undefined>>
 

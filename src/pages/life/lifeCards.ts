@@ -1,5 +1,5 @@
-import type { AllianceType } from './platforms'
-import { settings } from './settings'
+import type { AllianceType } from '@/base/platforms'
+import { settings } from '@/base/settings'
 
 /** An activity that the app knows without asking the gateway. */
 export interface LifeCard {
