@@ -12,8 +12,6 @@ export interface AppEvents {
   'clipboard-recommend:try-show': undefined
   /** Money has left the user's balance or come to it, or may have: nobody knows it before he asks again. */
   'balance:moved': undefined
-  /** A cloud device was paid from the balance; the text says whether it was opened or renewed. */
-  'vov-device-order-pay-success': { actionText: string }
   /** What the home page of cloud billing does for another page, once it shows again. */
   'multi-account-action': { type: 'login' | 'addAccount' | 'replace' }
   /** A dine-and-dash sign-up isn't as the app shows it: what shows sign-ups asks again. */

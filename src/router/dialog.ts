@@ -4,6 +4,8 @@ export interface Question {
   title?: string
   content: string
   contentColor?: string
+  /** Without one, several lines begin at the left. */
+  contentAlign?: 'left' | 'center' | 'right'
   confirmText?: string
   cancelText?: string
   confirmColor?: string

@@ -270,7 +270,7 @@ export const pageTable = {
   'pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index': { title: '关键词回复', bar: 'own', requiresAuth: true },
   'pages/my/cloud-billing/bill-funcs/keyword/keyword-official/index': { title: '官方关键词', bar: 'own', requiresAuth: true },
   'pages/my/cloud-billing/bill-funcs/keyword/keyword-manage/index': { title: '关键词管理', bar: 'own', requiresAuth: true },
-  'pages/my/cloud-billing/bill-funcs/custom-config/index': { title: '个性化配置', bar: 'own' },
+  'pages/my/cloud-billing/bill-funcs/custom-config/index': { title: '个性化配置', bar: 'own', requiresAuth: true },
   'pages/my/cloud-billing/bill-funcs/welcome-message/index': { title: '入群欢迎语', bar: 'own' },
   'pages/my/cloud-billing/bill-funcs/shopping-guide/index': { title: '个人号导购', bar: 'own' },
   'pages/my/cloud-billing/bill-funcs/data-report/index': { title: '数据报表', bar: 'own' },

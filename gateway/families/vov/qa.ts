@@ -10,7 +10,7 @@ const named = contacts.filter(({ roomName }) => roomName)
 
 export default family({
   // Without an answer group until it is activated: `?sample={"answerGroup":false}`.
-  'POST /api/vov/qa/config/get': forUser(({ state }) => (state.answerGroup ? setup().qa : null)),
+  'POST /api/vov/qa/config/get': forUser(({ state }) => (state.answerGroup ? setup().qa : { enabled: 0 })),
   'POST /api/vov/qa/config/update': forUser(({ body: { configId: _configId, ...changes } }) => {
     Object.assign(setup().qa, changes)
   }),

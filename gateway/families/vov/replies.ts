@@ -1,5 +1,5 @@
 import { change, contacts, nextId, setup } from '../../data/cloudBilling'
-import { bannerPicture } from '../../data/pictures'
+import { squarePicture } from '../../data/pictures'
 import { ago } from '../../data/time'
 import { type Fields, family, forUser } from '../../family'
 
@@ -36,7 +36,7 @@ export default family({
       id: place + 1,
       keyword,
       replyType: Number(place === 3),
-      replyContent: place === 3 ? bannerPicture('speech-balloon', '联系客服') : `${keyword}？点开链接，按页面提示操作就可以啦～`,
+      replyContent: place === 3 ? squarePicture('speech-balloon', '联系客服') : `${keyword}？点开链接，按页面提示操作就可以啦～`,
     })),
   ),
 

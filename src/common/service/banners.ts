@@ -3,6 +3,8 @@ import { post } from './client'
 
 export interface BannerItem extends JumpAction {
   imageUrl?: string
+  /** Where `data` names none. */
+  route?: string
   /** Of the first item, for the whole region: the carousel's seconds, or a grid's number of columns. */
   speed?: number
 }

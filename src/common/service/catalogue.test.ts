@@ -21,7 +21,6 @@ const page = { currentPage: 1, pageSize: 10, queryParams: {} }
 const values: Record<string, unknown[]> = {
   getByKey: ['app.my.index.config'],
   listByType: ['MonitorTypeOptions'],
-  qaRequest: ['/api/vov/qa/config/get', { bindId: 1 }],
   platformLinkConversion: [{ ...goods, param: '1', paramType: 0 }],
   convertedLink: ['TAOBAO', {}],
   createConversionLink: [{ originalText: 'https://item.taobao.com/item.htm?id=1' }],

@@ -45,6 +45,14 @@ it('leads to the bills when nobody knows whether it was paid', async () => {
   expect(nav.topRoute()).toBe('pages/platform/lj-bill')
 })
 
+it('tells it also to who sees another page by then, and leaves nothing to pay under that', async () => {
+  sample.set({ delay: 200 })
+  await pay('123456')
+  await nav.push('/pages/html/about/user-notice')
+  await vi.waitFor(() => expect(toastState.text).toBe('支付成功'))
+  expect(nav.pages().map(({ route }) => route)).toEqual(['pages/html/about/user-notice'])
+})
+
 it('sends who has no mobile to bind one, once', async () => {
   sample.set({ user: { mobile: '' } })
   await openPage('/pages/platform/lj-confirm-pay', { orderNo: 'LJ1' }, { signedIn: true })

@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { nav } from '@/router'
+import { questions } from '@/router/dialog'
 import { toastState } from '@/router/toast'
+import { openPayOrder } from '../../../../gateway/data/payOrders'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
@@ -42,6 +44,35 @@ test('a task whose saving got no answer leads to the list, not to a second one',
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/cloud-billing/add-customGroup-edit'))
   expect(saved()).toHaveLength(1)
   expect(toastState.text).toContain('可能已经保存')
+})
+
+test.each([
+  [[], '续费成功'],
+  [['/api/lzv/payment/initiate'], '支付结果待确认'],
+])(
+  'a payment with the lost answers %j tells "%s" on the home page that is open, also where the purchase page is gone',
+  async (lostAnswers, told) => {
+    sample.set({ lostAnswers })
+    const orderNo = openPayOrder('VOV', { amount: 1, msg: '云发单', target: 'cloud-billing', settle() {} })
+    const screen = await openPage('/pages/my/cloud-billing/index', {}, { signedIn: true })
+    await nav.push('/pages/my/cloud-billing/component/confirm-pay', { orderNo, actionText: '续费' })
+    await vi.waitFor(() => screen.get('input[aria-label=验证码]').setValue('123456'))
+    await screen.get('form').trigger('submit')
+    await vi.waitFor(() => expect([toastState.text, questions.splice(0)[0]?.title]).toContain(told))
+    expect(nav.pages().map(({ route }) => route)).toEqual(['pages/my/cloud-billing/index'])
+  },
+)
+
+test('whether there is an answer group by now is asked once a show', async () => {
+  sample.set({ answerGroup: false })
+  const asked = watchRequest('/api/vov/qa/config/get')
+  const screen = await openPage('/pages/my/cloud-billing/bill-funcs/aggregate-qa/index', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('监控设置'))
+  await nav.push('/pages/my/cloud-billing/bill-funcs/aggregate-qa/blacklist')
+  asked()
+  await nav.back()
+  await new Promise((done) => setTimeout(done, 300))
+  expect(asked()).toHaveLength(1)
 })
 
 test('settings that never loaded can’t be saved over the stored ones', async () => {

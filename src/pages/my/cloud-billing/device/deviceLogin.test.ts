@@ -109,14 +109,14 @@ it('asks nothing while the user is away, and at once when he is back', async () 
   expect(view.isScanned).toBe(true)
 })
 
-it("WeChat's page comes back after a while, and isn't tried again where it can't open", async () => {
-  const { verify, wait, times } = play({ check: [{ authUrl: 'https://check.example/' }] })
+it("WeChat's page comes back after a while, and ends the code where it can't open twice", async () => {
+  const { verify, view, wait, times } = play({ check: [{ authUrl: 'https://check.example/' }] })
   await wait(4000)
   expect([verify.mock.calls.length, times('check')]).toEqual([1, 2])
   verify.mockResolvedValue(false)
   await wait(30_000)
-  expect(verify).toHaveBeenCalledTimes(2)
-  expect(times('check')).toBeGreaterThan(5)
+  expect(verify).toHaveBeenCalledTimes(3)
+  expect(view).toMatchObject({ isOpen: true, isExpired: true })
 })
 
 it('a lost answer to the last step: the device tells', async () => {

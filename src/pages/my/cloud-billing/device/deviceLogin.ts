@@ -106,6 +106,7 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
     let hasFailed = false
     /** Who closes WeChat's page reaches the dialog before it comes back. */
     let verifyFrom = 0
+    let hasFailedToOpen = false
     while (isLatest()) {
       if (isAway) {
         await until(new Promise(() => {}))
@@ -126,7 +127,11 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
           if (view.isExpired) return
         } else if (Date.now() >= verifyFrom) {
           const hasOpened = await verify(status.authUrl, () => isLatest() && !isAway)
-          verifyFrom = hasOpened ? Date.now() + interval : Number.POSITIVE_INFINITY
+          if (!isLatest()) return
+          // Tried once more: a request may have got lost. Then the user needs another code.
+          if (!hasOpened && hasFailedToOpen) return expire()
+          hasFailedToOpen = !hasOpened
+          verifyFrom = Date.now() + interval
           if (hasOpened) continue
         }
       }

@@ -12,7 +12,7 @@ const normalizeStringList = (value: unknown): string[] =>
 export interface ConfirmDialog {
   title?: string
   content?: string
-  contentTextAlign?: string
+  contentTextAlign?: 'left' | 'center' | 'right'
   type: string
 }
 

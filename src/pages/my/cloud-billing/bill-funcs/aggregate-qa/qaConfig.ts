@@ -1,4 +1,4 @@
-import type { QaMonitorRoom, QaServerConfig } from '@/common/service/cloudQa'
+import type { QaMonitorRoom, QaServerConfig } from './qaRequests'
 import { qaTexts } from './qaTexts'
 
 type Id = number | string

@@ -23,7 +23,7 @@ export const labelChips = ({ blockTags }: MomentsFollowConfig): Chip[] =>
   (blockTags ?? []).map(({ block_tag_id: id, block_tag_name: label }) => ({ label, value: String(id) }))
 
 /** An empty word would match every moment. */
-const wordsOf = (text?: string | null): string[] => (text ?? '').split(',').filter((word) => word.trim())
+const wordsOf = (text?: string | null): string[] => (text ?? '').split(/[,\r\n]/).filter((word) => word.trim())
 export const keywordChips = ({ blockKeyword }: MomentsFollowConfig): Chip[] =>
   wordsOf(blockKeyword).map((word) => ({ label: word, value: word }))
 
