@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
 import { toastState } from '@/router/toast'
-import { giftMoneyBalance, giftMoneyCampaigns } from '../../../gateway/data/giftMoney'
+import { bookRecharge, giftMoneyBalance, giftMoneyCampaigns } from '../../../gateway/data/giftMoney'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
@@ -84,6 +84,15 @@ it('offers a recharge for what the balance can’t pay, and refuses nothing for 
   questions[0]!.answer(true)
   await reads('支付宝充值将扣除充值金额的0.6%手续费')
   expect((screen.get('[name=amount]').element as HTMLInputElement).value).toBe('399')
+})
+
+it('offers no recharge to who has just paid one, which came after he was back', async () => {
+  const { tap, fill } = await open()
+  await fill('399')
+  bookRecharge(1000, 'alipay')
+  await tap('生成')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/goods/detail-lj'))
+  expect(questions).toEqual([])
 })
 
 it('offers no second try for a campaign whose answer was lost', async () => {

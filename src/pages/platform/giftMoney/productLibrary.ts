@@ -76,7 +76,8 @@ export interface RecognisedProducts {
 /** The products of this platform that a pasted text names. Never fails. */
 export async function recogniseProducts(text: string, { allianceType }: ProductPlatform): Promise<RecognisedProducts> {
   try {
-    const { goods, unauthorised } = await pastedGoods(text, 'LJ_CREATE')
+    const { goods: found, unauthorised } = await pastedGoods(text, 'LJ_CREATE')
+    const goods = found.filter(({ originGoodsId }) => originGoodsId)
     const products = goods.map(mapRecognisedGoods).filter((product) => product.allianceType === allianceType)
     if (unauthorised || products.length) return { products, unauthorised }
     return { products, problem: goods.length ? '识别到的商品不属于当前平台' : '未识别到商品' }
