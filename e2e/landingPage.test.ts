@@ -17,7 +17,7 @@ test('a module is moved by a long press, and the page saved with a cover that lo
     phone.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: x + 180, y: top }] })
   await touch('touchStart', y + 40)
   await page.locator('.sortable-chosen').waitFor()
-  for (let top = y + 40; top > 70; top -= 30) await touch('touchMove', top)
+  for (let top = y + 40; top > 40; top -= 30) await touch('touchMove', top)
   // What hangs from the finger is there a second time.
   await expect.poll(order).toBe('201342')
   await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })

@@ -5,20 +5,21 @@ import { pastedGoods } from './pastedGoods'
 vi.mock('@/common/service/convertLink', () => ({ createConversionLink: vi.fn() }))
 const answer = (data: unknown) => vi.mocked(createConversionLink).mockResolvedValue({ data } as never)
 
-it('makes one record of the names that platforms use, and leaves out what has no id', async () => {
+it('makes one record of the names that platforms use', async () => {
   answer({
     successCount: 1,
     textUrl: '我的链接',
     goodsList: [
       { goodsId: 77, goodsName: '茶杯', goodsImg: 'a.png', couponPrice: 19.9, couponAmount: 5, adCode: 'x' },
       { originGoodsId: '8', goodsId: '9', title: '茶壶', image: 'b.png', currentPrice: 30, couponPrice: 25 },
-      { title: '没有编号' },
+      { title: '没有编号', image: 'c.png' },
     ],
   })
   expect(await pastedGoods('看看', 'LJ_CREATE')).toEqual({
     goods: [
       { originGoodsId: '77', title: '茶杯', image: 'a.png', currentPrice: 19.9, couponAmount: 5, adCode: 'x' },
       { originGoodsId: '8', title: '茶壶', image: 'b.png', currentPrice: 30 },
+      { originGoodsId: '', title: '没有编号', image: 'c.png' },
     ],
     textUrl: '我的链接',
     unauthorised: undefined,

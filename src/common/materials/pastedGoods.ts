@@ -13,6 +13,7 @@ interface RecognisedGoods extends GoodsItem {
 }
 
 export interface PastedGoods {
+  /** Some platforms' have no id: it is empty. */
   goods: GoodsItem[]
   /** The text with the user's own links in place of those that it held. */
   textUrl: string
@@ -40,7 +41,7 @@ export const pasteProblem = (reason: unknown): string => (refusalOf(reason) ? 'æ
 export async function pastedGoods(originalText: string, scene?: CreateConversionLinkRequest['scene']): Promise<PastedGoods> {
   const { data } = await createConversionLink({ originalText, ...(scene && { scene }) })
   return {
-    goods: (data?.goodsList ?? []).map(goodsOf).filter(({ originGoodsId }) => originGoodsId),
+    goods: (data?.goodsList ?? []).map(goodsOf),
     textUrl: data?.textUrl ?? '',
     unauthorised: data?.authInfo?.[0],
     hasFailed: !data?.successCount && Number(data?.failCount) > 0,

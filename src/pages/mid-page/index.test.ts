@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { setStandIns } from '@/platform/standIns'
+import { nav } from '@/router'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
@@ -9,6 +10,13 @@ async function openCentre(query = {}) {
   const tap = (text: string) => tapButton(screen, text)
   return { screen, tap, isTold: (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text)) }
 }
+
+test('opens a template, also where the limits come as text', async () => {
+  sample.set({ otherKinds: true })
+  const { screen } = await openCentre()
+  await vi.waitFor(() => screen.get('.template-card').trigger('click'))
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/mid-page/editor'))
+})
 
 test('finds and deletes a page, though the answer gets lost', async () => {
   const { screen, tap, isTold } = await openCentre({ tab: 1 })

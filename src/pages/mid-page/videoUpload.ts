@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { isWebAddress } from '@/base/webAddress'
 import { failureOf } from '@/common/service/client'
 import type { MidPageModule } from '@/common/service/midPage'
 import { uploadImage, uploadVideo } from '@/common/service/uploads'
@@ -6,7 +7,7 @@ import { toast } from '@/router'
 import { useMidPageStore } from '@/store/modules/midPage'
 import { getModuleKind } from './modules/kinds'
 import { extractUploadUrl } from './modules/uploadReply'
-import { getTemplateVideoPoster, getTemplateVideoSource, getVideoPosterFrame, isWebAddress, listLocalVideoModules } from './modules/video'
+import { getTemplateVideoPoster, getTemplateVideoSource, getVideoPosterFrame, listLocalVideoModules } from './modules/video'
 
 /** One upload for the whole app: it goes on when the user leaves the preview, and isn't begun a second time when he returns. */
 export const videoUpload = reactive({

@@ -1,8 +1,8 @@
+import { isWebAddress } from '@/base/webAddress'
 import type { MidPageModule, MidPageModuleData } from '@/common/service/midPage'
 import { getVideoInfo } from '@/platform/files/video'
 import { getModuleKind } from './kinds'
 
-export const isWebAddress = (value: unknown): boolean => /^https?:\/\//i.test(String(value ?? ''))
 const isNonEmptyUrl = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''
 
 /** The storage service's own picture of an uploaded video, one second in. */
@@ -25,7 +25,7 @@ export const listLocalVideoModules = (modules: readonly MidPageModule[]): MidPag
       getModuleKind(item) === 'chat_video' &&
       item.data.template_video_local &&
       !isWebAddress(item.data.template_video_local) &&
-      !isWebAddress(item.data.template_video_url),
+      !isWebAddress(item.data.template_video_url ?? ''),
   )
 
 /** The path of a picture of a video's beginning; empty where there can be none. */
