@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { paths } from '@/common/service/paths'
-import { getMyShareListPage } from '@/common/service/shareLists'
+import { getMyShareListPage, getShareListGoodsPage } from '@/common/service/shareLists'
 import { nav } from '@/router'
 import { useShareListStore } from '@/store/modules/shareList'
 import { searchGoods } from '../../../../gateway/data/goods'
@@ -94,6 +94,22 @@ test('favourites go into the list under construction, those that it holds alread
   await nav.relaunch('/pages/my/goods/bill-add')
   await vi.waitFor(() => expect(screen.findAll('[aria-label=删除商品]')).toHaveLength(10))
   expect(useShareListStore().importGoods).toEqual([])
+})
+
+test('what is added doesn’t replace the same goods on a later page of the list, which have the user’s own price', async () => {
+  const { data } = await getShareListGoodsPage({ currentPage: 2, pageSize: 20, queryParams: { shareListId: '3' } })
+  const stored = data!.resultList![9]!
+  useShareListStore().setImportGoods([{ ...toShareListGoods(stored), realPrice: 1.11 }])
+  const saved = watchRequest<{ shareListGoodsReqDTOS: { originGoodsId: string; realPrice: number }[] }>(paths.saveShareList)
+  const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.findAll('[aria-label=删除商品]')).toHaveLength(45))
+  await tap(screen, '保存')
+  const [request] = await vi.waitFor(() => {
+    const requests = saved()
+    expect(requests).toHaveLength(1)
+    return requests
+  })
+  expect(request!.shareListGoodsReqDTOS[29]).toMatchObject({ originGoodsId: stored.originGoodsId, realPrice: stored.realPrice })
 })
 
 test('a new list whose answer got lost is written over, not made a second time', async () => {

@@ -38,7 +38,7 @@ export function useListGoods(shareListId?: string) {
     while (state.hasMore) await loadNext()
   }
 
-  /** Those that the list holds already are passed over. */
+  /** Those that the list holds already are passed over: `loadAll` comes first, or the stored ones would have to give way to these. */
   function add(items: readonly ShareListGoods[]): void {
     for (const { originGoodsId } of items) removed.delete(originGoodsId)
     goods.value.push(...withoutRepeats(items, goods.value).map((item) => ({ ...item })))
