@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { latest } from '@/common/answers/latest'
 import { sureOf } from '@/common/answers/sureOf'
 import { useCloseSoon } from '@/common/doneAndBack'
@@ -64,6 +64,12 @@ export function useCampaign<Detail extends CampaignDetail, Row = never>(requests
   const ranking = computed(() => (detail.value && hasRanking(detail.value) ? rows : undefined))
 
   const ask = latest()
+  let isOpen = true
+  // What nobody waits for any more isn't sent: its failure would be told on the next page.
+  onScopeDispose(() => {
+    isOpen = false
+    ask()
+  })
   /** Never fails. What is shown stays until the new answer is there; a page that has nothing to show closes. */
   async function load(): Promise<void> {
     if (!activityId) return
@@ -96,6 +102,7 @@ export function useCampaign<Detail extends CampaignDetail, Row = never>(requests
     if (refusal || !send) return refuse(refusal)
     await sureOf(send({ activityId }), async () => isRegistered((await get({ activityId })).data))
     toast('报名成功')
+    if (!isOpen) return
     detail.value = { ...detail.value!, registerStatus: 1, registerStatusDesc: '' }
     await load()
     void ranking.value?.refresh()

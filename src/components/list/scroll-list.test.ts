@@ -84,6 +84,9 @@ test('a page that failed is asked for again by a tap or at the bottom, not at ev
   const alsoLoad = vi.fn()
   const { page, view, titles, scroll } = openTeas({ alsoLoad })
   await vi.waitFor(() => expect(view.text()).toBe('横幅加载失败重新加载'))
+  // By the failure itself, which makes the page shorter.
+  page.events.reachBottom.tell()
+  expect(alsoLoad).toHaveBeenCalledOnce()
   sample.set({ failures: {} })
   await view.get('button').trigger('click')
   await vi.waitFor(() => expect(titles()).toHaveLength(pageSize))

@@ -23,7 +23,7 @@ export const isMoney = ({ statType }: SalesRaceDetail): boolean => ['1', '2'].in
 const unitOf = (race: SalesRaceDetail) => (isMoney(race) ? '元' : '单')
 
 /** How much of it somebody has, without a unit. */
-export function figureOf(race: SalesRaceDetail, figures: Figures = race): string {
+export function raceFigure(race: SalesRaceDetail, figures: Figures = race): string {
   const { field } = statistics[String(race.statType)] ?? {}
   const value = field && figures[field]
   return isMoney(race) ? fenToYuan(value) : asSent(value)
@@ -43,8 +43,8 @@ function rankingProgress(race: SalesRaceDetail): CampaignProgressLine | undefine
   // Unlike the user's own figures this one isn't in fen.
   const gap = Number(race.gapToPrevRank) > 0 ? `${race.gapToPrevRank}${unitOf(race)}` : ''
   const status = Number(race.rankStatus)
-  if (status === 1) {
-    const prefix = `您当前排名第${race.rankNo}名，${name}${figureOf(race)}${unitOf(race)}`
+  if (status === 1 && race.rankNo) {
+    const prefix = `您当前排名第${race.rankNo}名，${name}${raceFigure(race)}${unitOf(race)}`
     return gap ? { prefix: `${prefix}（距离上一名差`, gap, suffix: '）' } : { prefix, gap }
   }
   const prefix = { 2: '尚未达到奖励门槛，距离入榜差', 3: '您暂未上榜，距离入榜差' }[status]
@@ -58,7 +58,7 @@ const above0 = (value: unknown): Big | undefined => {
 
 /** How much more the next reward asks for, in yuan or orders. Empty when there is no next one. */
 export function distanceToReward(race: SalesRaceDetail): string {
-  const reached = toDecimal(figureOf(race)) ?? new Big(0)
+  const reached = toDecimal(raceFigure(race)) ?? new Big(0)
   const rules = [...(race.rewardRules ?? [])].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
   const goal = Number(race.rewardType) === 2 ? nextStep(rules, reached) : nextThreshold(rules, reached)
   const distance = goal?.minus(reached)

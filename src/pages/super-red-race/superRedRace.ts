@@ -21,7 +21,8 @@ export function progressOf(race: SuperRedRaceDetail, phase: CampaignPhase): stri
   if (Number(race.status) !== 1 || phase !== 'during') return ''
   const gap = Number(race.gapToPrevRank) > 0 ? `${race.gapToPrevRank}个红包` : ''
   const status = Number(race.rankStatus)
-  if (status === 1) return `您当前排名第${placeOf(race)}名，已发放${race.giveNum || 0}个红包${gap && `（距离上一名差${gap}）`}`
+  if (status === 1 && placeOf(race))
+    return `您当前排名第${placeOf(race)}名，已发放${race.giveNum || 0}个红包${gap && `（距离上一名差${gap}）`}`
   const prefix = { 2: '尚未达到上榜门槛，距离入榜还差', 3: '您暂未上榜，距离入榜还差' }[status]
   return prefix && gap ? prefix + gap : ''
 }

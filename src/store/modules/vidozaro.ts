@@ -5,7 +5,7 @@ import { settings } from '@/base/settings'
 import type { SharePageInfo } from '@/base/sharePresets'
 import { buildQuery } from '@/base/urls'
 import { genShortUrl, getDomain, getUserRandomCode } from '@/common/service/shortLinks'
-import { toast } from '@/router'
+import { nav, toast } from '@/router'
 
 const siteLink = async (pageId: string, options?: { isQuiet: boolean }): Promise<string> => {
   const { data } = await getDomain({ siteId: settings.siteId }, options)
@@ -75,8 +75,12 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
     return pageLink(site, page, encoded, withCode)
   }
 
-  async function shorten(link: string): Promise<string> {
-    const { data } = await genShortUrl({ url: link })
+  async function shorten(link: Promise<string>): Promise<string> {
+    const asker = nav.topKey()
+    const url = await link
+    // Nobody waits for it any more, and its failure would be told on the next page.
+    if (!nav.isOpen(asker)) throw { errMsg: 'left' }
+    const { data } = await genShortUrl({ url })
     if (!data) {
       toast('暂无链接')
       throw { errMsg: 'genShortUrl:empty' }
@@ -88,12 +92,12 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
   /** A short link to a page of the app, for people outside it. Use what your own call answers: the store's may be another page's by then. */
   async function setKzLinkUrl({ pages, ...fields }: SharePageInfo = { pages: '' }, withCode = true): Promise<string> {
     const [page, query = ''] = pages.split(/\?(.*)/s)
-    return shorten(await pageLink(getKzLink, page, [query, buildQuery(fields)].filter(Boolean), withCode))
+    return shorten(pageLink(getKzLink, page, [query, buildQuery(fields)].filter(Boolean), withCode))
   }
 
   /** A short link to a page under the site's page for activities. */
   const setActivityKzLinkUrl = async (path = '', withCode = true): Promise<string> =>
-    shorten(await activityPageLink(getKzActivityLink, path, withCode))
+    shorten(activityPageLink(getKzActivityLink, path, withCode))
 
   /** A plain link to a page of the product's own activity site. */
   async function setActivityLinkUrl(path = '', withCode = true): Promise<string> {

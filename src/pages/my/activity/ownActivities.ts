@@ -99,11 +99,15 @@ const ownActivityFeeds: Readonly<Record<OwnStatus, readonly Feed[]>> = {
  * At least ten more cards, as long as there are any, from one feed after the other. The cursor names the feed and its page: "2:1". Where
  * one fails, the cards before it come, and the next load begins there.
  */
-export async function loadOwnActivities(status: OwnStatus, cursor = ''): Promise<PageAnswer<ActivityCard> & { cursor: string }> {
+export async function loadOwnActivities(
+  status: OwnStatus,
+  cursor = '',
+  isWanted = () => true,
+): Promise<PageAnswer<ActivityCard> & { cursor: string }> {
   const feeds = ownActivityFeeds[status]
   let [index = 0, page = 1] = cursor ? cursor.split(':').map(Number) : []
   const list: ActivityCard[] = []
-  while (index < feeds.length && list.length < pageSize) {
+  while (isWanted() && index < feeds.length && list.length < pageSize) {
     const answer = await feeds[index]!(page).catch((reason) => {
       if (!list.length) throw reason
     })

@@ -29,8 +29,8 @@ export function useSignUps(list: () => List) {
     if (!items().length || !(await list().renewRows())) throw new Error('unknown')
     return items().every(isSignedUp)
   }
-  /** Also a refusal means that the rows are old. */
-  const renew = () => void list().renewRows()
+  /** Also a refusal means that the rows are old. What the user is told comes after it: a failure here would take its place. */
+  const renew = () => list().renewRows()
 
   provide(signUpKey, async (item) => {
     if (!useUserStore().isLogin) return pushOnce('/pages/login/index')
