@@ -65,7 +65,6 @@ it('starts and returns to the foreground in order and in time', async () => {
       "0 /api/homePage/getAppCheckConfig",
       "0 /api/lzv/common/lzParam/getByKey app.global.clipboard.excludePages",
       "0 /api/homePage/getShearPlateConfig",
-      "0 /api/ad/config/queryLocalAdConfig",
       "0 launch tracked",
       "0 /api/app/getAppVersion",
       "0 /api/lzv/common/lzParam/getByKey app.public.icon.config",

@@ -5,9 +5,7 @@ import { getClipboardExcludePages, handleClipboard, shearPlateConfigPrefetch } f
 import { checkOneClickSupported } from '@/common/login/oneClickLogin'
 import { prepareTaobao } from '@/common/phone/taobaoSdk'
 import { checkUpdate } from '@/common/phone/versionCheck'
-import { popupConfigPrefetch } from '@/common/popups'
 import { getShearPlateConfig } from '@/common/service/homePage'
-import { queryLocalAdConfig } from '@/common/service/popups'
 import { runTracker, tracker } from '@/common/tracking'
 import { Tracker } from '@/common/tracking/tracker'
 import { usageTracker } from '@/common/tracking/usageTracker'
@@ -44,7 +42,6 @@ export const App = {
       inBackground('读取开关', useAppStore().fetchAppCheckConfig())
       inBackground('读取剪贴板排除页', getClipboardExcludePages())
       shearPlateConfigPrefetch.current = getShearPlateConfig().catch(() => undefined)
-      popupConfigPrefetch.current ??= queryLocalAdConfig().catch(() => undefined)
       void checkOneClickSupported()
       runTracker(new Tracker())
       tracker.init()

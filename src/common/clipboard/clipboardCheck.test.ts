@@ -116,7 +116,7 @@ it('shows the text all the same when the gateway fails, and two checks at once o
   await nav.relaunch('/pages/home/index')
   await Promise.all([handleClipboard(), handleClipboard()])
   expect(nav.pages().map(({ route }) => route)).toEqual(['pages/home/index', overlay])
-  expect(JSON.parse(nav.pages().at(-1)!.query.data!)).toEqual({ link: 'abc', status: 'fail' })
+  expect(JSON.parse(nav.pages().at(-1)!.query.data!)).toEqual({ link: 'abc', status: 'fail', goodsList: [] })
   expect(toastState.show).toBe(false)
 })
 

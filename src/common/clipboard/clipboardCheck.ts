@@ -2,7 +2,7 @@ import { promiseTimeout, until } from '@vueuse/core'
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { isPopupActiveNow, popupLock } from '@/common/popups'
-import { post } from '@/common/service/client'
+import { post, refusalOf } from '@/common/service/client'
 import { type ClipboardRules, getShearPlateConfig } from '@/common/service/homePage'
 import { isOwnText, pasteboardChangeCount, readClipboard } from '@/platform/clipboard'
 import { storage } from '@/platform/storage'
@@ -76,8 +76,9 @@ async function gotoFullscreenGoodsPage(link: string, disturbs: () => boolean): P
   let result: ClipboardResult
   try {
     result = { ...(await recogniseGoods(link)).data, link }
-  } catch {
-    result = { link, status: 'fail' }
+  } catch (reason) {
+    // A gateway that refuses has looked at the text: the page then looks for similar goods first.
+    result = { link, status: 'fail', goodsList: refusalOf(reason) && [] }
   }
   lock.release()
   if (disturbs()) return false

@@ -1,11 +1,14 @@
 import { htmlToPlainText, type PlainText } from '@/base/text'
 import { writeClipboard } from '@/platform/clipboard'
-import { hideToast, nav, toast } from '@/router'
+import { ask, hideToast, nav, toast } from '@/router'
 
-async function copy(text: string, successText: string, showToasts: boolean): Promise<boolean> {
+async function copy(text: string, successText: string, showToasts: boolean, isSecondTap = false): Promise<boolean> {
   try {
     await writeClipboard(text)
-  } catch {
+  } catch (reason) {
+    // Safari on a web host copies only in a tap itself: a text that had to be asked for takes a second one.
+    if (showToasts && !isSecondTap && reason instanceof DOMException && reason.name === 'NotAllowedError')
+      return (await ask({ title: '点击复制', content: text, confirmText: '复制' })) && copy(text, successText, showToasts, true)
     if (showToasts) toast('复制失败')
     return false
   }

@@ -33,7 +33,8 @@ export async function resolveJumpFunction(jump: JumpFunction | undefined): Promi
   const [path, idField] = targets[String(functionType)] ?? []
   if (!path || !functionId) return undefined
   const [marketingType, activityId] = String(functionId).split('-')
-  const body = String(functionType) === '3' ? { items: [{ marketingType, activityId }] } : { ids: [Number(functionId)] }
+  const campaign = { marketingType: Number(marketingType), activityId: activityId ? Number(activityId) : undefined }
+  const body = String(functionType) === '3' ? { items: [campaign] } : { ids: [Number(functionId)] }
   const target = (await post<(JumpAction & { id?: number; pageId?: number })[] | null>(path, body)).data?.[0]
   if (!target) return undefined
   return { ...target, type: functionType, name: functionName, ...(idField && { params: target[idField] }) }

@@ -19,3 +19,10 @@ export const wasInstalled = (offer: AppVersion): boolean => installed().offer ==
 
 export const isNewerThanInstalled = (version: string): boolean =>
   [getSystemInfo().appVersion, installed().version ?? ''].every((present) => compareVersions(version, present) > 0)
+
+/** What runs: the app as it was delivered, or the hot package over it. */
+export function runningVersion(): string {
+  const { version = '' } = installed()
+  const { appVersion } = getSystemInfo()
+  return compareVersions(version, appVersion) > 0 ? version : appVersion
+}

@@ -4,7 +4,6 @@ export {
   clearPopupQueue,
   continuePopupQueue,
   initPopups,
-  popupConfigPrefetch,
   resetPopupState,
   schedulePopupQueue,
 } from './popupQueue'

@@ -26,9 +26,6 @@ const queueOf = (page: PopupPage): PopupAdConfig[] => (Object(storage.get('popup
 const storeQueue = (page: PopupPage, queue: PopupAdConfig[]): void =>
   storage.set('popup_queue', { ...Object(storage.get('popup_queue')), [slots[page]]: queue })
 
-/** The popups' configuration, asked for when the app starts and used once. */
-export const popupConfigPrefetch: { current?: Promise<Awaited<ReturnType<typeof queryLocalAdConfig>> | undefined> } = {}
-
 /** Forgets the popups that wait to be shown. */
 export const clearPopupQueue = (): void => storage.remove('popup_queue')
 
@@ -47,13 +44,10 @@ export function resetPopupState(): void {
   clearPopupQueue()
   storage.remove('popup_cache')
   usePopupStore().$patch({ homePopupIsInit: false, myPopupIsInit: false, individualPopupIsShowEnd: true })
-  popupConfigPrefetch.current = undefined
 }
 
 async function fetchPopups(): Promise<PopupAdConfig[]> {
-  const prefetched = popupConfigPrefetch.current
-  popupConfigPrefetch.current = undefined
-  const reply = (await prefetched) ?? (await queryLocalAdConfig().catch(() => undefined))
+  const reply = await queryLocalAdConfig().catch(() => undefined)
   return reply?.data?.adConfigs ?? []
 }
 

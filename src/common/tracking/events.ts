@@ -1,3 +1,8 @@
+import { ref } from 'vue'
+
+/** The operators want to hear what happens: false until the first setting has come. */
+export const isTracking = ref(false)
+
 /** What is reported, by the names that the gateway knows. */
 export const TRACK_EVENT = {
   APP_LAUNCH: 'app_launch',

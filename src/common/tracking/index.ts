@@ -1,6 +1,6 @@
 import type { Tracker } from './tracker'
 
-export { CUSTOM, TRACK_EVENT, type TrackEventName } from './events'
+export { CUSTOM, isTracking, TRACK_EVENT, type TrackEventName } from './events'
 
 let running: Tracker | undefined
 

@@ -1,4 +1,5 @@
 import { settings } from '@/base/settings'
+import { runningVersion } from '@/common/phone/installedPackage'
 import { session } from '@/common/service/session'
 import { exchange } from '@/platform/http'
 import { inShell } from '@/platform/shell'
@@ -109,10 +110,10 @@ export class ReportQueue {
 
   /** Past the request client: no signature, no envelope, no word to the user. */
   private async send(events: TrackedEvent[], deviceId: string): Promise<void> {
-    const { appVersion, deviceBrand, brand, deviceModel, model } = useSystemStore().systemInfo
+    const { deviceBrand, brand, deviceModel, model } = useSystemStore().systemInfo
     const body = JSON.stringify({
       platform: resolvePlatform(),
-      appVersion: truncateText(appVersion, TRACK_FIELD_LIMIT.appVersion),
+      appVersion: truncateText(runningVersion(), TRACK_FIELD_LIMIT.appVersion),
       manufacturer: truncateText(deviceBrand || brand, TRACK_FIELD_LIMIT.manufacturer),
       model: truncateText(deviceModel || model, TRACK_FIELD_LIMIT.model),
       net: truncateText(this.net, TRACK_FIELD_LIMIT.net),

@@ -15,7 +15,7 @@ import {
   popupElementKey,
   resolveJumpTarget,
 } from './elementKeys'
-import { CUSTOM, TRACK_EVENT, type TrackEventName } from './events'
+import { CUSTOM, isTracking, TRACK_EVENT, type TrackEventName } from './events'
 import { PageViews } from './pageViews'
 import { withoutTokens } from './reportedQuery'
 import { ReportQueue, resolvePlatform } from './reportQueue'
@@ -104,6 +104,7 @@ export class Tracker {
     const { enabled, debug, flushThreshold, flushIntervalMs, pages, modules } = Object(config)
     const wasOn = this.remoteEnabled
     this.remoteEnabled = enabled === true
+    isTracking.value = this.remoteEnabled
     // A setting that says neither yes nor no is damaged: what waits may still be wanted.
     if (typeof enabled !== 'boolean') return
     this.queue.debug = debug === true

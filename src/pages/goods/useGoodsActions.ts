@@ -26,7 +26,8 @@ export function useGoodsActions({ platform, parked, info, update, refresh }: Goo
   })
 
   async function goodsShareText() {
-    const link = await convertToShare(info.value)
+    // As the share page does; the goods may name another id.
+    const link = await convertToShare({ ...info.value, originGoodsId: id })
     const text = await customCopywriting('short', info.value, link)
     return text ? new PlainText(text) : copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl
   }

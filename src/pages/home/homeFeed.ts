@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { watch } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import { type ListTab, type PageAnswer, pageOf, tabPagination } from '@/common/paging'
@@ -29,10 +30,10 @@ const wantsPersonalGoods = (): boolean => {
   return isLogin && Number(userInfo.personalizeGoodsRecommend) === 1
 }
 
-/** What the phone is known by to advertisers; empty when it doesn't say. */
+/** What the phone is known by to advertisers; empty when it doesn't say at once. The goods don't wait for an id that comes late, or never. */
 async function advertisingId(): Promise<string> {
   if (!useSystemStore().advertisingId) {
-    const found = await getAdvertisingId().catch(() => undefined)
+    const found = await Promise.race([getAdvertisingId({ maxRetry: 1 }).catch(() => undefined), promiseTimeout(200)])
     if (found?.advertisingId) useSystemStore().setAdvertisingIdAction(found)
   }
   return useSystemStore().advertisingId.trim()

@@ -1,7 +1,7 @@
 import { jumpByType } from '@/common/jumps/jumpByType'
 import type { BannerItem } from '@/common/service/banners'
 import { useTapAction } from '@/common/tapAction'
-import { TRACK_EVENT, type TrackEventName, trackHomeBannerExposure, trackHomeElement } from '@/common/tracking'
+import { isTracking, TRACK_EVENT, type TrackEventName, trackHomeBannerExposure, trackHomeElement } from '@/common/tracking'
 
 /** Taps on the pictures of one block: noted, then followed to where they lead. */
 export function useBlockJumps(module: string, event: TrackEventName = TRACK_EVENT.ACTIVITY_ENTRY_CLICK) {
@@ -11,6 +11,9 @@ export function useBlockJumps(module: string, event: TrackEventName = TRACK_EVEN
       trackHomeElement(event, module, item, extra)
       void jump.start(item)
     },
-    shown: (item: BannerItem, index: number): void => trackHomeBannerExposure(module, item, { index }),
+    /** Called by the carousel's effect, and so again once reports are wanted. */
+    shown(item: BannerItem, index: number): void {
+      if (isTracking.value) trackHomeBannerExposure(module, item, { index })
+    },
   }
 }
