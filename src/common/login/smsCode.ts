@@ -78,6 +78,7 @@ export function useSmsCode(options: () => SmsCodeOptions) {
 
   const ask = useTapAction(async () => {
     const { mobile, ownMobile, keep, problem = ownMobile ? undefined : mobileProblem(mobile) } = options()
+    if (ownMobile && !mobile) return refuse('请先绑定手机号')
     if (problem) return refuse(problem)
     if (secondsLeft.value) return
     if (keep) saveLoginMobile(mobile)

@@ -70,9 +70,12 @@ export interface RequestOptions {
 
 type PreparedRequest = RequestOptions & { headers: Record<string, string> }
 
-/** By the last part of the path, which begins with what is done: these change something for the user, the others load. */
+/**
+ * By the last part of the path, which begins with what is done: these change something for the user, the others load. A new request that
+ * begins with another word needs it here, or nobody hears of its failure who has left the page.
+ */
 const changes =
-  /^(?:add|adjust|apply|bind|cancel|copy|create$|createBatch|createDevice|createOrder|delAccount|delChartRoom|delete|fill|initiate|orderRecovery|quickOrder|register|save|sendCode|signup|skip|stop|submit|subscribe|switch|sync|update|verify)|Upload$/
+  /^(?:add|adjust|apply|bind|cancel|copy|create$|createBatch|createDevice|createOrder|del[A-Z]|delete|fill|initiate|orderRecovery|quickOrder|register|save|sendCode|signup|skip|stop|submit|subscribe|switch|sync|unbind|update|verify)|^checkWechatLogout$|Upload$/
 const isChange = (url: string): boolean => changes.test(url.replace(/\?.*/, '').split('/').at(-1) ?? '')
 
 /** Who waits for the answer. It may come when the user is elsewhere by then. */
@@ -83,7 +86,7 @@ class Asker {
 
   /** Whoever has left what he was loading isn't told that it failed. That a change didn't work he hears wherever he is. */
   tell(url: string, text = ''): void {
-    const hasLeft = this.loading?.left || (this.page && !nav.pages().some(({ key }) => key === this.page))
+    const hasLeft = this.loading?.left || !nav.isOpen(this.page)
     if (!this.isQuiet && (!hasLeft || isChange(url))) toast(text)
   }
   goBack(): void {
@@ -108,6 +111,7 @@ const ownFailureApis = [
   '/api/ljConf/stop',
   '/api/lzv/payment/initiate',
   '/api/user/updateMobile',
+  '/api/finUserAccountChannel/v2/saveAccountChannel',
   '/api/user/fillInviteCode',
   '/api/vov/orderGroupConfig/addCustomChartRoom',
   '/api/lzv/vov/order/createDeviceOrder',

@@ -1,6 +1,6 @@
 /** How a mall is shared and used. What stands between "*" is stressed; the pictures are numbered through. */
 export const mallGuide = {
-  intro: '个人店铺是你自己的购物小站：好友在里面领券下单，你拿佣金，不用囤货，也不用发货。',
+  intro: '个人店铺是您自己的购物小站：好友在里面领券下单，您拿佣金，不用囤货，也不用发货。',
   advantages: ['免下载', '商品全', '领券省', '有佣金', '易分享'],
   sections: [
     {
@@ -18,7 +18,7 @@ export const mallGuide = {
       steps: [
         { text: '点开链接，或*长按识别*海报上的二维码，进入店铺。', pictures: ['点开店铺链接', '识别海报二维码'] },
         { text: '*搜索*想买的商品，先*领券*再购买。', pictures: ['搜索想买的商品', '领取优惠券'] },
-        { text: '跳转到购物平台*付款*，确认收货后佣金就会*结算*给你。', pictures: ['到购物平台付款', '佣金结算到账'] },
+        { text: '跳转到购物平台*付款*，确认收货后佣金就会*结算*给您。', pictures: ['到购物平台付款', '佣金结算到账'] },
       ],
     },
   ],
