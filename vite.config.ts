@@ -130,7 +130,7 @@ const firstSteps: Plugin = {
   },
 }
 
-/** "my" for src/pages/my/inviter.ts and src/pages/my/component/…, "my-withdraw" for what lies in src/pages/my/withdraw. */
+/** "my" for src/pages/my/contacts.ts and src/pages/my/component/…, "my-withdraw" for what lies in src/pages/my/withdraw. */
 const folderOf = (file: string): string | undefined =>
   /src[\\/]pages[\\/]([\w-]+(?:[\\/](?!component[\\/])[\w-]+(?=[\\/]))?)/.exec(file)?.[1]?.replace(/[\\/]/, '-')
 

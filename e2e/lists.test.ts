@@ -165,8 +165,8 @@ test('a list that is read upwards begins at its end or at a given row, and what 
 
 test('a list in a sheet loads no more than it shows', async () => {
   await openSample('弹层选择')
+  await expect.poll(() => rows().count()).toBeGreaterThan(3)
   await page.waitForTimeout(1000)
-  expect(await rows().count()).toBeGreaterThan(3)
   expect(asked.length).toBeLessThanOrEqual(2)
 })
 

@@ -72,10 +72,16 @@ interface BannerLook {
   hue?: number
   /** The size of the headline. */
   letter?: number
+  /** Where its motifs stand, as a share of its width. */
+  motifsAt?: number
+  /** The page's back arrow lies over its left edge: the headline stands beside it. */
+  hasArrow?: boolean
+  /** The headline stands below the motif, as suits a narrow picture. */
+  isStacked?: boolean
   /** A poster shows its code. */
   link?: string
 }
-/** A picture with a headline; motifs stand at its right. On a poster both stand high, for a code lies over what is below. */
+/** A picture with a headline; motifs stand at its right. On a poster both stand high and one is enough: a code lies over what is below. */
 const banner = (
   icons: string[],
   text: string,
@@ -85,26 +91,43 @@ const banner = (
   const [line = '', second = ''] = text.split(' ')
   const letter = own.letter ?? Math.min(height * 0.19, (width * 0.56) / Math.max(line.length, 4))
   const isPoster = height > width
+  if (own.isStacked) {
+    const foot = height * (second ? 0.8 : 0.84)
+    return draw({
+      width,
+      height,
+      hue,
+      light: [66, 58],
+      ground: glow(width / 2, height * 0.42, width * 0.36, 0.28),
+      motifs: icons.map((icon) => ({ icon, x: width / 2, y: height * 0.42, size: width * 0.46 })),
+      texts: [
+        { text: line, x: width / 2, y: foot, size: letter, anchor: 'middle' },
+        { text: second, x: width / 2, y: foot + letter, size: letter * 0.58, anchor: 'middle' },
+      ],
+    })
+  }
   // At the top of a page a search bar lies over the upper third of a high one.
   const middle = height * (isPoster ? 0.24 : height > 600 ? 0.6 : 0.5)
-  const head = isPoster || second ? middle - height * 0.02 : middle + letter * 0.36
+  const head = own.hasArrow ? height * 0.58 : isPoster || second ? middle - height * 0.02 : middle + letter * 0.36
+  const left = width * (own.hasArrow ? 0.14 : 0.06)
+  const right = width * (own.motifsAt ?? 0.8)
   const code = renderSVG(own.link ?? '', { border: 2 }).replace('<svg', `<svg x="30%" y="50%" width="40%" height="40%"`)
   return draw({
     width,
     height,
     hue,
     light: [66, 58],
-    ground: glow(width * 0.8, middle, size * 0.72, 0.28) + glow(width * 0.98, height * 0.1, size * 0.5, 0.14) + (own.link ? code : ''),
-    motifs: icons.map((icon, n) => ({
+    ground: glow(right, middle, size * 0.72, 0.28) + glow(width * 0.98, height * 0.1, size * 0.5, 0.14) + (own.link ? code : ''),
+    motifs: icons.slice(0, isPoster ? 1 : undefined).map((icon, n) => ({
       icon,
-      x: width * 0.8 + n * size * 0.42 * (n % 2 ? -1 : 1),
-      y: middle + height * 0.16 * n,
+      x: right + n * size * 0.42 * (n % 2 ? -1 : 1),
+      y: middle + size * 0.26 * n,
       size: size / (1 + n * 0.7),
       turn: n * 10,
     })),
     texts: [
-      { text: line, x: width * 0.06, y: head, size: letter },
-      { text: second, x: width * 0.06, y: head + letter * 1.15, size: letter * 0.58 },
+      { text: line, x: left, y: head, size: letter },
+      { text: second, x: left, y: head + letter * 1.15, size: letter * 0.58 },
     ],
   })
 }
@@ -163,9 +186,9 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/cloud-bill\/add-tips/, 'mobile-phone speech-balloon', '把群保存到通讯录 再同步过来', { height: 260, hue: 150 }],
   [/shopping_card_1/, 'magnifying-glass-tilted-left', '搜辣条', { width: 702, height: 294, hue: 340 }],
   [/shopping_card_2/, 'link', '发口令 得返利链接', { width: 702, height: 390, hue: 200 }],
-  [/customize_[12]/, 'busts-in-silhouette', '选择源头群', { width: 320, height: 430, hue: 150, letter: 32 }],
-  [/customize_[34]/, 'bust-in-silhouette', '选择采集人', { width: 320, height: 430, hue: 200, letter: 32 }],
-  [/customize_[56]/, 'megaphone', '选择发单群', { width: 320, height: 430, hue: 340, letter: 32 }],
+  [/customize_[12]/, 'busts-in-silhouette', '选择源头群', { width: 320, height: 430, hue: 150, letter: 36, isStacked: true }],
+  [/customize_[34]/, 'bust-in-silhouette', '选择采集人', { width: 320, height: 430, hue: 200, letter: 36, isStacked: true }],
+  [/customize_[56]/, 'megaphone', '选择发单群', { width: 320, height: 430, hue: 340, letter: 36, isStacked: true }],
   [/customize_7/, 'check-mark-button', '开启发单', { width: 674, height: 440, hue: 150 }],
   [/customize_8/, 'gear', '自定义配置', { width: 674, height: 440, hue: 220 }],
   [/jd_takeout_logo/, 'motor-scooter', '京东外卖', { width: 260, height: 80, hue: 350, letter: 32 }],
@@ -206,16 +229,16 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/lj-tb/, '', '', { height: 400, hue: 18 }],
   [/li-jd/, '', '', { height: 400, hue: 355 }],
   [/lj-vip/, '', '', { height: 400, hue: 335 }],
-  [/gift-flow/, 'red-envelope shopping-bags money-bag', '礼金怎么发 选商品，定金额，生成后分享', { height: 300, hue: 345 }],
+  [/gift-flow/, 'red-envelope shopping-bags', '礼金怎么发 选商品，定金额，生成后分享', { height: 300, hue: 345 }],
   [/lj-step/, 'red-envelope shopping-bags', '礼金怎么用 跟着图做就会', { height: 700, hue: 345 }],
   [/pyby/, 'delivery-truck', '偏远包邮', { hue: 160 }],
   [/by_banner/, 'package', '9.9包邮 好物低至1元起', { hue: 45 }],
   [/jhs/, 'fire', '聚划算 爆款精选', { hue: 262 }],
-  [/fqb/, 'trophy', '疯抢榜 天天抢不停', { hue: 0 }],
+  [/fqb/, 'trophy', '疯抢榜 天天抢不停', { hue: 0, hasArrow: true }],
   [/qdhb_search/, 'magnifying-glass-tilted-left', '打开手机淘宝 粘贴标题搜索', { height: 560, hue: 20 }],
   [/qdhb_step_3/, 'magnifying-glass-tilted-left', '粘贴标题 搜索下单', { height: 900, hue: 20 }],
-  [/qdhb_step/, 'red-envelope', '跟着图做', { width: 400, height: 640, hue: 350, letter: 44 }],
-  [/qdhb/, 'red-envelope', '签到红包', { hue: 350 }],
+  [/qdhb_step/, 'red-envelope', '跟着图做', { width: 400, height: 640, hue: 350, letter: 48, isStacked: true }],
+  [/qdhb/, 'red-envelope', '签到红包', { hue: 350, hasArrow: true }],
   [/pc-conlink-bg-1/, 'laptop', '电脑上也能转链 批量处理更快', { height: 500, hue: 345 }],
   [/pc-conlink-bg-2/, 'globe-with-meridians', '打开转链网址 用手机号登录', { height: 500, hue: 20 }],
   [/pc-conlink-bg-3/, 'link', '粘贴商品链接 一键换成自己的', { height: 500, hue: 330 }],
@@ -224,8 +247,7 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/convert-link\/step_3/, 'link', '第3步 换成自己的推广链接', { height: 260, hue: 345 }],
   [/convert-link\/step_4/, 'speech-balloon', '第4步 一键复制，分享给好友', { height: 260, hue: 130 }],
   [/tbzb/, 'video-camera', '直播专享优惠', { hue: 355 }],
-  // The page's bar lies over its upper half.
-  [/xy\//, 'recycling-symbol', ' 闲鱼精选好货', { hue: 48, letter: 100 }],
+  [/xy\//, 'recycling-symbol', '闲鱼精选好货', { hue: 48, hasArrow: true }],
   [/cjbt_bg/, 'money-bag', '', { height: 900, hue: 25 }],
   [/cjbt/, 'money-bag', '超级补贴', { hue: 25 }],
   [/xr\/banner/, 'wrapped-gift coin', '新人0元购 首单平台来买单', { height: 500, hue: 355 }],
@@ -237,8 +259,8 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/no-commission/, 'sparkles', '0佣超补专区', { height: 160, hue: 345 }],
   [/find_order_step/, 'clipboard', '打开订单详情 复制订单编号', { height: 500, hue: 20 }],
   [/card_invite_btn/, 'handshake', '立即邀请好友', { width: 600, height: 110, hue: 345, letter: 44 }],
-  [/user_acquisition_bg/, 'red-envelope coin', '', { width: 750, height: 900, hue: 350 }],
-  [/balance-bg/, 'money-bag', '现金红包', { width: 340, height: 72, hue: 20, letter: 42 }],
+  [/user_acquisition_bg/, '', '', { width: 750, height: 900, hue: 350 }],
+  [/balance-bg/, 'money-bag', '现金红包', { width: 340, height: 72, hue: 350, letter: 42 }],
   [/hb_detail/, '', '邀请明细', { width: 170, height: 64, hue: 30, letter: 32 }],
   [/customer-service/, 'speech-balloon', '一对一咨询 有问题，找得到人', { height: 500, hue: 345 }],
   // The headline stands between the page's bar and its contents, with and without a status bar. At its right is another picture.
@@ -348,8 +370,14 @@ export const pictures = new Hono()
   })
   // The motifs are joined by "+": /sample/banner/airplane+luggage.svg?text=出发吧 机票天天优惠
   .get('/sample/banner/:name{[a-z0-9+-]+\\.svg}', (c) => {
-    const { text = '', height, link, hue } = c.req.query()
-    const look = { height: Number(height) || 360, link: link && new URL(link, c.req.url).href, hue: hue ? Number(hue) : undefined }
+    const { text = '', height, link, hue, motifsAt, isStacked } = c.req.query()
+    const look = {
+      height: Number(height) || 360,
+      link: link && new URL(link, c.req.url).href,
+      hue: hue ? Number(hue) : undefined,
+      motifsAt: motifsAt ? Number(motifsAt) : undefined,
+      isStacked: Boolean(isStacked),
+    }
     return svg(c, banner(c.req.param('name').replace('.svg', '').split('+'), text, look))
   })
   .get('/sample/square/:name{[a-z0-9-]+\\.svg}', (c) => svg(c, square(c.req.param('name').replace('.svg', ''), c.req.query('text') ?? '')))

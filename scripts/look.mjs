@@ -26,6 +26,16 @@ const [path = 'pages/home/index'] = positionals
 const out = values.out ?? `.look/${path.replace(/[^\w-]+/g, '_')}.png`
 mkdirSync('.look', { recursive: true })
 
+/** Runs in the browser. */
+function isLoaded() {
+  const layer = [...document.querySelectorAll('.page:not([inert])')].at(-1)
+  const loaders = [...layer.querySelectorAll('.van-loading, .w-loading, .skeleton, .skeleton-list, .van-skeleton')]
+  return !loaders.some((element) => {
+    const { top, bottom, width } = element.getBoundingClientRect()
+    return width > 0 && bottom > 0 && top < innerHeight && !element.closest('button')
+  })
+}
+
 const server = await createServer({ server: { port: 0, host: '127.0.0.1', hmr: false }, logLevel: 'error' })
 await server.listen()
 const browser = await chromium.launch({ executablePath: getChromium() })
@@ -54,6 +64,8 @@ try {
   if (values['signed-in']) await page.evaluate(() => window.lizhou.signIn())
   await page.evaluate((url) => window.lizhou.nav.open(url), path)
   await page.waitForTimeout(Number(values.wait))
+  // A busy machine takes longer. What never ends is shown as it is.
+  await page.waitForFunction(isLoaded, undefined, { timeout: 20_000 }).catch(() => {})
   const route = await page.evaluate(() => window.lizhou.nav.topRoute())
   if (route === 'pages/login/index' && !path.includes(route)) console.log('This page asks for a login: --signed-in shows it.')
   for (const text of values.tap) {

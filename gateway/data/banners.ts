@@ -3,7 +3,7 @@ import type { BannerItem } from '@/common/service/banners'
 import type { PopupAdConfig } from '@/common/service/popups'
 import type { PagePath } from '@/router/pageTable'
 import { activities } from './activities'
-import { bannerPicture, iconPicture, squarePicture } from './pictures'
+import { bannerPicture, iconPicture, portraitPicture, squarePicture } from './pictures'
 
 // Where a banner may lead, one way for each kind of jump that the app knows.
 const page = (route: PagePath | `${PagePath}?${string}`): JumpAction => ({ type: 0, data: { route } })
@@ -218,7 +218,7 @@ export const homePopups = (): PopupAdConfig[] => {
     ...jump,
     name,
     id: 9001 + place,
-    imgUrl: bannerPicture(icon, name, 1289),
+    imgUrl: portraitPicture(icon, name, 1289),
     showPosition: 0,
     showAudienceType: place === 0 ? 4 : 1,
     showCount: 1,

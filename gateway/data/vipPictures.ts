@@ -12,10 +12,10 @@ const motifs: [RegExp, string][] = [
 ]
 const rights = Object.values(vipRightsTables).flatMap(({ tabs }) => tabs.flatMap((tab) => tab.rights))
 
-/** What stands for a right of the rights centre, by the icon's name. */
+/** What stands for a right of the rights centre, by the icon's name. Some rights of different kinds share an icon: then it is a present. */
 export const motifOfRight = (icon: string): string => {
-  const name = rights.find((right) => right.icon === icon)?.name ?? ''
-  return motifs.find(([part]) => part.test(name))?.[1] ?? 'wrapped-gift'
+  const names = rights.filter((right) => right.icon === icon).map(({ name }) => name)
+  return motifs.find(([part]) => names.length && names.every((name) => part.test(name)))?.[1] ?? 'wrapped-gift'
 }
 
 /** A title in the light letters that its dark ground needs. */

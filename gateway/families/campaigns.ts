@@ -27,8 +27,8 @@ const campaign = (id: number, activityName: string, icon: string, themeColor: st
   return {
     id,
     activityName,
-    // Its title is written over it.
-    image: `${bannerPicture(icon, '', 594)}&hue=${hues[icon] ?? 5}`,
+    // Its title is written over it, its number and the way to the rules at the right.
+    image: `${bannerPicture(icon, '', 594)}&hue=${hues[icon] ?? 5}&motifsAt=0.6`,
     coverImage: `${bannerPicture(icon, '', 270)}&hue=${hues[icon] ?? 5}`,
     themeColor,
     imageTitle: activityName,

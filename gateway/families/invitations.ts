@@ -38,7 +38,7 @@ export default family({
   'POST /api/mktUserInvite/v2/getRewardDetailList': forUser(({ body }) => paged(rewards, body)),
   'GET /api/mktUserInvite/v2/getRewardStats': forUser(() => ({ rewardUserCount: rewarded.length, cumulativeReward: total })),
   'POST /api/mktUserInvite/getUserInviteRankHistory': forUser(() =>
-    [9, 10, 11, 12].map((number) => ({ id: number, title: `邀请有礼第${number}期` })),
+    [10, 11, 12, 13].map((number) => ({ id: number, title: `邀请有礼第${number}期` })),
   ),
   'POST /api/mktUserInvite/getUserInviteRank': forUser(({ body }) => inviters(Number(body.userInviteActivityId))),
   'GET /api/mktUserInvite/v2/getInviteRankList': forUser(() => inviters(0).slice(0, 10)),

@@ -4,7 +4,7 @@ import type { PagePath } from '@/router/pageTable'
 import { searchGoods } from '../data/goods'
 import { elmStores, meituanDeals } from '../data/lifeDeals'
 import { promote } from '../data/links'
-import { bannerPicture, iconPicture } from '../data/pictures'
+import { iconPicture, portraitPicture } from '../data/pictures'
 import { ago, ahead } from '../data/time'
 import { family, paged } from '../family'
 
@@ -60,7 +60,7 @@ const films = (
   ([movieName, motif, days], place): FilmItem => ({
     id: place + 1,
     movieName,
-    posterUrl: bannerPicture(motif, movieName, 1440),
+    posterUrl: portraitPicture(motif, movieName, 1440),
     publishDate: days > 0 ? ago({ days }) : ahead({ days: -days }),
   }),
 )

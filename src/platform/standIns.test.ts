@@ -108,10 +108,11 @@ it('brings events: a lost network, a push, a link of the app’s scheme', async 
 it('answers device ids by callback: the id, the empty text where there is none, or never', async () => {
   const ask = (deviceIds: StandIns['deviceIds']) => {
     setStandIns({ deviceIds })
-    const limit = new Promise((done) => setTimeout(done, 500, 'no answer'))
-    return Promise.race([new Promise(deviceIdentity.getUniqueDeviceIdByJs), limit])
+    return new Promise(deviceIdentity.getUniqueDeviceIdByJs)
   }
-  expect([await ask('given'), await ask('missing'), await ask('never')]).toEqual(['sample-device', '', 'no answer'])
+  expect([await ask('given'), await ask('missing')]).toEqual(['sample-device', ''])
+  const limit = new Promise((done) => setTimeout(done, 500, 'no answer'))
+  expect(await Promise.race([ask('never'), limit])).toBe('no answer')
 })
 
 it('copies to a clipboard that a test chose', async () => {

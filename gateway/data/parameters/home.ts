@@ -30,7 +30,7 @@ export default {
         status: 1,
         showClose: 1,
         name: '领红包',
-        css: 'width: 112rpx; height: 112rpx; right: 24rpx; bottom: 280rpx',
+        css: 'width: 112rpx; height: 112rpx; right: 24rpx; bottom: 150rpx',
         jumpPath: '/pages/platform/tb-qdhb',
       },
     ],

@@ -33,7 +33,8 @@ export const copiedTexts: Record<Exclude<MaterialAction, 'share' | 'sharePoster'
   text: activityText,
   kzUrl: ({ kzUrl = '' }) => kzUrl,
   convertedCode: ({ convertedCode = '' }) => convertedCode,
-  link: ({ convertedCode, convertedUrl }) => convertedUrl || convertedCode || '',
+  // The address of another app opens nothing where it is pasted.
+  link: ({ convertedCode, convertedUrl }) => (convertedUrl?.startsWith('http') && convertedUrl) || convertedCode || convertedUrl || '',
   jdCommand: ({ jdCommand = '' }) => jdCommand,
 }
 

@@ -87,7 +87,7 @@ function awaitConsent(platform: string, webPage?: string): void {
     },
   )
   const stopFollowing = afterNavigation(() => {
-    if (!webPage || nav.pages().some(({ key }) => key === webPage)) return
+    if (!webPage || nav.isOpen(webPage)) return
     stopFollowing()
     void refreshUser()
   })

@@ -13,7 +13,7 @@ function place(item: MerchbillItem, list: MerchbillItem[], where: 'push' | 'unsh
   else if (list[at]?.link && !item.link) list[at] = item
 }
 
-/** The goods that are being put together for a share list. */
+/** Favourites chosen on the import page outside of a share list. The editor of share lists takes its goods from the store `shareList`. */
 export const useMerchbillStore = defineStore('merchbill', {
   isUsersOwn: true,
   state: () => ({ merchbillList: [] as MerchbillItem[] }),
