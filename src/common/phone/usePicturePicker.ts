@@ -9,22 +9,6 @@ function explain(error: unknown): void {
   toast(isRefused ? '无法获取图片，请检查相册和相机权限' : '图片无法读取，请换一张')
 }
 
-/**
- * Lets the user pick a picture, after asking for the permission: `const pickPicture = usePicturePicker()` in the set-up, then
- * `const path = await pickPicture()`, which answers nothing when he gives up or refuses. It never fails.
- */
-export function usePicturePicker(): () => Promise<string | undefined> {
-  const { requestAlbum } = usePermission()
-  return async () => {
-    if (!(await requestAlbum())) return undefined
-    try {
-      return await pickPicture()
-    } catch (error) {
-      explain(error)
-    }
-  }
-}
-
 /** A phone's album gives several pictures at once, its camera one. Nothing when the user gives up. */
 const askForSource = (limit: number): Promise<'album' | 'camera' | undefined> =>
   new Promise((resolve) => {
@@ -32,24 +16,30 @@ const askForSource = (limit: number): Promise<'album' | 'camera' | undefined> =>
     void ask({ ...question, onCancel: () => resolve('camera') }).then((isAlbum) => resolve(isAlbum ? 'album' : undefined))
   })
 
-async function pickSeveral(limit: number): Promise<string[]> {
-  // A browser's own dialog offers both.
-  const source = inShell() && limit > 1 ? await askForSource(limit) : 'album'
-  if (source === 'album' && limit > 1) return pickPictures(limit)
-  const picture = source && (await pickPicture(source === 'camera' ? source : undefined))
-  return picture ? [picture] : []
-}
-
-/** The same for several: `const pickPictures = usePicturesPicker()`, then `await pickPictures(5)`; an empty list when he gives up. */
+/**
+ * Lets the user pick pictures, after asking for the permissions: `const pickPictures = usePicturesPicker()` in the set-up, then
+ * `await pickPictures(5)`, which answers an empty list when he gives up or refuses. It never fails.
+ */
 export function usePicturesPicker(): (limit: number) => Promise<string[]> {
-  const { requestAlbum } = usePermission()
+  const { requestAlbum, requestCamera } = usePermission()
   return async (limit) => {
     if (!(await requestAlbum())) return []
+    // A browser's own dialog offers both.
+    const source = inShell() ? await askForSource(limit) : 'album'
+    if (!source || (source === 'camera' && !(await requestCamera()))) return []
     try {
-      return await pickSeveral(limit)
+      if (source === 'album' && limit > 1) return await pickPictures(limit)
+      const picture = await pickPicture(source)
+      return picture ? [picture] : []
     } catch (error) {
       explain(error)
       return []
     }
   }
+}
+
+/** The same for one: `const pickPicture = usePicturePicker()`, then `await pickPicture()`. */
+export function usePicturePicker(): () => Promise<string | undefined> {
+  const pickPictures = usePicturesPicker()
+  return async () => (await pickPictures(1))[0]
 }

@@ -37,8 +37,10 @@ async function pageFor(version: AppVersion): Promise<PagePath | undefined> {
   const isHot = isOn(version.isHotFix)
   // The gateway goes on offering it, also to who must update: he would never get into the app.
   if (isHot && (refusedHotPackage === JSON.stringify(version) || wasInstalled(version))) return
-  if (isOn(version.isForceUpdate)) return updatePages.full
-  return isHot && (await canInstallPackages()) ? updatePages.hot : undefined
+  const canInstall = !isHot || (await canInstallPackages())
+  // On iOS the store has what is forced.
+  if (isOn(version.isForceUpdate) && (canInstall || !isAndroid())) return updatePages.full
+  return isHot && canInstall ? updatePages.hot : undefined
 }
 
 async function lookForUpdate(): Promise<'open' | 'none' | 'not now' | 'failed'> {

@@ -1,8 +1,9 @@
 import { AppLauncher } from '@capacitor/app-launcher'
+import { FileOpener } from '@capacitor-community/file-opener'
 import { toFileUrl } from '../files'
 import { shellHas, shellSystem } from '../shell'
 import type { AppsContract } from '.'
-import { AndroidApp, DocumentViewer, PackageInstaller } from './plugin'
+import { AndroidApp, PackageInstaller } from './plugin'
 
 export const openUrl: AppsContract['openUrl'] = async (url) => {
   if (!(await AppLauncher.openUrl({ url })).completed) throw new Error('No app takes this address')
@@ -11,12 +12,14 @@ export const openUrl: AppsContract['openUrl'] = async (url) => {
 export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) =>
   (shellSystem() === 'ios' && !name.includes(':')) || (await AppLauncher.canOpenUrl({ url: name })).value
 
-export const openDocument: AppsContract['openDocument'] = async (path) => DocumentViewer.open({ path: await toFileUrl(path) })
+export const openDocument: AppsContract['openDocument'] = async (path) => FileOpener.open({ filePath: await toFileUrl(path) })
 
 export const openAppSettings: AppsContract['openAppSettings'] = () =>
   shellSystem() === 'ios' ? openUrl('app-settings:') : AndroidApp.openAppSettings()
 
 export const canInstallPackages: AppsContract['canInstallPackages'] = async () => shellHas('PackageInstaller')
 
-export const installPackage: AppsContract['installPackage'] = async (path, kind) =>
-  PackageInstaller.installPackage({ path: await toFileUrl(path), kind })
+export const installPackage: AppsContract['installPackage'] = async (path, kind) => {
+  const file = { path: await toFileUrl(path) }
+  await (kind === 'hot' ? PackageInstaller.installPackage(file) : AndroidApp.installApp(file))
+}

@@ -27,4 +27,8 @@ export interface PermissionsPlugin {
   openNotificationSettings(): Promise<void>
 }
 
-export const Permissions = registerPlugin<PermissionsPlugin>('Permissions', { web: () => import('./web') })
+export const Permissions = registerPlugin<PermissionsPlugin>('Permissions', {
+  web: () => import('./web'),
+  android: () => import('./native'),
+  ios: () => import('./native'),
+})

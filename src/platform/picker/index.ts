@@ -3,10 +3,10 @@ import { inShell } from '../shell'
 
 export interface PickerContract {
   /**
-   * Lets the user choose a picture from the album, or take one, and answers the path of a JPEG of moderate size. Answers nothing
+   * Lets the user choose a picture from the album, or take one (browsers offer both), and answers the path of a JPEG of moderate size. Answers nothing
    * when he gives up, or while another choice is open.
    */
-  pickPicture(source?: 'camera'): Promise<string | undefined>
+  pickPicture(source: 'album' | 'camera'): Promise<string | undefined>
   /** The same from a phone's album alone, for as many as that. Nothing chosen: an empty list. */
   pickPictures(limit: number): Promise<string[]>
   /** Lets the user choose a video that he has. Its size and a picture of it: `getVideoInfo` in `platform/files/video`. */

@@ -25,12 +25,8 @@ export const pickPicture: PickerContract['pickPicture'] = (source) =>
   chosen(async () => {
     const { path } = await Camera.getPhoto({
       ...moderate,
-      source: source ? CameraSource.Camera : CameraSource.Prompt,
+      source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
       resultType: CameraResultType.Uri,
-      promptLabelHeader: '选择图片',
-      promptLabelPhoto: '从相册选择',
-      promptLabelPicture: '拍照',
-      promptLabelCancel: '取消',
     })
     return path
   })

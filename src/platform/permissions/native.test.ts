@@ -1,0 +1,25 @@
+import { expect, it, vi } from 'vitest'
+
+const { states } = vi.hoisted(() => {
+  // By this Capacitor knows an Android shell.
+  Object.assign(globalThis, { androidBridge: { postMessage() {} } })
+  return { states: { photos: 'granted', camera: 'prompt', coarseLocation: 'prompt-with-rationale' } }
+})
+vi.mock('@capacitor/camera', () => ({
+  Camera: { checkPermissions: async () => states, requestPermissions: async () => ({ ...states, camera: 'denied' }) },
+}))
+vi.mock('@/platform/apps/plugin', () => ({
+  AndroidApp: { checkPermissions: async () => states, requestPermissions: async () => ({ coarseLocation: 'granted' }) },
+}))
+vi.mock('@/platform/system', () => ({ isAndroid: () => true, isIos: () => false }))
+
+it.each([
+  ['album', 'granted', true],
+  ['camera', 'notDetermined', false],
+  ['location', 'denied', true],
+  ['contact', 'notDetermined', false],
+])('on an Android phone %s is %s, and after the question %s', async (type, before, after) => {
+  const { checkPermission, requestPermissionWithGuide } = await import('@/common/phone/permission')
+  expect(await checkPermission(type)).toBe(before)
+  expect(await requestPermissionWithGuide(type, { customModal: async () => true })).toBe(after)
+})

@@ -1,0 +1,72 @@
+import { Camera } from '@capacitor/camera'
+import { LocalNotifications } from '@capacitor/local-notifications'
+import { openAppSettings } from '../apps'
+import { AndroidApp } from '../apps/plugin'
+import { shellSystem } from '../shell'
+import { Unavailable } from '../unavailable'
+import type { PermissionsPlugin } from './plugin'
+
+interface Question {
+  check(): Promise<string>
+  ask(): Promise<string>
+}
+
+// Android's own chooser gives pictures without a permission: there this one counts as granted.
+const photos: Question = {
+  check: async () => (await Camera.checkPermissions()).photos,
+  ask: async () => (await Camera.requestPermissions({ permissions: ['photos'] })).photos,
+}
+
+// The location's own plugin doesn't answer while the phone's location is off. An approximate place will do: the user may allow that alone.
+const questions: Record<string, Question | undefined> = {
+  'android.permission.ACCESS_FINE_LOCATION': {
+    check: async () => (await AndroidApp.checkPermissions()).coarseLocation,
+    ask: async () => (await AndroidApp.requestPermissions({ permissions: ['location'] })).coarseLocation,
+  },
+  'android.permission.CAMERA': {
+    check: async () => (await Camera.checkPermissions()).camera,
+    ask: async () => (await Camera.requestPermissions({ permissions: ['camera'] })).camera,
+  },
+  'android.permission.READ_EXTERNAL_STORAGE': photos,
+  photoLibrary: photos,
+  'android.permission.POST_NOTIFICATIONS': {
+    check: async () => (await LocalNotifications.checkPermissions()).display,
+    ask: async () => (await LocalNotifications.requestPermissions()).display,
+  },
+}
+
+function questionOf(name: string): Question {
+  const question = questions[name]
+  if (!question) throw new Unavailable(name)
+  return question
+}
+
+const isYes = (state: string): boolean => state === 'granted' || state === 'limited'
+
+export const isGranted: PermissionsPlugin['isGranted'] = async ({ name }) => ({ granted: isYes(await questionOf(name).check()) })
+
+export const wouldShowRationale: PermissionsPlugin['wouldShowRationale'] = async ({ name }) => ({
+  show: (await questionOf(name).check()) === 'prompt-with-rationale',
+})
+
+export const request: PermissionsPlugin['request'] = async ({ names }) => {
+  const granted: string[] = []
+  for (const name of names) if (isYes(await questionOf(name).ask())) granted.push(name)
+  return { granted }
+}
+
+export const getIosAuthorizations: PermissionsPlugin['getIosAuthorizations'] = async () => {
+  const state = await photos.check()
+  const photoLibrary = state === 'granted' ? 'authorized' : state
+  return { photoLibrary, album: photoLibrary }
+}
+
+export const mayNotify: PermissionsPlugin['mayNotify'] = () =>
+  isGranted({ name: 'android.permission.POST_NOTIFICATIONS' }).then(({ granted }) => ({ allowed: granted }))
+
+export const openNotificationSettings: PermissionsPlugin['openNotificationSettings'] = async () => {
+  if (shellSystem() !== 'ios') return AndroidApp.openNotificationSettings()
+  // Until iOS has asked, the app's settings hold no switch for them.
+  if ((await LocalNotifications.checkPermissions()).display === 'prompt') await LocalNotifications.requestPermissions()
+  else await openAppSettings()
+}
