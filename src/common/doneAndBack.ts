@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { nav, toast, usePage } from '@/router'
+import { nav, toastDone, usePage } from '@/router'
 
 /** Closes the page after so many ms, as when it has nothing to show. Who has left meanwhile stays where he is. */
 export function useCloseSoon() {
@@ -18,7 +18,7 @@ export function useCloseSoon() {
 export function useDoneAndBack() {
   const closeSoon = useCloseSoon()
   return async (text: string, duration = 1500): Promise<void> => {
-    toast(text, { image: '/static/images/icon/zl_s.png', duration })
+    toastDone(text, duration)
     await closeSoon(duration)
   }
 }

@@ -1,5 +1,5 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 
 /** Goods that the user has shown interest in. They come from several sources, each with names of its own. */
 interface IntentionEntry {
@@ -12,7 +12,7 @@ interface IntentionEntry {
 }
 type Entries = readonly (IntentionEntry | null)[]
 
-const getItems = () => post<Entries | { items?: Entries; resultList?: Entries } | null>('/api/selfpurchaseIntention/getItems', {})
+const getItems = () => query<Entries | { items?: Entries; resultList?: Entries } | null>('/api/selfpurchaseIntention/getItems', {})
 
 export function toItemList(data: unknown): IntentionEntry[] {
   const { items, resultList } = Object(data)

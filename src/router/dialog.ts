@@ -40,3 +40,7 @@ export const ask = (question: Question): Promise<boolean> =>
       },
     })
   })
+
+/** Tells the user what he only has to read. */
+export const explain = (content: string, more: Partial<Question> = {}): Promise<boolean> =>
+  ask({ title: '提示', content, confirmText: '我知道了', showCancel: false, ...more })

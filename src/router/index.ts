@@ -6,13 +6,13 @@ import { createPageStack } from './pageStack'
 import type { Navigation, NavigationTarget, OpenPage } from './types'
 
 export { interceptBackPress } from './backPress'
-export { ask } from './dialog'
+export { ask, explain } from './dialog'
 export { type Loading, showLoading } from './loading'
 export * from './pageHooks'
 export { isPageRoute, type PagePath, type PageRoute, pageRows, requiresAuth, routeOf } from './pageTable'
 export { previewPictures } from './picturePreview'
 export { rpx } from './rpx'
-export { hideToast, toast } from './toast'
+export { hideToast, toast, toastDone } from './toast'
 
 export const pageStack = createPageStack({
   load: loadPage,

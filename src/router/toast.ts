@@ -19,6 +19,9 @@ export function toast(text: string, { image = '', position = 'middle', duration 
   if (duration > 0) timer = setTimeout(hideToast, duration)
 }
 
+/** For what the user has done himself: a tick above the text. */
+export const toastDone = (text: string, duration?: number): void => toast(text, { image: '/static/images/icon/zl_s.png', duration })
+
 export function hideToast(): void {
   clearTimeout(timer)
   toastState.show = false

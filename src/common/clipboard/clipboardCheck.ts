@@ -2,7 +2,7 @@ import { promiseTimeout, until } from '@vueuse/core'
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { isPopupActiveNow, popupLock } from '@/common/popups'
-import { post, refusalOf } from '@/common/service/client'
+import { query, refusalOf } from '@/common/service/client'
 import { type ClipboardRules, getShearPlateConfig } from '@/common/service/homePage'
 import { isOwnText, pasteboardChangeCount, readClipboard } from '@/platform/clipboard'
 import { storage } from '@/platform/storage'
@@ -30,7 +30,7 @@ export interface ClipboardResult {
 }
 
 const recogniseGoods = (originalText: string) =>
-  post<Partial<ClipboardResult> | undefined>('/api/convertLink/getGoodsDetail', { originalText }, { isQuiet: true })
+  query<Partial<ClipboardResult> | undefined>('/api/convertLink/getGoodsDetail', { originalText }, { isQuiet: true })
 
 /** Which texts are worth a look: asked for when the app starts, and used by the first check. */
 export const shearPlateConfigPrefetch: { current?: Promise<Awaited<ReturnType<typeof getShearPlateConfig>> | undefined> } = {}

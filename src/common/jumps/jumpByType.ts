@@ -4,7 +4,7 @@ import type { AllianceType } from '@/base/platforms'
 import { nativeWebviewApis } from '@/base/requestLists'
 import { parseRoute } from '@/base/urls'
 import { isOn } from '@/common/remoteSetting'
-import { isGatewayPath, post } from '@/common/service/client'
+import { isGatewayPath, query } from '@/common/service/client'
 import { convertedLink, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { whileLoading } from '@/common/whileLoading'
 import { nav, routeOf, toast } from '@/router'
@@ -65,7 +65,7 @@ function openCampaign({ marketingType, activityId }: Target): void {
 }
 
 /** Asks the gateway which web page one of its paths stands for. The client takes no other path than the gateway's. */
-const fetchWebPageOf = (path: string) => post<{ url?: string }>(path)
+const fetchWebPageOf = (path: string) => query<{ url?: string }>(path)
 
 /** An activity's link, as the user's own. */
 async function converted(param: string, allianceType: string | undefined): Promise<string | undefined> {

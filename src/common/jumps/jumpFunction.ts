@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 
 /** A jump as operators choose it in a list: what it leads to is asked for at the tap. */
 export interface JumpFunction {
@@ -35,7 +35,7 @@ export async function resolveJumpFunction(jump: JumpFunction | undefined): Promi
   const [marketingType, activityId] = String(functionId).split('-')
   const campaign = { marketingType: Number(marketingType), activityId: activityId ? Number(activityId) : undefined }
   const body = String(functionType) === '3' ? { items: [campaign] } : { ids: [Number(functionId)] }
-  const target = (await post<(JumpAction & { id?: number; pageId?: number })[] | null>(path, body)).data?.[0]
+  const target = (await query<(JumpAction & { id?: number; pageId?: number })[] | null>(path, body)).data?.[0]
   if (!target) return undefined
   return { ...target, type: functionType, name: functionName, ...(idField && { params: target[idField] }) }
 }

@@ -2,7 +2,7 @@ import { openAppSettings, openUrl } from '@/platform/apps'
 import { getIosAuthorizations, isGranted, requestPermissions, wouldShowRationale } from '@/platform/permissions'
 import { isAndroid, isIos } from '@/platform/system'
 import { isUnavailable } from '@/platform/unavailable'
-import { ask } from '@/router'
+import { ask, explain } from '@/router'
 
 export const PERMISSION_TYPES = {
   LOCATION: 'location',
@@ -113,7 +113,7 @@ export async function showManualPermissionGuide(system?: 'ios' | 'android'): Pro
     android: '请手动打开：设置 > 应用管理 > 找到本应用 > 权限 > 开启所需权限',
   }
   const content = system ? ways[system] : '请手动到系统设置中找到本应用，开启所需权限'
-  await ask({ title: '手动开启权限', content, confirmText: '我知道了', showCancel: false })
+  await explain(content, { title: '手动开启权限' })
 }
 
 async function openIosPrivacySettings(): Promise<void> {

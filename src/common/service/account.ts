@@ -1,4 +1,4 @@
-import { post } from './client'
+import { post, query } from './client'
 import { paths } from './paths'
 
 export interface AccountSecurityInfo {
@@ -11,7 +11,7 @@ export interface AccountSecurityInfo {
   avatar?: string
 }
 
-export const getAccountSecurityInfo = () => post<AccountSecurityInfo>(paths.getAccountSecurityInfo)
+export const getAccountSecurityInfo = () => query<AccountSecurityInfo>(paths.getAccountSecurityInfo)
 
 export interface IdentityStatus {
   /** 1 natural person, 2 individual business, 3 company. */
@@ -25,7 +25,7 @@ export interface IdentityStatus {
   companyName?: string
 }
 
-export const getIdentityStatus = () => post<IdentityStatus>(paths.getIdentityStatus)
+export const getIdentityStatus = () => query<IdentityStatus>(paths.getIdentityStatus)
 
 export interface WithdrawConfig {
   /** 0 means that a withdrawal needs a confirmed identity. */
@@ -37,7 +37,7 @@ export interface WithdrawConfig {
   withdrawSupplementDesc?: string
 }
 
-export const getWithdrawConfig = () => post<WithdrawConfig>(paths.getWithdrawConfig)
+export const getWithdrawConfig = () => query<WithdrawConfig>(paths.getWithdrawConfig)
 
 export interface UpgradeCondition {
   /** 0 is about invitations, any other about promotion. */
@@ -55,7 +55,7 @@ export interface UpgradePath {
   cmUpgradeRuleSubDTOList?: UpgradeCondition[]
 }
 
-export const getUpgradeRules = () => post<UpgradePath[]>(paths.getUpgradeRules)
+export const getUpgradeRules = () => query<UpgradePath[]>(paths.getUpgradeRules)
 
 /** Answers type 0 when the conditions aren't met. */
 export const applyUpgrade = () => post<{ type?: number }>(paths.applyUpgrade)
@@ -66,4 +66,4 @@ export interface MallConfig {
   qrcodeUrl?: string
 }
 
-export const getMallConfig = () => post<MallConfig>(paths.getMallConfig)
+export const getMallConfig = () => query<MallConfig>(paths.getMallConfig)

@@ -1,5 +1,5 @@
 import type { AllianceType } from '@/base/platforms'
-import { post } from './client'
+import { query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
 /** A venue of a platform. */
@@ -25,14 +25,14 @@ export interface AllianceActivity {
   originIdList?: { imgUrl?: string; originId?: string }[]
 }
 
-export const getPageByType = (body: ListRequest) => post<ListAnswer<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
+export const getPageByType = (body: ListRequest) => query<ListAnswer<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
 
 /** The life channel pages send type 1. */
 export const getActivityDetailV2 = (body: { channel: 0; id: number | string | undefined; type?: 1 }) =>
-  post<AllianceActivity | null>('/api/allianceActivity/getActivityDetailV2', body)
+  query<AllianceActivity | null>('/api/allianceActivity/getActivityDetailV2', body)
 
 export const getActivityIdByCode = (body: { activityCode: string }) =>
-  post<number | string>('/api/allianceActivity/getActivityIdByCode', body)
+  query<number | string>('/api/allianceActivity/getActivityIdByCode', body)
 
 export interface LifePageConfig {
   /** The activity's id. */
@@ -47,4 +47,4 @@ export interface LifePageConfig {
   iconImage?: string
 }
 
-export const getConfig = (body: { route: string }) => post<LifePageConfig[]>('/api/allianceActivity/getConfig', body)
+export const getConfig = (body: { route: string }) => query<LifePageConfig[]>('/api/allianceActivity/getConfig', body)

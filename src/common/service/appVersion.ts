@@ -1,4 +1,4 @@
-import { post } from './client'
+import { query } from './client'
 
 export interface AppVersionRequest {
   packageName: string
@@ -19,4 +19,4 @@ export interface AppVersion {
   url?: string
 }
 
-export const queryAppVersion = (body: AppVersionRequest) => post<AppVersion>('/api/app/getAppVersion', body)
+export const queryAppVersion = (body: AppVersionRequest) => query<AppVersion>('/api/app/getAppVersion', body)

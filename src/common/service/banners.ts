@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { post } from './client'
+import { query } from './client'
 
 export interface BannerItem extends JumpAction {
   imageUrl?: string
@@ -9,7 +9,7 @@ export interface BannerItem extends JumpAction {
   speed?: number
 }
 
-export const queryBannerRegions = (body: { region: number }) => post<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body)
+export const queryBannerRegions = (body: { region: number }) => query<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body)
 
 /** What somebody has just earned. */
 export interface HeadlineItem {
@@ -17,4 +17,4 @@ export interface HeadlineItem {
   time?: string
   commission?: string
 }
-export const queryHeadlines = () => post<HeadlineItem[] | null>('/api/mktPukBanner/queryHeadlines')
+export const queryHeadlines = () => query<HeadlineItem[] | null>('/api/mktPukBanner/queryHeadlines')

@@ -1,4 +1,4 @@
-import { get, post } from './client'
+import { get, query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
 export interface InviteRule {
@@ -152,12 +152,12 @@ export interface CampaignQuery {
   activityId: number | string
 }
 
-export const getSalesRace = (body: CampaignQuery) => post<SalesRaceDetail>('/api/mktSalesRace/get', body)
-export const getSalesRacePage = (body: ListRequest) => post<ListAnswer<CampaignCard>>('/api/mktSalesRace/getPage', body)
+export const getSalesRace = (body: CampaignQuery) => query<SalesRaceDetail>('/api/mktSalesRace/get', body)
+export const getSalesRacePage = (body: ListRequest) => query<ListAnswer<CampaignCard>>('/api/mktSalesRace/getPage', body)
 
 export const superRedRaceApiBase = '/api/mktSuperRedRace'
-export const getSuperRedRace = (body: CampaignQuery) => post<SuperRedRaceDetail>(`${superRedRaceApiBase}/get`, body)
-export const getSuperRedRacePage = (body: ListRequest) => post<ListAnswer<CampaignCard>>(`${superRedRaceApiBase}/getPage`, body)
+export const getSuperRedRace = (body: CampaignQuery) => query<SuperRedRaceDetail>(`${superRedRaceApiBase}/get`, body)
+export const getSuperRedRacePage = (body: ListRequest) => query<ListAnswer<CampaignCard>>(`${superRedRaceApiBase}/getPage`, body)
 
-export const getVipSprint = (body: CampaignQuery) => post<VipSprintDetail>('/api/mktVipSprint/get', body)
-export const getVipSprintPage = (body: ListRequest) => post<ListAnswer<CampaignCard>>('/api/mktVipSprint/getPage', body)
+export const getVipSprint = (body: CampaignQuery) => query<VipSprintDetail>('/api/mktVipSprint/get', body)
+export const getVipSprintPage = (body: ListRequest) => query<ListAnswer<CampaignCard>>('/api/mktVipSprint/getPage', body)

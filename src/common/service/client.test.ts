@@ -4,7 +4,7 @@ import { exchange } from '@/platform/http'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
 import { nav, showLoading } from '@/router'
 import { toastState } from '@/router/toast'
-import { apiClient, get, post, type RequestOptions } from './client'
+import { apiClient, get, post, query, type RequestOptions } from './client'
 import { setSession } from './session'
 import { signParams } from './signature'
 
@@ -95,7 +95,7 @@ describe('answers', () => {
   it('a failed load is told only while its page is open, a failed change wherever the user is', async () => {
     answer(failure(500))
     vi.spyOn(nav, 'topKey').mockReturnValue('closed by now')
-    await expect(post('/api/shareList/getMyPage')).rejects.toMatchObject({ code: 500 })
+    await expect(query('/api/shareList/getMyPage')).rejects.toMatchObject({ code: 500 })
     expect(toastState.text).toBe('')
     await expect(post('/api/shareList/save')).rejects.toMatchObject({ code: 500 })
     expect(toastState.text).toBe('请重试')

@@ -64,30 +64,25 @@ export interface RequestOptions {
   /** UPLOAD: the form field and the local file. */
   name?: string
   filePath?: string
+  /** Changes nothing: of its failure hears only who still waits for it. */
+  isReading?: boolean
   /** Not asked for by the user: he hears of no failure. */
   isQuiet?: boolean
 }
 
 type PreparedRequest = RequestOptions & { headers: Record<string, string> }
 
-/**
- * By the last part of the path, which begins with what is done: these change something for the user, the others load. A new request that
- * begins with another word needs it here, or nobody hears of its failure who has left the page.
- */
-const changes =
-  /^(?:add|adjust|apply|bind|cancel|copy|create$|createBatch|createDevice|createOrder|del[A-Z]|delete|fill|initiate|orderRecovery|quickOrder|register|save|sendCode|signup|skip|stop|submit|subscribe|switch|sync|unbind|update|verify)|^checkWechatLogout$|Upload$/
-const isChange = (url: string): boolean => changes.test(url.replace(/\?.*/, '').split('/').at(-1) ?? '')
-
 /** Who waits for the answer. It may come when the user is elsewhere by then. */
 class Asker {
   private readonly page = nav.topKey()
   private readonly loading = maskedLoading()
-  constructor(private readonly isQuiet = false) {}
+  constructor(private readonly request: RequestOptions) {}
 
   /** Whoever has left what he was loading isn't told that it failed. That a change didn't work he hears wherever he is. */
-  tell(url: string, text = ''): void {
+  tell(text = ''): void {
+    const { isReading, isQuiet } = this.request
     const hasLeft = this.loading?.left || !nav.isOpen(this.page)
-    if (!this.isQuiet && (!hasLeft || isChange(url))) toast(text)
+    if (!isQuiet && !(hasLeft && isReading)) toast(text)
   }
   goBack(): void {
     if (!this.loading?.left && this.page === nav.topKey()) void nav.back()
@@ -221,7 +216,7 @@ function responseInterceptor(request: PreparedRequest, body: unknown, asker: Ask
     throw error
   }
   if (error.code === 2117) asker.goBack()
-  if (!isSilent(request, error)) asker.tell(request.url, error.hint || error.msg)
+  if (!isSilent(request, error)) asker.tell(error.hint || error.msg)
   throw error
 }
 
@@ -230,7 +225,7 @@ function responseErrorHandler(url: string, failure: AuthRefusal | TransportFailu
   if (!('authBlocked' in failure)) report(url, failure.statusCode ?? failure.errMsg)
   if (!('authBlocked' in failure || ownFailureApis.includes(url) || failure.errMsg.includes('-1009'))) {
     const error = (failure.data as Partial<ApiResponse> | undefined)?.error
-    asker.tell(url, error?.code === 1010 ? error.msg : '网络错误,请求超时')
+    asker.tell(error?.code === 1010 ? error.msg : '网络错误,请求超时')
   }
   throw failure
 }
@@ -238,7 +233,7 @@ function responseErrorHandler(url: string, failure: AuthRefusal | TransportFailu
 /** The only way to the gateway. It never retries, queues or caches. */
 export const apiClient = {
   async request<T = unknown>({ data, ...options }: RequestOptions): Promise<ApiResponse<T>> {
-    const asker = new Asker(options.isQuiet)
+    const asker = new Asker(options)
     let request: PreparedRequest
     let body: unknown
     try {
@@ -252,11 +247,16 @@ export const apiClient = {
   },
 }
 
-export const get = <T = unknown>(url: string, query?: object): Promise<ApiResponse<T>> =>
-  apiClient.request({ method: 'GET', url, data: query })
+type PostOptions = Pick<RequestOptions, 'header' | 'timeout' | 'isQuiet'>
 
-export const post = <T = unknown>(
-  url: string,
-  body?: object,
-  options?: Pick<RequestOptions, 'header' | 'timeout' | 'isQuiet'>,
-): Promise<ApiResponse<T>> => apiClient.request({ ...options, method: 'POST', url, data: body })
+/** Reads something. */
+export const get = <T = unknown>(url: string, fields?: object): Promise<ApiResponse<T>> =>
+  apiClient.request({ method: 'GET', url, data: fields, isReading: true })
+
+/** Reads something, too, where the gateway wants a POST. */
+export const query = <T = unknown>(url: string, body?: object, options?: PostOptions): Promise<ApiResponse<T>> =>
+  apiClient.request({ ...options, method: 'POST', url, data: body, isReading: true })
+
+/** Changes something for the user: he hears of a failure wherever he is by then. */
+export const post = <T = unknown>(url: string, body?: object, options?: PostOptions): Promise<ApiResponse<T>> =>
+  apiClient.request({ ...options, method: 'POST', url, data: body })

@@ -1,4 +1,4 @@
-import { get, post } from './client'
+import { apiClient, get, post, query } from './client'
 
 /** The user's current cloud device and the WeChat account logged into it. */
 export interface CloudDeviceInfo {
@@ -15,13 +15,14 @@ export interface CloudDeviceInfo {
   wxNickname?: string
 }
 
-export const getBillIssueUserBaseInfo = () => post<CloudDeviceInfo | null>('/api/vov/login/getBillIssueUserBaseInfo')
+export const getBillIssueUserBaseInfo = () => query<CloudDeviceInfo | null>('/api/vov/login/getBillIssueUserBaseInfo')
 
 /** For the device's WeChat verification page. */
 export const loginVerifyUuid = () => get<{ uuid?: string; ua?: string }>('/api/vov/login/loginVerifyUuid')
 
-/** Makes this device the current one. */
-export const multiDeviceSwitch = (query: { deviceId: number | string }) => get('/api/vov/multiDevice/switch', query)
+/** Makes this device the current one: not by `get`, which reads. */
+export const multiDeviceSwitch = (data: { deviceId: number | string }) =>
+  apiClient.request({ method: 'GET', url: '/api/vov/multiDevice/switch', data })
 
 export interface DeviceOrderRequest {
   packageId: number

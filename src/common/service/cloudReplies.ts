@@ -1,4 +1,4 @@
-import { post } from './client'
+import { post, query } from './client'
 
 /** What the cloud device answers to a keyword. */
 export interface KeywordRule {
@@ -18,7 +18,7 @@ export interface KeywordRule {
 
 type KeywordRuleForm = Omit<KeywordRule, 'id' | 'roomInfo' | 'createTime'>
 
-export const queryKeywordManageList = (body: object = {}) => post<KeywordRule[]>('/api/vov/cloudConfig/queryKeywordManageList', body)
+export const queryKeywordManageList = (body: object = {}) => query<KeywordRule[]>('/api/vov/cloudConfig/queryKeywordManageList', body)
 export const addKeywordManage = (body: KeywordRuleForm) => post('/api/vov/cloudConfig/addKeywordManage', body)
 export const updateKeywordManage = (body: KeywordRuleForm & { id: number }) => post('/api/vov/cloudConfig/updateKeywordManage', body)
 

@@ -1,6 +1,6 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { type ApiResponse, post } from './client'
+import { type ApiResponse, query } from './client'
 
 /** What the param of a conversion is. */
 export const paramTypes = {
@@ -32,7 +32,7 @@ const timeout = 15_000
  * "null" in a copied text: it is left out.
  */
 export async function platformLinkConversion(body: LinkConversionRequest): Promise<ApiResponse<LinkConversionResult>> {
-  const reply = await post<LinkConversionResult>('/api/convertLink/platformLinkConversion', body, { timeout })
+  const reply = await query<LinkConversionResult>('/api/convertLink/platformLinkConversion', body, { timeout })
   const given = Object.entries(reply.data ?? {}).filter(([, value]) => value !== null)
   return { ...reply, data: Object.fromEntries(given) }
 }
@@ -74,4 +74,4 @@ export interface CreateConversionLinkReply {
 }
 
 export const createConversionLink = (body: CreateConversionLinkRequest) =>
-  post<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body, { timeout })
+  query<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body, { timeout })

@@ -1,5 +1,5 @@
 import type { AllianceType } from '@/base/platforms'
-import { get, post } from './client'
+import { get, query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
 export interface ReportCategory {
@@ -27,4 +27,4 @@ export const getDailyReportCategoryAll = () => get<ReportCategory[] | null>('/ap
 
 /** queryParams: code, keyword. */
 export const getDailyReportPromotionPage = (body: ListRequest) =>
-  post<ListAnswer<DailyReportItem>>('/api/storeMaterial/getDailyReportPromotionPage', body)
+  query<ListAnswer<DailyReportItem>>('/api/storeMaterial/getDailyReportPromotionPage', body)

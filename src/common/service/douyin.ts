@@ -1,10 +1,10 @@
-import { post } from './client'
+import { query } from './client'
 import type { GoodsList } from './goodsLists'
 import type { ListRequest } from './lists'
 import { paths } from './paths'
 
 /** Pages by request id; queryParams: goodsType, searchType and price bounds. */
-export const fetchDouYinGoodsPage = (body: ListRequest) => post<GoodsList>(paths.fetchDouYinGoodsPage, body)
+export const fetchDouYinGoodsPage = (body: ListRequest) => query<GoodsList>(paths.fetchDouYinGoodsPage, body)
 
 export interface DouyinPanel {
   coverImage?: string
@@ -15,7 +15,7 @@ export interface DouyinPanel {
 }
 
 /** 1 is the supermarket, 0 the value-buy page. */
-export const fetchDouYinActivityPanels = (body: { activityId: 0 | 1 }) => post<DouyinPanel[]>(paths.fetchDouYinActivityPanels, body)
+export const fetchDouYinActivityPanels = (body: { activityId: 0 | 1 }) => query<DouyinPanel[]>(paths.fetchDouYinActivityPanels, body)
 
 export interface DouyinRawItem {
   product_open_id?: string
@@ -31,4 +31,4 @@ export interface DouyinRawItem {
 }
 
 export const fetchDouYinSameStyle = (body: { productId: number | string } | { content: string }) =>
-  post<DouyinRawItem[]>(paths.fetchDouYinSameStyle, body)
+  query<DouyinRawItem[]>(paths.fetchDouYinSameStyle, body)

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { post } from './client'
+import { query } from './client'
 
 /** The detail names its coupon's address in its own way. */
 type SentDetail = GoodsItem & { couponUrl?: string | null }
@@ -13,6 +13,6 @@ function asGoodsItem({ couponUrl, ...goods }: SentDetail): GoodsItem {
 
 /** Goods that are sold out or no longer promoted come back without `originGoodsId`. */
 export async function getGoodsDetail(body: { originGoodsId?: string; allianceType?: AllianceType; category?: string }) {
-  const reply = await post<SentDetail | null>('/api/goodsDetail/getGoodsDetail', body)
+  const reply = await query<SentDetail | null>('/api/goodsDetail/getGoodsDetail', body)
   return { ...reply, data: reply.data && asGoodsItem(reply.data) }
 }

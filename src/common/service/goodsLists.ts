@@ -1,12 +1,12 @@
 import type { GoodsItem } from '@/base/goodsItem'
-import { get, post } from './client'
+import { get, query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 import { paths } from './paths'
 
 export type GoodsList = ListAnswer<GoodsItem>
 
 /** A list whose request only its page knows: `goodsList('/api/roz/…')`. */
-export const goodsList = (path: string) => (body: ListRequest) => post<GoodsList>(path, body)
+export const goodsList = (path: string) => (body: ListRequest) => query<GoodsList>(path, body)
 
 // Search: the keyword and the sort fields stand in queryParams.
 export const searchResultList = goodsList('/api/search/searchResultList')
@@ -23,10 +23,10 @@ export const querySuNingSearchGoodsWaterfall = goodsList('/api/roz/suNing/queryS
 export const searchXianyuGoods = goodsList(paths.searchXianyuGoods)
 
 /** The goods behind a hot search; not paged. */
-export const getSearchTopMore = (body: { keyword: string }) => post<GoodsItem[]>('/api/search/getSearchTopMore', body)
+export const getSearchTopMore = (body: { keyword: string }) => query<GoodsItem[]>('/api/search/getSearchTopMore', body)
 export const getTianMaoHotSearchRecordsMore = (body: { keyword: string }) =>
-  post<GoodsItem[]>('/api/search/getTianMaoHotSearchRecordsMore', body)
-export const getHotSearchWords = () => post<string[]>(paths.getHotSearchWords)
+  query<GoodsItem[]>('/api/search/getTianMaoHotSearchRecordsMore', body)
+export const getHotSearchWords = () => query<string[]>(paths.getHotSearchWords)
 
 export interface TaobaoCategory {
   cid: number | string
@@ -40,7 +40,7 @@ export const queryTaoBaoGoodsWaterfall = goodsList('/api/roz/taoBao/queryGoodsWa
 export const queryHotSalesRanking = goodsList('/api/roz/taoBao/queryHotSalesRanking')
 /** All goods of the time slot; not paged. */
 export const queryFlashSaleGoods = (body: { flashSaleTime: string | number }) =>
-  post<GoodsItem[]>('/api/roz/taoBao/queryFlashSaleGoods', body)
+  query<GoodsItem[]>('/api/roz/taoBao/queryFlashSaleGoods', body)
 
 export interface TaobaoBrand {
   id?: number | string
@@ -59,4 +59,4 @@ export interface TaobaoBrand {
 export type BrandGoods = GoodsItem & { productImage?: string; saleVolume?: number | string }
 
 /** Pages by request id; queryParams: channelId. */
-export const queryBrandInfo = (body: ListRequest) => post<ListAnswer<TaobaoBrand>>('/api/roz/taoBao/queryBrandInfo', body)
+export const queryBrandInfo = (body: ListRequest) => query<ListAnswer<TaobaoBrand>>('/api/roz/taoBao/queryBrandInfo', body)

@@ -1,4 +1,4 @@
-import { post } from './client'
+import { query } from './client'
 
 /** Which texts on the clipboard are worth a look: of such a length, and with none of the keywords. */
 export interface ClipboardRules {
@@ -7,7 +7,7 @@ export interface ClipboardRules {
   shearPlateKeywords?: string[]
 }
 
-export const getShearPlateConfig = () => post<ClipboardRules>('/api/homePage/getShearPlateConfig', undefined, { isQuiet: true })
+export const getShearPlateConfig = () => query<ClipboardRules>('/api/homePage/getShearPlateConfig', undefined, { isQuiet: true })
 
 export interface AppCheckFlags {
   myFlag?: boolean
@@ -15,4 +15,4 @@ export interface AppCheckFlags {
   notifyFlag?: boolean
 }
 
-export const getAppCheckConfig = () => post<AppCheckFlags>('/api/homePage/getAppCheckConfig')
+export const getAppCheckConfig = () => query<AppCheckFlags>('/api/homePage/getAppCheckConfig')

@@ -44,7 +44,7 @@ export const bindMobile = (body: object) => post<LoginReply>('/api/userUnionLogi
 /** With an `accessToken` as a step of the login, without one for the signed-in user. */
 export const fillInviteCode = (body: { inviteCode: string; accessToken?: string }) => post('/api/user/fillInviteCode', body)
 export const skipInviteCode = (body: { accessToken: string }) => post('/api/user/skipInviteCode', body)
-export const logout = () => post('/api/user/logout')
+export const logout = () => post('/api/user/logout', undefined, { isQuiet: true })
 /** An answer without a profile counts as a lost one: it must not take the place of the profile that is there. */
 export async function getBaseInfo(): Promise<ApiResponse<UserInfo>> {
   const reply = await get<UserInfo | undefined>('/api/user/getBaseInfo')

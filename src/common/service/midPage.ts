@@ -1,4 +1,4 @@
-import { post } from './client'
+import { query } from './client'
 
 /** What a module of a landing page holds. Each carries only the fields that it has been given. */
 export interface MidPageModuleData {
@@ -134,4 +134,4 @@ export interface MidPageSavePayload {
 }
 
 export const getEditorBootstrap = (body: { pageId?: number; templateId?: number }) =>
-  post<MidPageBootstrap | null>('/api/midPage/getEditorBootstrap', body)
+  query<MidPageBootstrap | null>('/api/midPage/getEditorBootstrap', body)

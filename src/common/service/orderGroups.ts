@@ -1,4 +1,4 @@
-import { type ApiResponse, post } from './client'
+import { type ApiResponse, post, query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
 /** A WeChat group of the cloud device into which it posts. */
@@ -26,7 +26,7 @@ export interface ChatRoomList {
 }
 
 export const getChartRoomList2 = (body: { roomName: string } = { roomName: '' }) =>
-  post<ChatRoomList>('/api/vov/orderGroupConfig/getChartRoomList2', body)
+  query<ChatRoomList>('/api/vov/orderGroupConfig/getChartRoomList2', body)
 
 /** Reads the device's WeChat contacts again; `result`, beside the data, tells whether that is done. */
 export const syncContact = (): Promise<ApiResponse & { result?: boolean }> => post('/api/vov/orderGroupConfig/syncContact')
@@ -45,7 +45,7 @@ export interface ContactGroup {
 }
 
 /** queryParams: roomName. */
-export const getContactList2 = (body: ListRequest) => post<ListAnswer<ContactGroup>>('/api/vov/orderGroupConfig/getContactList2', body)
+export const getContactList2 = (body: ListRequest) => query<ListAnswer<ContactGroup>>('/api/vov/orderGroupConfig/getContactList2', body)
 
 type FollowTarget = Pick<ContactGroup, 'roomId' | 'roomName' | 'roomAvatar' | 'roomVersion' | 'roomOwner'>
 
@@ -63,7 +63,7 @@ export interface CustomFollowTask {
 
 /** Without an id: every task. */
 export const queryCustomChartRoomList = (body: { id?: number | string } = {}) =>
-  post<CustomFollowTask[]>('/api/vov/orderGroupConfig/queryCustomChartRoomList', body)
+  query<CustomFollowTask[]>('/api/vov/orderGroupConfig/queryCustomChartRoomList', body)
 
 export const updateCustomChartRoomEnabled = (body: { id: number | string; enabled: 0 | 1 }) =>
   post('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled', body)

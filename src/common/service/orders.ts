@@ -1,4 +1,4 @@
-import { post } from './client'
+import { query } from './client'
 
 export interface OrderPlatform {
   name: string
@@ -6,4 +6,4 @@ export interface OrderPlatform {
 }
 
 /** The platforms that orders can be filtered by, in display order. */
-export const getCategoryList = () => post<OrderPlatform[]>('/api/order/getCategoryList')
+export const getCategoryList = () => query<OrderPlatform[]>('/api/order/getCategoryList')

@@ -1,7 +1,6 @@
 /**
  * Requests whose gateway paths are not settled yet, by the name of their function; all are POSTs.
- * The sample gateway answers at the same addresses, so a change here is enough. Only where a path that changes something begins its last
- * part with a new word, `changes` in client.ts has to know that, too.
+ * The sample gateway answers at the same addresses, so a change here is enough.
  */
 export const paths = {
   // The client refuses this path while Pinduoduo isn't authorised.

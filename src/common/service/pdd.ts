@@ -1,11 +1,11 @@
-import { post } from './client'
+import { query } from './client'
 import { paths } from './paths'
 
 // The client refuses both while the user hasn't authorised Pinduoduo.
 
 /** The link of the activity that doubles the commission. */
 export const queryChannel44ResourceList = (body: { channelType: 44 }) =>
-  post<{ shortUrl?: string }>('/api/roz/pdd/queryChannel44ResourceList', body)
+  query<{ shortUrl?: string }>('/api/roz/pdd/queryChannel44ResourceList', body)
 
 export interface PddChannelActivity {
   channelType: number
@@ -17,4 +17,4 @@ export interface PddChannelActivity {
 
 /** Without a url there is no such activity. */
 export const fetchPddChannelActivityLink = (body: PddChannelActivity) =>
-  post<{ url?: string; mobileUrl?: string; schemaUrl?: string }>(paths.fetchPddChannelActivityLink, body)
+  query<{ url?: string; mobileUrl?: string; schemaUrl?: string }>(paths.fetchPddChannelActivityLink, body)

@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { apiClient, post } from './client'
+import { apiClient, query } from './client'
 
 export interface PopupAdConfig extends JumpAction {
   id: number | string
@@ -22,7 +22,7 @@ export interface PopupAdConfig extends JumpAction {
 }
 
 export const queryLocalAdConfig = () =>
-  post<{ adConfigs?: PopupAdConfig[] }>('/api/ad/config/queryLocalAdConfig', undefined, { isQuiet: true })
+  query<{ adConfigs?: PopupAdConfig[] }>('/api/ad/config/queryLocalAdConfig', undefined, { isQuiet: true })
 
 /** Counts one show of a popup. */
 export const saveAdPop = (data: { id: number | string }) =>

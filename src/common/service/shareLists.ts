@@ -1,5 +1,5 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
-import { post } from './client'
+import { post, query } from './client'
 import type { GoodsList } from './goodsLists'
 import type { ListAnswer, ListRequest } from './lists'
 import { paths } from './paths'
@@ -70,9 +70,9 @@ export interface ShareListSaveRequest extends Required<ShareListTexts> {
 }
 
 export const getMyShareListPage = (body: ListRequest) =>
-  post<ListAnswer<ShareListRecord> & { total?: number }>(paths.getMyShareListPage, body)
-export const getOfficialShareListPage = (body: ListRequest) => post<ListAnswer<ShareListRecord>>(paths.getOfficialShareListPage, body)
-export const getShareListDetail = (body: { shareListId: number | string }) => post<ShareListRecord | null>(paths.getShareListDetail, body)
+  query<ListAnswer<ShareListRecord> & { total?: number }>(paths.getMyShareListPage, body)
+export const getOfficialShareListPage = (body: ListRequest) => query<ListAnswer<ShareListRecord>>(paths.getOfficialShareListPage, body)
+export const getShareListDetail = (body: { shareListId: number | string }) => query<ShareListRecord | null>(paths.getShareListDetail, body)
 
 /** A goods item as a list holds it. */
 export interface ShareListGoodsRecord extends GoodsItem {
@@ -88,11 +88,11 @@ export interface ShareListGoodsRecord extends GoodsItem {
 }
 
 /** queryParams: shareListId. */
-export const getShareListGoodsPage = (body: ListRequest) => post<ListAnswer<ShareListGoodsRecord>>(paths.getShareListGoodsPage, body)
+export const getShareListGoodsPage = (body: ListRequest) => query<ListAnswer<ShareListGoodsRecord>>(paths.getShareListGoodsPage, body)
 
 /** Answers a new list's id. */
 export const saveShareList = (body: ShareListSaveRequest) => post<number | string | null>(paths.saveShareList, body)
 export const deleteShareList = (body: { shareListId: number | string }) => post(paths.deleteShareList, body)
 
 /** The user's favourite goods; queryParams: title. */
-export const getCollectionPage = (body: ListRequest) => post<GoodsList>(paths.getCollectionPage, body)
+export const getCollectionPage = (body: ListRequest) => query<GoodsList>(paths.getCollectionPage, body)

@@ -1,5 +1,5 @@
 import type { AllianceType } from '@/base/platforms'
-import { post } from './client'
+import { post, query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
 /** An official group whose posts the user's groups can follow. It is named by id and sourceMaterial together. */
@@ -16,11 +16,11 @@ export interface SourceGroup {
 
 /** queryParams: queryType, or none for every type. */
 export const getPurchaseChartRoomList = (body: ListRequest) =>
-  post<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getPurchaseChartRoomList', body)
+  query<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getPurchaseChartRoomList', body)
 
 /** The user's favourites. */
 export const getCollectPurchaseChartRoomList = (body: ListRequest) =>
-  post<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getCollectPurchaseChartRoomList', body)
+  query<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getCollectPurchaseChartRoomList', body)
 
 interface SourceGroupKey {
   /** The source group's id. */
@@ -73,7 +73,7 @@ export interface GoodsMaterialSummary {
 
 /** Takes 50 goods at most. Answers the summaries, or a record that holds them. */
 export const batchLatestGoodsMaterials = (body: { goodsList: { originGoodsId: string; allianceTypeCode: string }[] }) =>
-  post<GoodsMaterialSummary[] | { list?: GoodsMaterialSummary[]; resultList?: GoodsMaterialSummary[] }>(
+  query<GoodsMaterialSummary[] | { list?: GoodsMaterialSummary[]; resultList?: GoodsMaterialSummary[] }>(
     '/api/vov/vovGroupMaterial/batchLatestGoodsMaterials',
     body,
     { isQuiet: true },

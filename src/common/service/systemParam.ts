@@ -8,7 +8,7 @@ export type SystemParamReply = string | { paramValue?: unknown; status?: number 
  * can't do without it isn't quiet.
  */
 export const getByKey = (key: string, { isQuiet = true } = {}) =>
-  apiClient.request<SystemParamReply>({ method: 'GET', url: '/api/lzv/common/lzParam/getByKey', data: { key }, isQuiet })
+  apiClient.request<SystemParamReply>({ method: 'GET', url: '/api/lzv/common/lzParam/getByKey', data: { key }, isReading: true, isQuiet })
 
 export interface DictionaryItem {
   itemKey?: string

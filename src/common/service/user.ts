@@ -1,4 +1,4 @@
-import { post } from './client'
+import { post, query } from './client'
 import { paths } from './paths'
 
 export interface UserPreview {
@@ -7,7 +7,7 @@ export interface UserPreview {
 }
 
 /** Who owns an invite code. */
-export const getInviterByCode = (body: { inviteCode: string }) => post<UserPreview>(paths.getInviterByCode, body)
+export const getInviterByCode = (body: { inviteCode: string }) => query<UserPreview>(paths.getInviterByCode, body)
 
 export interface Superior extends UserPreview {
   /** Empty or absent when the user has no superior. */
@@ -15,7 +15,7 @@ export interface Superior extends UserPreview {
   wechat?: string
 }
 
-export const getSuperiorInfo = (body: { userId: number | string }) => post<Superior>(paths.getSuperiorInfo, body)
+export const getSuperiorInfo = (body: { userId: number | string }) => query<Superior>(paths.getSuperiorInfo, body)
 
 type AccountSwitch = 'jdCouponLinkMode' | 'globalMessageBlock' | 'personalizeGoodsRecommend' | 'orderPrivacy'
 export type ProfileChange = Partial<Record<'nickname' | 'wechatId' | 'wechatImage', string> & Record<AccountSwitch, 0 | 1>>

@@ -1,5 +1,5 @@
 import type { AllianceType } from '@/base/platforms'
-import { post } from './client'
+import { post, query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
 /** Someone whose moments the cloud device can post again. */
@@ -19,7 +19,7 @@ export interface MomentSource {
   updateTime?: number
 }
 
-export const wxSnsList = (body: object = {}) => post<MomentSource[]>('/api/vov/cloudConfig/wxSnsList', body)
+export const wxSnsList = (body: object = {}) => query<MomentSource[]>('/api/vov/cloudConfig/wxSnsList', body)
 
 /** Switches it on or off, or binds a source. */
 export const updateVovWxSns = (body: { id: number } & ({ enabled: 0 | 1 } | { bindSourceSnsId: MomentSource['id'] })) =>
@@ -51,7 +51,7 @@ export interface MomentPreviewItem {
 
 /** For the sources 1 and 2. Pages by request id; queryParams: wxId. */
 export const previewWxSnsFirstAndSecond = (body: ListRequest) =>
-  post<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsFirstAndSecond', body)
+  query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsFirstAndSecond', body)
 
 /** The same for source 3. */
-export const previewWxSnsThird = (body: ListRequest) => post<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsThird', body)
+export const previewWxSnsThird = (body: ListRequest) => query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsThird', body)

@@ -2,15 +2,15 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { latest } from '@/common/answers/latest'
 import { openPlatformAuth } from '@/common/popups'
 import { isOn, readRemoteSetting } from '@/common/remoteSetting'
-import { failureOf, post } from '@/common/service/client'
+import { failureOf, query } from '@/common/service/client'
 import { type CreateConversionLinkReply, createConversionLink } from '@/common/service/convertLink'
 import type { ConversionStatus } from '@/components/input/converter-card.vue'
-import { type Loading, onUnload, showLoading, toast } from '@/router'
+import { type Loading, onUnload, showLoading, toast, toastDone } from '@/router'
 import { chooseForm, chosenCodes, type LinkChoice, type LinkForms, linkForms, noChoices } from './linkForms'
 import { isSuperPkgSwitchShown } from './times'
 
 /** Answers the switch's label; an empty one when there is no super red packet. */
-const queryTbSuperRedEnabled = () => post<string | null>('/api/convertLink/queryTbSuperRedEnabled')
+const queryTbSuperRedEnabled = () => query<string | null>('/api/convertLink/queryTbSuperRedEnabled')
 
 /** Converts the links of a text into the user's own. */
 export function useConversion() {
@@ -79,7 +79,7 @@ export function useConversion() {
     status.value = isFailed ? 'failed' : 'converted'
     if (!isFailed || Number(answer.specialFlag) > 0) text.value = answer.textUrl ?? ''
     if (isFailed) toast('转链失败', { image: '/static/images/icon/zl_f.png' })
-    else toast('转链成功', { image: '/static/images/icon/zl_s.png' })
+    else toastDone('转链成功')
   }
 
   /** Everything but the text begins anew; what is still on its way counts no longer. */

@@ -1,4 +1,4 @@
-import { get, post } from '@/common/service/client'
+import { get, query } from '@/common/service/client'
 
 /** Where the user authorises a platform: in its app, or on the web. */
 export interface AuthLinks {
@@ -8,10 +8,10 @@ export interface AuthLinks {
 
 export const getTbkCurrentAppKey = () => get<string | null>('/api/allianceAccount/getTbkCurrentAppKey')
 /** `code`: what the Taobao SDK gave as access token. */
-export const taoBaoAuthorization = (body: { code: string }) => post('/api/platformAuthorization/taoBaoAuthorization', body)
-export const pddAuthorization = () => post<AuthLinks>('/api/platformAuthorization/pddAuthorization')
+export const taoBaoAuthorization = (body: { code: string }) => query('/api/platformAuthorization/taoBaoAuthorization', body)
+export const pddAuthorization = () => query<AuthLinks>('/api/platformAuthorization/pddAuthorization')
 /** `platformSource`: 4 on iOS. */
 export const vipAuthorization = (body: { platformSource: 3 | 4 }) =>
-  post<AuthLinks & { isAuthorized?: boolean }>('/api/platformAuthorization/vipAuthorization', body)
+  query<AuthLinks & { isAuthorized?: boolean }>('/api/platformAuthorization/vipAuthorization', body)
 /** `type`: 1 on HarmonyOS. */
-export const getJdCode = (body: { type: 0 | 1 }) => post<{ url: string }>('/api/platformAuthorization/getJdCode', body)
+export const getJdCode = (body: { type: 0 | 1 }) => query<{ url: string }>('/api/platformAuthorization/getJdCode', body)

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import type { GoodsFootprint } from '@/common/service/goods'
 
 interface PricedGoods {
@@ -15,12 +15,12 @@ export interface PricePoint {
 }
 /** `timeOption` 3: the last 90 days. */
 export const getPriceTrendV2 = (body: PricedGoods & { timeOption: 3; title?: string }) =>
-  post<PricePoint[] | null>('/api/goodsDetail/getPriceTrendV2', body)
+  query<PricePoint[] | null>('/api/goodsDetail/getPriceTrendV2', body)
 
 type RelatedGoods = Pick<GoodsItem, 'allianceType' | 'id' | 'originGoodsId' | 'cid1' | 'cid2' | 'cid3' | 'subdivisionId'>
-export const getSimilarGoodsRecommend = (body: RelatedGoods) => post<GoodsItem[] | null>('/api/goodsDetail/getSimilarGoodsRecommend', body)
+export const getSimilarGoodsRecommend = (body: RelatedGoods) => query<GoodsItem[] | null>('/api/goodsDetail/getSimilarGoodsRecommend', body)
 export const getGoodsDetailCommunityMaterialListDTO = (body: RelatedGoods) =>
-  post<Pick<GoodsItem, 'communityMaterials' | 'momentsMarketingInfo'> | null>(
+  query<Pick<GoodsItem, 'communityMaterials' | 'momentsMarketingInfo'> | null>(
     '/api/goodsDetail/getGoodsDetailCommunityMaterialListDTO',
     body,
   )
@@ -31,7 +31,7 @@ export interface PurchaseLine {
   time?: string
   content?: string
 }
-export const playDetailBroadcast = () => post<PurchaseLine[] | null>('/api/mktPukBanner/playDetailBroadcast')
+export const playDetailBroadcast = () => query<PurchaseLine[] | null>('/api/mktPukBanner/playDetailBroadcast')
 
 export const addGoodsCollection = (body: GoodsFootprint) => post('/api/userGoodsCollection/add', body)
 export const cancelGoodsCollection = (body: { originGoodsId?: string }) => post('/api/userGoodsCollection/cancelCollection', body)

@@ -9,7 +9,7 @@ import { type OpenAppRequest, openInPlatformApp } from '@/common/jumps/openInPla
 import { convertVenueLink, venueCopyText } from '@/common/midPage/venueConversion'
 import { isOn } from '@/common/remoteSetting'
 import { getActivityDetailV2 } from '@/common/service/allianceActivity'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { type LinkConversionRequest, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
@@ -28,7 +28,7 @@ export interface CustomPageModule extends JumpAction {
   shareButtonImageUrl?: string | null
 }
 
-export const getStoreCustomPageById = (id: string) => post<CustomPageModule[] | null>('/api/mktPukBanner/getStoreCustomPageById', { id })
+export const getStoreCustomPageById = (id: string) => query<CustomPageModule[] | null>('/api/mktPukBanner/getStoreCustomPageById', { id })
 
 const isActivity = ({ type }: CustomPageModule): boolean => Number(type) === 1
 export const isPicture = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 0

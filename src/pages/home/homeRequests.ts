@@ -1,7 +1,7 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { TaobaoRecord } from '@/base/taobaoRecord'
 import type { BannerItem } from '@/common/service/banners'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
 import type { ChannelIcon } from '@/components/picture/channelIcon'
 
@@ -13,9 +13,9 @@ export interface HomeUpperSection {
   focusRightBottom?: BannerItem[]
   tofuBlocks?: BannerItem[]
 }
-export const getHomeUpperSection = () => post<HomeUpperSection | null>('/api/homePage/getHomeUpperSection', { iconType: 0 })
+export const getHomeUpperSection = () => query<HomeUpperSection | null>('/api/homePage/getHomeUpperSection', { iconType: 0 })
 
-export const getHotSellingGoods = () => post<GoodsItem[] | null>('/api/homePage/getHotSellingGoods')
+export const getHotSellingGoods = () => query<GoodsItem[] | null>('/api/homePage/getHotSellingGoods')
 
 export interface HomeIconItem extends ChannelIcon {
   /** Opens the editing of the icons. */
@@ -28,17 +28,17 @@ export interface HomeIconCategory {
   /** How many icons the category's first pages hold. */
   pageSizes?: number[] | null
 }
-export const getRozModuleByDBV2 = () => post<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2')
+export const getRozModuleByDBV2 = () => query<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2')
 
 // The feed: goods meant for this user, which need his consent and the phone's advertising id, and goods for everybody.
 
 export type TaobaoGuessItem = TaobaoRecord
 export const getTaoBaoGuessYouLike = (body: { pageNo: number; pageSize: number; deviceType: string; deviceValue: string }) =>
-  post<ListAnswer<TaobaoGuessItem> | null>('/api/homePage/getTaoBaoGuessYouLike', body)
+  query<ListAnswer<TaobaoGuessItem> | null>('/api/homePage/getTaoBaoGuessYouLike', body)
 export const getJdGuessYouLike = (body: { pageNo: number; pageSize: number; userIdType?: number; userId?: string }) =>
-  post<ListAnswer<GoodsItem> | null>('/api/homePage/getJdGuessYouLike', body)
+  query<ListAnswer<GoodsItem> | null>('/api/homePage/getJdGuessYouLike', body)
 
-const goodsList = (path: string) => (body: object) => post<ListAnswer<GoodsItem> | null>(path, body)
+const goodsList = (path: string) => (body: object) => query<ListAnswer<GoodsItem> | null>(path, body)
 export const getTaoBaoRecommendGoods = goodsList('/api/homePage/getTaoBaoRecommendGoods')
 export const getJDBrandGood = goodsList('/api/homePage/getJDBrandGood')
 export const getPddHOTGood = goodsList('/api/homePage/getPddHOTGood')

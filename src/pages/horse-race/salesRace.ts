@@ -1,14 +1,14 @@
 import Big from 'big.js'
 import { asSent, toDecimal } from '@/base/numbers'
 import type { CampaignQuery, CampaignRankItem, SalesRaceDetail, SalesRaceRewardRule } from '@/common/service/campaigns'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { type CampaignPhase, type CampaignProgressLine, fenToYuan, type Registration } from '@/components/campaign/campaignRules'
 
 type Figures = Pick<SalesRaceDetail, 'orderCount' | 'gmvAmount' | 'commissionAmount'>
 export type SalesRaceRankItem = CampaignRankItem & Figures
 
-export const getSalesRaceRanking = (body: ListRequest) => post<ListAnswer<SalesRaceRankItem>>('/api/mktSalesRace/getRankPage', body)
+export const getSalesRaceRanking = (body: ListRequest) => query<ListAnswer<SalesRaceRankItem>>('/api/mktSalesRace/getRankPage', body)
 export const registerSalesRace = (body: CampaignQuery) => post('/api/mktSalesRace/register', body)
 
 export const hasRanking = ({ rewardType }: SalesRaceDetail): boolean => Number(rewardType) === 1

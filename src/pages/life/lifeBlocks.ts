@@ -1,7 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { useKeptList, useKeptRegion } from '@/common/blocks'
 import { pageOf, usePagination } from '@/common/paging'
-import { get, post } from '@/common/service/client'
+import { get, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import type { ChannelIcon } from '@/components/picture/channelIcon'
 import { getNetworkType } from '@/platform/network'
@@ -20,9 +20,9 @@ export interface FilmItem {
 }
 /** By the gateway's number. */
 export const filmKinds = ['热映影片', '即将上映']
-const searchMovie = (body: ListRequest) => post<ListAnswer<FilmItem> | null>('/api/search/searchMovie', body)
+const searchMovie = (body: ListRequest) => query<ListAnswer<FilmItem> | null>('/api/search/searchMovie', body)
 
-export const ticketEntrance = () => post<{ url?: string } | null>('/api/davEvo/ticketEntrance')
+export const ticketEntrance = () => query<{ url?: string } | null>('/api/davEvo/ticketEntrance')
 
 /** What stands over the tabs of the life page. All but the films stays on the phone, so that the next start shows it at once. */
 export function useLifeBlocks() {

@@ -1,6 +1,6 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/whileLoading'
 import type { LocationInfo } from '@/store/modules/life'
@@ -59,12 +59,12 @@ export interface FliggyGoodsItem {
 const listOf =
   <Item>(path: string) =>
   (body: ListRequest) =>
-    post<ListAnswer<Item> | null>(path, body)
+    query<ListAnswer<Item> | null>(path, body)
 export const getMeiTuanPageSearch = listOf<MeituanGoodsItem>('/api/localLifeMeiTuan/getPageSearch')
 export const getElmPageSearch = listOf<ElmStoreItem>('/api/localLifeElm/getPageSearch')
 export const getFlyingPigPageSearch = listOf<FliggyGoodsItem>('/api/localLifeFlyingPig/getPageSearch')
 
-const convertMeiTuanLink = (body: { param: string }) => post<LinkConversionResult | null>('/api/localLifeMeiTuan/convertLink', body)
+const convertMeiTuanLink = (body: { param: string }) => query<LinkConversionResult | null>('/api/localLifeMeiTuan/convertLink', body)
 
 /** The user's own link to Meituan's goods, behind a mask. Nothing for a guest: he is asked to sign in. */
 export async function convertMeituanGoods({ skuViewId }: MeituanGoodsItem): Promise<LinkConversionResult | undefined> {

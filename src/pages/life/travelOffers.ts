@@ -7,7 +7,7 @@ import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { pageOf, usePagination } from '@/common/paging'
 import type { AllianceActivity } from '@/common/service/allianceActivity'
-import { type ApiResponse, get, post } from '@/common/service/client'
+import { type ApiResponse, get, query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/whileLoading'
@@ -58,12 +58,12 @@ export const getTravelZoneTabs = () => get<OfferTab[] | null>('/api/travelZone/g
 export const getTravelZoneActivities = () =>
   get<{ name: string; children?: ChannelIcon[] | null }[] | null>('/api/travelZone/getTravelActivity')
 export const getTravelZoneModules = () => get<(JumpAction & { imageUrl?: string })[] | null>('/api/travelZone/getModule')
-export const getTravelZoneList = (body: ListRequest) => post<ListAnswer<TravelOffer> | null>('/api/travelZone/list', body)
+export const getTravelZoneList = (body: ListRequest) => query<ListAnswer<TravelOffer> | null>('/api/travelZone/list', body)
 
 export const getTongchengTabs = () => get<OfferTab[] | null>('/api/localLife/tc/tabList')
 export const queryTongchengActivities = (body: { city?: string; productType: 10 }) =>
-  post<(AllianceActivity & { pictureUrl?: string })[] | null>('/api/localLife/tc/activity/queryActivityList', body)
-export const getTongchengList = (body: ListRequest) => post<ListAnswer<TongchengOffer> | null>('/api/localLife/tc/list', body)
+  query<(AllianceActivity & { pictureUrl?: string })[] | null>('/api/localLife/tc/activity/queryActivityList', body)
+export const getTongchengList = (body: ListRequest) => query<ListAnswer<TongchengOffer> | null>('/api/localLife/tc/list', body)
 
 interface TravelOffers<Item> {
   askTabs: () => Promise<ApiResponse<OfferTab[] | null>>

@@ -1,4 +1,4 @@
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import type { MidPage, MidPageSavePayload } from '@/common/service/midPage'
 
@@ -20,9 +20,9 @@ export interface MidPageSummary {
 }
 
 export const getTemplateList = () =>
-  post<{ templates?: MidPageTemplate[]; maxPageCount?: number; savedPageCount?: number } | null>('/api/midPage/getTemplateList')
+  query<{ templates?: MidPageTemplate[]; maxPageCount?: number; savedPageCount?: number } | null>('/api/midPage/getTemplateList')
 /** `queryParams` may hold a `name` to search for. */
-export const getMyPageList = (body: ListRequest) => post<ListAnswer<MidPageSummary> | null>('/api/midPage/getMyPageList', body)
-export const getMyPage = (body: { id: number }) => post<MidPage | null>('/api/midPage/getMyPage', body)
+export const getMyPageList = (body: ListRequest) => query<ListAnswer<MidPageSummary> | null>('/api/midPage/getMyPageList', body)
+export const getMyPage = (body: { id: number }) => query<MidPage | null>('/api/midPage/getMyPage', body)
 export const savePage = (body: MidPageSavePayload) => post<{ id?: number } | null>('/api/midPage/savePage', body)
 export const deletePage = (body: { id: number }) => post('/api/midPage/deletePage', body)

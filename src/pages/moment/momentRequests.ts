@@ -1,7 +1,7 @@
 import type { Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
-import { get, post } from '@/common/service/client'
+import { get, query } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 
 /** A category of the moment tab, or one of its sub-categories. */
@@ -81,8 +81,8 @@ const withMode = <Sent extends Material>(material: Sent): Sent => withNumbers(ma
 
 /** queryParams: categoryType, which is the id of a category. */
 export const getPromotionPage = async (body: ListRequest) =>
-  withRows(await post<ListAnswer<MaterialItem>>('/api/storeMaterial/getPromotionPage', body), withMode)
+  withRows(await query<ListAnswer<MaterialItem>>('/api/storeMaterial/getPromotionPage', body), withMode)
 
 /** Pages by request id; queryParams: platform. */
 export const getPlatformPromotionPage = async (body: ListRequest) =>
-  withRows(await post<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body), withMode)
+  withRows(await query<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body), withMode)

@@ -1,4 +1,4 @@
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 
 export interface MonthlyIncome {
   month: number
@@ -14,7 +14,7 @@ export interface TaxCalculationResult {
   currentMonth?: number | string
   currentMonthTax?: number | string
 }
-export const calculateTax = (months: MonthlyIncome[]) => post<TaxCalculationResult>('/api/finUserAccount/calculateTax', months)
+export const calculateTax = (months: MonthlyIncome[]) => query<TaxCalculationResult>('/api/finUserAccount/calculateTax', months)
 
 const longest = 9
 

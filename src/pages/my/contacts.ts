@@ -1,9 +1,9 @@
-import { get, post } from '@/common/service/client'
+import { get, query } from '@/common/service/client'
 import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 
 /** Of who invited the user. */
-export const getSuperiorContact = () => post<{ wechatId?: string; wechatImage?: string } | null>('/api/user/getSuperiorContact')
+export const getSuperiorContact = () => query<{ wechatId?: string; wechatImage?: string } | null>('/api/user/getSuperiorContact')
 export const getMentorWeChat = () => get<{ mentorWeChat?: string } | null>('/api/homePage/getMentorWeChat')
 
 // Whether the popup with the superior's contact may still show, by user. Clearing the cache spares it.

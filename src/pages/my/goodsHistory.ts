@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { GoodsItem } from '@/base/goodsItem'
 import { dayLabel, readTime } from '@/base/times'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import type { ListRequest } from '@/common/service/lists'
 
 /** `ids` are those of the favourites, not of their goods. */
@@ -13,7 +13,7 @@ interface FootprintAnswer {
   totalCount?: number
 }
 /** The goods that the user has looked at; queryParams: title. */
-export const getFootprintPage = (body: ListRequest) => post<FootprintAnswer | null>('/api/userGoodsFootprint/getPage', body)
+export const getFootprintPage = (body: ListRequest) => query<FootprintAnswer | null>('/api/userGoodsFootprint/getPage', body)
 export const clearFootprints = () => post('/api/userGoodsFootprint/deleteAll')
 
 export type Footprint = GoodsItem & { date: string }

@@ -1,11 +1,11 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
 /** What sells best in the category of a goods item; not paged. */
 export const getHotSalesRanking = (body: Record<string, string | undefined>) =>
-  post<GoodsItem[] | null>('/api/goodsDetail/getHotSalesRanking', body)
+  query<GoodsItem[] | null>('/api/goodsDetail/getHotSalesRanking', body)
 
 export interface IssuedGoods {
   id?: number | string
@@ -18,7 +18,7 @@ export interface IssuedGoods {
 }
 
 /** queryParams: rankingType, rankingTimeRange. */
-export const getSalesRanking = (body: ListRequest) => post<ListAnswer<IssuedGoods>>('/api/goodsOrderRanking/getSalesRanking', body)
+export const getSalesRanking = (body: ListRequest) => query<ListAnswer<IssuedGoods>>('/api/goodsOrderRanking/getSalesRanking', body)
 
 /** What promoters have sold of a goods item. */
 export interface PromotedGoods {
@@ -39,7 +39,7 @@ export interface PromotedGoods {
 }
 
 /** queryParams: platform, rankingType, dateType. */
-export const queryOrderRanking = (body: ListRequest) => post<ListAnswer<PromotedGoods>>('/api/roz/orderRanking/queryOrderRanking', body)
+export const queryOrderRanking = (body: ListRequest) => query<ListAnswer<PromotedGoods>>('/api/roz/orderRanking/queryOrderRanking', body)
 
 /** What an official group has posted about a goods item. */
 export interface GroupMaterialMessage {
@@ -66,4 +66,4 @@ export interface GroupMaterialMessage {
 
 /** queryParams: originGoodsId, allianceTypeCode. */
 export const searchGoodsMaterialList = (body: ListRequest) =>
-  post<ListAnswer<GroupMaterialMessage>>('/api/vov/vovGroupMaterial/searchGoodsMaterialList', body)
+  query<ListAnswer<GroupMaterialMessage>>('/api/vov/vovGroupMaterial/searchGoodsMaterialList', body)

@@ -1,7 +1,7 @@
 import { asSent, moneyRounded } from '@/base/numbers'
 import { htmlToPlainText } from '@/base/text'
 import type { CampaignQuery, SprintPlayConfig, SprintPlayReward, SprintRewardRule, VipSprintDetail } from '@/common/service/campaigns'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
 export const registerVipSprint = (body: CampaignQuery) => post('/api/mktVipSprint/register', body)
@@ -18,7 +18,7 @@ export interface SprintInviteFan {
   hasFirstOrder?: number
   taobaoAuth?: number
 }
-export const getInviteFanPage = (body: ListRequest) => post<ListAnswer<SprintInviteFan>>('/api/mktVipSprint/getInviteFanPage', body)
+export const getInviteFanPage = (body: ListRequest) => query<ListAnswer<SprintInviteFan>>('/api/mktVipSprint/getInviteFanPage', body)
 
 const plays: Record<number, { tabLabel: string; theme: string } | undefined> = {
   1: { tabLabel: '拉新奖励', theme: 'invite' },

@@ -1,13 +1,13 @@
 import { moneyRounded, toDecimal } from '@/base/numbers'
 import { type CampaignRankItem, type SuperRedRaceDetail, superRedRaceApiBase } from '@/common/service/campaigns'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import type { CampaignPhase } from '@/components/campaign/campaignRules'
 
 export type SuperRedRaceRankItem = CampaignRankItem & Pick<SuperRedRaceDetail, 'giveNum'>
 
 export const getSuperRedRaceRanking = (body: ListRequest) =>
-  post<ListAnswer<SuperRedRaceRankItem>>(`${superRedRaceApiBase}/getRankPage`, body)
+  query<ListAnswer<SuperRedRaceRankItem>>(`${superRedRaceApiBase}/getRankPage`, body)
 
 const placeOf = ({ rankNo, displayRank }: SuperRedRaceDetail) => rankNo || displayRank
 

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { get, post } from '@/common/service/client'
+import { get, query } from '@/common/service/client'
 
 export interface SearchActivity {
   id: number | string
@@ -20,4 +20,4 @@ export interface FreeGoodsOffer {
 
 /** Whether the user, being new, may have goods that fit the keyword for nothing, and of which activity. */
 export const checkFirstOrderZeroMoneyReceivable = (search: { keyword: string; allianceType: AllianceType }) =>
-  post<FreeGoodsOffer | null>('/api/homePage/checkFirstOrderZeroMoneyReceivable', search, { isQuiet: true })
+  query<FreeGoodsOffer | null>('/api/homePage/checkFirstOrderZeroMoneyReceivable', search, { isQuiet: true })

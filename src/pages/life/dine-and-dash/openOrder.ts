@@ -3,7 +3,7 @@ import { within } from '@/base/timeLimit'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { isAppInstalled, openUrl } from '@/platform/apps'
 import { findWechat } from '@/platform/wechat'
-import { ask, toast } from '@/router'
+import { ask, explain, toast } from '@/router'
 import type { Amount } from './shops'
 
 export interface BwcMiniProgramTarget {
@@ -43,7 +43,7 @@ async function openMiniProgramByScheme({ path }: BwcMiniProgramTarget, appId: st
   } catch (error) {
     log('URL Scheme 拉起失败', error)
     const content = `原因：${describeError(error)}\n请截图反馈给技术人员`
-    await ask({ title: '备用链接打开失败', content, confirmText: '知道了', showCancel: false })
+    await explain(content, { title: '备用链接打开失败', confirmText: '知道了' })
   }
 }
 
@@ -80,7 +80,7 @@ async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void
   if (!wechat) {
     log('微信SDK自检失败:', reason)
     const content = `${reason}\n请使用包含微信配置的自定义基座或正式打包测试`
-    await ask({ title: '微信SDK不可用', content, confirmText: '知道了', showCancel: false })
+    await explain(content, { title: '微信SDK不可用', confirmText: '知道了' })
     return
   }
   log('微信SDK自检通过')

@@ -1,5 +1,5 @@
 import { timeText } from '@/base/times'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { type Amount, type BwcPlan, bwcPlatformName, hasPlaces, mapPosition, needsReview, type PlatformNames } from './shops'
 
 export interface BwcPlanInfo extends PlatformNames {
@@ -22,7 +22,7 @@ export interface PlanInDetail extends BwcPlan {
   serverTime?: Amount
 }
 
-export const getBwcPlanInfo = (planId: string) => post<BwcPlanInfo | null>('/api/bwc/plan/info', { planId, ...mapPosition() })
+export const getBwcPlanInfo = (planId: string) => query<BwcPlanInfo | null>('/api/bwc/plan/info', { planId, ...mapPosition() })
 
 const buttonTexts: Readonly<Record<string, string | undefined>> = {
   signed: '查看报名',

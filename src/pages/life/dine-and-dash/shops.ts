@@ -2,7 +2,7 @@ import { onScopeDispose } from 'vue'
 import { bus } from '@/base/bus'
 import { timeText } from '@/base/times'
 import { usePagination } from '@/common/paging'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { useLifeStore } from '@/store/modules/life'
 
 /** The gateway sends numbers as such or as texts, and null where it has none. */
@@ -74,7 +74,7 @@ export const mapPosition = () => {
 
 const getBwcShopList = ({ pageId, pageSize: _, ...filters }: BwcFilters & { pageId?: string; pageSize?: number }) => {
   const chosen = Object.fromEntries(Object.entries(filters).map(([name, value]) => [name, value || null]))
-  return post<ShopPage | null>('/api/bwc/shop/list', { ...chosen, pageId, ...mapPosition() })
+  return query<ShopPage | null>('/api/bwc/shop/list', { ...chosen, pageId, ...mapPosition() })
 }
 
 /**

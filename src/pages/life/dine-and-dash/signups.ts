@@ -1,5 +1,5 @@
 import { readTime, timeText } from '@/base/times'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import type { BwcOrderLink } from './openOrder'
 import { type Amount, bwcCommissionLabel, needsReview, type Refund } from './shops'
 
@@ -37,11 +37,11 @@ export interface BwcSignup extends Refund {
   actionUrl?: BwcOrderLink | null
 }
 
-export const getBwcSignupDetail = (body: { signupId: number | string }) => post<BwcSignup | null>('/api/bwc/signup/detail', body)
+export const getBwcSignupDetail = (body: { signupId: number | string }) => query<BwcSignup | null>('/api/bwc/signup/detail', body)
 /** The user doesn't ask for it: he hears of no failure. */
-export const getBwcEarliestSignup = () => post<BwcSignup | null>('/api/bwc/signup/earliest', undefined, { isQuiet: true })
+export const getBwcEarliestSignup = () => query<BwcSignup | null>('/api/bwc/signup/earliest', undefined, { isQuiet: true })
 export const getBwcSignupRecords = (body: { tab?: number; page?: number; pageSize?: number }) =>
-  post<{ list?: BwcSignup[] | null; total?: number } | null>('/api/bwc/signup/records', body)
+  query<{ list?: BwcSignup[] | null; total?: number } | null>('/api/bwc/signup/records', body)
 export const cancelBwcSignup = (body: { signupId: number | string }) => post('/api/bwc/signup/cancel', body)
 
 export const BwcSignupState = { signedUp: 10, ordered: 20, inReview: 30, refunding: 40, paidOut: 50, invalid: 90 } as const

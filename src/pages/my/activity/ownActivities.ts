@@ -2,7 +2,7 @@ import type { JumpAction } from '@/base/jumpAction'
 import { timeText } from '@/base/times'
 import type { PageAnswer } from '@/common/paging'
 import { type CampaignCard, getSalesRacePage, getSuperRedRacePage, getVipSprintPage } from '@/common/service/campaigns'
-import { type ApiResponse, post } from '@/common/service/client'
+import { type ApiResponse, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
 /** One of the app's own activities: where it leads, and how it shows itself. */
@@ -71,7 +71,7 @@ const redRaces = feed(getSuperRedRacePage, superRedRaceActivityCard)
 const sprints = feed(getVipSprintPage, sprintActivityCard)
 const horseRaces = feed(getSalesRacePage, horseRaceActivityCard)
 const getMoreActivity: Feed = async () => ({
-  cards: (await post<ActivityCard[] | null>('/api/allianceActivity/getMoreActivity')).data ?? [],
+  cards: (await query<ActivityCard[] | null>('/api/allianceActivity/getMoreActivity')).data ?? [],
   isLast: true,
 })
 

@@ -1,7 +1,7 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 import type { SourceGroup } from '@/common/service/sourceGroups'
 
@@ -28,7 +28,7 @@ export interface GroupMessage {
 
 /** Newest first. queryParams: roomId, sourceMaterial, keyword. */
 export const searchSingleGroupMessages = async (body: ListRequest) =>
-  withRows(await post<ListAnswer<GroupMessage>>('/api/vov/vovGroupMaterial/searchSingleGroupMessages', body), (message) =>
+  withRows(await query<ListAnswer<GroupMessage>>('/api/vov/vovGroupMaterial/searchSingleGroupMessages', body), (message) =>
     withNumbers(message, ['msgType']),
   )
 
@@ -40,11 +40,11 @@ interface RoomKey {
 
 /** On which page of its group a message stands now. */
 export const getMaterialPageInGroup = (body: RoomKey & { msgId: number; pageSize: number }) =>
-  post<{ currentPage?: number } | null>('/api/vov/vovGroupMaterial/getMaterialPageInGroup', body, { isQuiet: true })
+  query<{ currentPage?: number } | null>('/api/vov/vovGroupMaterial/getMaterialPageInGroup', body, { isQuiet: true })
 
 /** The group itself. Its messages can be read without. */
 export const getPurchaseChartRoomGoodsInfo = (body: RoomKey & { roomType?: string }) =>
-  post<SourceGroup | null>('/api/vov/sourceGroup/getPurchaseChartRoomGoodsInfo', body, { isQuiet: true })
+  query<SourceGroup | null>('/api/vov/sourceGroup/getPurchaseChartRoomGoodsInfo', body, { isQuiet: true })
 
 /** The goods of a message as they are sold today. */
 export const buyGroupGoods = (
@@ -61,7 +61,7 @@ export interface GroupGoodsItem extends GoodsItem {
 
 /** queryParams: roomId, sourceMaterial, keyword, time (0 today, 1 yesterday, 2 the day before). */
 export const searchSingleGroupGoods = (body: ListRequest) =>
-  post<ListAnswer<GroupGoodsItem>>('/api/vov/vovGroupMaterial/searchSingleGroupGoods', body)
+  query<ListAnswer<GroupGoodsItem>>('/api/vov/vovGroupMaterial/searchSingleGroupGoods', body)
 
 /** A message that was found in one of all groups. */
 export interface GroupMessageHit {
@@ -76,11 +76,11 @@ export interface GroupMessageHit {
 
 /** queryParams: keyword. */
 export const searchAllGroupMessages = (body: ListRequest) =>
-  post<ListAnswer<GroupMessageHit>>('/api/vov/vovGroupMaterial/searchAllGroupMessages', body)
+  query<ListAnswer<GroupMessageHit>>('/api/vov/vovGroupMaterial/searchAllGroupMessages', body)
 
 /** What a group is about, and how its messages are built. */
 export const roomIntro = (body: { roomId: SourceGroup['id']; roomType?: number }) =>
-  post<{ introTags?: string[]; introFormat?: string } | null>('/api/vov/sourceGroup/roomIntro', body)
+  query<{ introTags?: string[]; introFormat?: string } | null>('/api/vov/sourceGroup/roomIntro', body)
 
 /** One item of a material library. */
 export interface MaterialLibraryItem {
@@ -94,4 +94,4 @@ export interface MaterialLibraryItem {
 type Cursor = string | number | null
 /** Newest first. An older page is asked for by the last answer's cursor. */
 export const getMaterialList = (body: { pageSize: number; materialId?: number; cursorTime?: Cursor; cursorId?: Cursor }) =>
-  post<{ contents?: MaterialLibraryItem[]; nextCursorTime?: Cursor; nextCursorId?: Cursor } | null>('/api/material/getList', body)
+  query<{ contents?: MaterialLibraryItem[]; nextCursorTime?: Cursor; nextCursorId?: Cursor } | null>('/api/material/getList', body)

@@ -9,7 +9,7 @@ import {
   type ShareListRecord,
 } from '@/common/service/shareLists'
 import { whileLoading } from '@/common/whileLoading'
-import { ask, nav, onShow, toast } from '@/router'
+import { ask, nav, onShow, toastDone } from '@/router'
 import type { ShareList } from '@/store/modules/shareList'
 import { normalizeShareListSummary } from './shareListRecords'
 
@@ -49,7 +49,7 @@ export function useOwnLists() {
     const isGone = async () => !(await getShareListDetail({ shareListId })).data
     await whileLoading(() => sureOf(deleteShareList({ shareListId }), isGone), '删除中...')
     list.removeData(shareListId, 'shareListId')
-    toast('删除成功', { image: '/static/images/icon/zl_s.png' })
+    toastDone('删除成功')
     return true
   }
 

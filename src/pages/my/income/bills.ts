@@ -1,6 +1,6 @@
 import type { Yuan } from '@/base/goodsItem'
 import { settings } from '@/base/settings'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
 /** A movement of the balance. */
@@ -11,7 +11,7 @@ export interface BalanceRecord {
   /** 0 comes in, any other goes out. */
   adjustType?: number
 }
-export const getBalanceRecord = (body: ListRequest) => post<ListAnswer<BalanceRecord>>('/api/finBalance/getBalanceRecord', body)
+export const getBalanceRecord = (body: ListRequest) => query<ListAnswer<BalanceRecord>>('/api/finBalance/getBalanceRecord', body)
 
 export interface WithdrawRecord {
   payTo?: string
@@ -27,7 +27,7 @@ export interface WithdrawRecord {
   status?: number
   reason?: string
 }
-export const getWithdrawRecord = (body: ListRequest) => post<ListAnswer<WithdrawRecord>>('/api/finBalance/getWithdrawRecord', body)
+export const getWithdrawRecord = (body: ListRequest) => query<ListAnswer<WithdrawRecord>>('/api/finBalance/getWithdrawRecord', body)
 
 export const withdrawStates: Readonly<Record<number, { name: string; color: string } | undefined>> = {
   0: { name: '已到账', color: '#2FA700' },

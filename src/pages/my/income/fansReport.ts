@@ -1,4 +1,4 @@
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { type DateRangeTab, resolveDateRange } from './dateRanges'
 import { countOf, pointsSoFar } from './trend'
 
@@ -34,14 +34,14 @@ export interface FansReportOverview {
   recommendTotal?: number
   recommendEffective?: number
 }
-export const getFansReportOverview = () => post<FansReportOverview>('/api/userFans/getFansReportOverview')
+export const getFansReportOverview = () => query<FansReportOverview>('/api/userFans/getFansReportOverview')
 
 interface StatValue {
   statDate?: string | number | null
   value?: unknown
 }
 type FansReportReply = Record<string, unknown> & { trendList?: StatValue[] | null }
-const getFansReport = (body: object) => post<FansReportReply>('/api/userFans/getFansReport', body)
+const getFansReport = (body: object) => query<FansReportReply>('/api/userFans/getFansReport', body)
 
 /** The counts of all metrics, and the trend of the one that is asked for. */
 export async function loadFansReport(range: DateRangeTab, metric: FansMetric, depth: Depth) {

@@ -1,5 +1,5 @@
 import type { Yuan } from '@/base/goodsItem'
-import { get, post } from '@/common/service/client'
+import { get, query } from '@/common/service/client'
 import { type DateRangeTab, resolveDateRange } from './dateRanges'
 import { pointsSoFar, type TrendPoint } from './trend'
 
@@ -30,7 +30,7 @@ export interface ProfitReportDetails extends ProfitFigures {
   estimatedProfitDetails?: (ProfitFigures & { channel?: string })[]
 }
 export const getProfitReportDetails = (dateType: number, type: ProfitScope) =>
-  post<ProfitReportDetails>('/api/report/getProfitReportDetails', { dateType, type })
+  query<ProfitReportDetails>('/api/report/getProfitReportDetails', { dateType, type })
 
 /** The reports number the channels in their own way: 12 is film and music elsewhere. */
 const orderPlatformCode: Readonly<Record<string, number | undefined>> = {
@@ -59,11 +59,11 @@ export interface ChannelDetailRecord {
 }
 /** A channel without a code of its own is asked for without one. */
 export const getProfitReportChannelDetails = (channel: string | undefined, type: string | undefined) =>
-  post<ChannelDetailRecord[]>('/api/report/getProfitReportChannelDetails', { type, code: orderPlatformCode[channel ?? ''] })
+  query<ChannelDetailRecord[]>('/api/report/getProfitReportChannelDetails', { type, code: orderPlatformCode[channel ?? ''] })
 
 /** With the figures of a whole period, and those of each hour, day or month in it. */
 export type HistoryProfitReport = ProfitFigures & { trendList?: TrendPoint[] | null }
-const getHistoryProfitReport = (body: object) => post<HistoryProfitReport>('/api/report/getHistoryProfitReport', body)
+const getHistoryProfitReport = (body: object) => query<HistoryProfitReport>('/api/report/getHistoryProfitReport', body)
 
 export async function loadHistoryProfitReport(range: DateRangeTab, type: ProfitScope) {
   const { data } = await getHistoryProfitReport({ ...resolveDateRange(range), granularity: range.granularity, type })

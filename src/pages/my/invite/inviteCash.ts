@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { get, post } from '@/common/service/client'
+import { get, query } from '@/common/service/client'
 import type { InviteRankRow } from './rewards'
 
 export interface RedPacketProfit {
@@ -11,7 +11,7 @@ export interface RedPacketProfit {
   pendingAmount?: number | string
   totalAmount?: number | string
 }
-export const getRedPacketProfit = () => post<RedPacketProfit | null>('/api/redPacket/getRedPacketProfit')
+export const getRedPacketProfit = () => query<RedPacketProfit | null>('/api/redPacket/getRedPacketProfit')
 export const getInviteRankList = () => get<InviteRankRow[] | null>('/api/mktUserInvite/v2/getInviteRankList')
 
 const below = (limit: number) => Math.floor(Math.random() * limit)

@@ -1,6 +1,6 @@
 import { timeText } from '@/base/times'
 import { pageOf } from '@/common/paging'
-import { get, post } from '@/common/service/client'
+import { get, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { fenToYuan } from '@/components/campaign/campaignRules'
 
@@ -30,9 +30,9 @@ export interface RewardStats {
 /** All of them, or with 1 those who brought a reward. */
 export type InviteeRequest = ListRequest & { queryParams?: { status: 1 | null } }
 const getUserInviteeList = (body: InviteeRequest) =>
-  post<ListAnswer<InviteeRecord> | null>('/api/mktUserInvite/v2/getUserInviteeList', body)
+  query<ListAnswer<InviteeRecord> | null>('/api/mktUserInvite/v2/getUserInviteeList', body)
 export const getRewardDetailList = (body: ListRequest) =>
-  post<ListAnswer<RewardDetailGroup> | null>('/api/mktUserInvite/v2/getRewardDetailList', body)
+  query<ListAnswer<RewardDetailGroup> | null>('/api/mktUserInvite/v2/getRewardDetailList', body)
 export const getRewardStats = () => get<RewardStats | null>('/api/mktUserInvite/v2/getRewardStats')
 
 /** A page of them. A pending one says until when, which holds however long the row waits to be seen. */
@@ -62,9 +62,9 @@ export interface InviteRankRow {
   /** Yuan. */
   cumulativeRewards?: number | string
 }
-export const getUserInviteRankHistory = () => post<InviteHistoryEntry[] | null>('/api/mktUserInvite/getUserInviteRankHistory')
+export const getUserInviteRankHistory = () => query<InviteHistoryEntry[] | null>('/api/mktUserInvite/getUserInviteRankHistory')
 export const getUserInviteRank = (body: { userInviteActivityId: number | string }) =>
-  post<InviteRankRow[] | null>('/api/mktUserInvite/getUserInviteRank', body)
+  query<InviteRankRow[] | null>('/api/mktUserInvite/getUserInviteRank', body)
 
 /** The newest first, by the end of their titles: "2024年第12期" is "12期". */
 export const historyTabs = (activities: readonly InviteHistoryEntry[]) =>

@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 
 export interface UserMessage {
   id?: number | string
@@ -46,8 +46,8 @@ interface MessageAnswer {
   resultList?: Record<string, UserMessage[] | null> | null
   totalCount?: number
 }
-export const queryUserMessages = (body: MessageRequest) => post<MessageAnswer | null>('/api/msg/queryUserMessages', body)
-export const getUserMessage = (id: string) => post<UserMessage | null>('/api/msg/getUserMessage', { id })
+export const queryUserMessages = (body: MessageRequest) => query<MessageAnswer | null>('/api/msg/queryUserMessages', body)
+export const getUserMessage = (id: string) => query<UserMessage | null>('/api/msg/getUserMessage', { id })
 /** Marks all messages of one kind as read. */
 export const updateUserMessages = (messageType: number) => post('/api/msg/updateUserMessages', { messageType })
 

@@ -1,7 +1,7 @@
 import type { Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 
 /** As the gateway sends it; `timeText` reads it. */
@@ -82,10 +82,10 @@ export const orderOf = (sent: OrderInfo): OrderInfo => {
 }
 
 export const getOrderPage = async (body: ListRequest) =>
-  withRows(await post<ListAnswer<OrderInfo> | null>('/api/order/getPage', body), orderOf)
+  withRows(await query<ListAnswer<OrderInfo> | null>('/api/order/getPage', body), orderOf)
 
 export async function getOrderDetail({ orderMainId, allianceTypeCode, type }: OrderInfo) {
-  const reply = await post<OrderInfo | null>('/api/order/getDetail', { orderMainId, allianceTypeCode, type })
+  const reply = await query<OrderInfo | null>('/api/order/getDetail', { orderMainId, allianceTypeCode, type })
   return { ...reply, data: reply.data && orderOf(reply.data) }
 }
 

@@ -1,6 +1,6 @@
 import { withNumbers } from '@/base/numbers'
 import { getTipAuthLink, type TipLink, type TipsConfig } from '@/common/notices/tipsConfig'
-import { get, post } from '@/common/service/client'
+import { get, post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
 /** 1 a natural person, 2 an individual business, 3 a company. */
@@ -63,7 +63,7 @@ export async function getIdentityInfo() {
   const reply = await get<IdentityAuthInfo | null>('/api/userIdentityAuth/getInfo')
   return { ...reply, data: reply.data && withNumbers(reply.data, ['identityType', 'authStatus']) }
 }
-export const queryIdentityRecords = (body: ListRequest) => post<ListAnswer<IdentityAuthRecord>>('/api/userIdentityAuth/pageQuery', body)
+export const queryIdentityRecords = (body: ListRequest) => query<ListAnswer<IdentityAuthRecord>>('/api/userIdentityAuth/pageQuery', body)
 
 /** A resident's number of 18 characters; permits of those from elsewhere are numbered alike. */
 export const idCardProblem = (number: string): string | undefined =>

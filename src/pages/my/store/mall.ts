@@ -2,7 +2,7 @@ import { platformAuthFields } from '@/base/platformAuth'
 import { settings } from '@/base/settings'
 import { box, picture, qrCode, renderPoster, row, text } from '@/common/poster'
 import type { MallConfig } from '@/common/service/account'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import type { UserInfo } from '@/common/service/login'
 import type { ShareInfo } from '@/components/share/targets'
 
@@ -11,7 +11,7 @@ export interface MallInfo {
   avatar?: string
   nickname?: string
 }
-export const queryMallInfo = () => post<MallInfo>('/api/personalMall/queryMallInfo')
+export const queryMallInfo = () => query<MallInfo>('/api/personalMall/queryMallInfo')
 export const saveMallConfig = (config: Required<MallConfig>) => post('/api/personalMall/saveMallConfig', config)
 
 /** A mall sells goods of all of them: the user must have authorised each. */

@@ -1,7 +1,7 @@
 import type { Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
 import { settings } from '@/base/settings'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 
 /** Whose fans: 1 those whom the user has invited himself, 2 those whom his fans have. */
@@ -14,16 +14,16 @@ export interface TeamStatistics {
   weeklyAddNum?: number
   monthlyAddNum?: number
 }
-export const getTeamStatistics = () => post<TeamStatistics>('/api/userFans/getTeamStatistics')
+export const getTeamStatistics = () => query<TeamStatistics>('/api/userFans/getTeamStatistics')
 
 export interface TeamFansCounts {
   totalFansNum?: number
   effectiveFansNum?: number
   activeFansNum?: number
 }
-export const getTeamFansTypeStatistics = (depth: Depth) => post<TeamFansCounts>('/api/userFans/getTeamFansTypeStatistics', { depth })
+export const getTeamFansTypeStatistics = (depth: Depth) => query<TeamFansCounts>('/api/userFans/getTeamFansTypeStatistics', { depth })
 /** Of those who joined today (0), yesterday (1) or in the last days. */
-export const getTeamFansStatisticsTrend = (day: number) => post<TeamFansCounts>('/api/userFans/getTeamFansStatisticsTrend', { day })
+export const getTeamFansStatisticsTrend = (day: number) => query<TeamFansCounts>('/api/userFans/getTeamFansStatisticsTrend', { day })
 
 export const fansCounts = [
   { key: 'totalFansNum', label: '全部粉丝' },
@@ -69,7 +69,7 @@ export interface FanListFilter {
 export type FansRequest = ListRequest & { queryParams: FanListFilter }
 export const getFansPage = async ({ queryParams, ...page }: FansRequest) =>
   withRows(
-    await post<ListAnswer<FanInfo>>('/api/userFans/getPage', {
+    await query<ListAnswer<FanInfo>>('/api/userFans/getPage', {
       ...page,
       queryParams: { ...queryParams, code: queryParams.code === -1 ? null : queryParams.code },
     }),
@@ -98,7 +98,7 @@ export interface FansDetail extends FanProfile {
   mobile?: string
   wechat?: string
 }
-export const getFansDetailByUserId = (userId: string) => post<FansDetail>('/api/userFans/getFansDetailByUserId', { userId })
+export const getFansDetailByUserId = (userId: string) => query<FansDetail>('/api/userFans/getFansDetailByUserId', { userId })
 
 export interface DirectFanInfo extends FanProfile {
   isEffective?: unknown
@@ -110,7 +110,7 @@ export interface DirectFanInfo extends FanProfile {
 }
 export type DirectFansRequest = ListRequest & { queryParams: { userId: string; keyword: string } }
 export const getDirectFansList = async (body: DirectFansRequest) =>
-  withRows(await post<ListAnswer<DirectFanInfo>>('/api/userFans/getDirectFansList', body), fanOf)
+  withRows(await query<ListAnswer<DirectFanInfo>>('/api/userFans/getDirectFansList', body), fanOf)
 
 export const fanEarnings = [
   { key: 'todayEstimate', label: '今日预估(元)' },

@@ -1,12 +1,12 @@
 import type { Yuan } from '@/base/goodsItem'
 import { movesBalance } from '@/common/service/balance'
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 
 export interface WithdrawLimits {
   minAmount?: Yuan
   maxAmount?: Yuan
 }
-export const getWithdrawalsMinMaxAmount = () => post<WithdrawLimits>('/api/finUserAccount/getWithdrawalsMinMaxAmount')
+export const getWithdrawalsMinMaxAmount = () => query<WithdrawLimits>('/api/finUserAccount/getWithdrawalsMinMaxAmount')
 
 /** Our company, as a business names it on its invoice. */
 export interface InvoiceInfo {
@@ -18,12 +18,12 @@ export interface InvoiceInfo {
   withdrawBankAccount?: string
   projectName?: string
 }
-export const getInvoiceInfo = () => post<InvoiceInfo>('/api/finUserAccount/getInvoiceInfo')
+export const getInvoiceInfo = () => query<InvoiceInfo>('/api/finUserAccount/getInvoiceInfo')
 
 /** In percent. */
 export type InvoiceFeeRate = number | string
 export const getInvoiceTaxRate = (type: number) =>
-  post<{ invoiceFeeRate: InvoiceFeeRate }[]>('/api/finUserAccount/getInvoiceTaxRate', { type })
+  query<{ invoiceFeeRate: InvoiceFeeRate }[]>('/api/finUserAccount/getInvoiceTaxRate', { type })
 
 export interface WithdrawFeeQuestion {
   amount: number
@@ -42,7 +42,7 @@ export interface WithdrawFeePreview {
   arrivedAmount?: Yuan
 }
 export const calculateTaxAndServiceFee = (question: WithdrawFeeQuestion) =>
-  post<WithdrawFeePreview>('/api/finUserAccount/calculateTaxAndServiceFee', question)
+  query<WithdrawFeePreview>('/api/finUserAccount/calculateTaxAndServiceFee', question)
 
 export interface WithdrawApplication {
   amount: number
@@ -57,4 +57,4 @@ export interface WithdrawApplication {
 export const addWithdrawalsV2 = (application: WithdrawApplication) =>
   movesBalance(post('/api/finUserAccount/addWithdrawalsV2', application))
 
-export const getWithdrawalsRule = () => post<{ ruleText?: string }>('/api/finUserAccount/getWithdrawalsRule')
+export const getWithdrawalsRule = () => query<{ ruleText?: string }>('/api/finUserAccount/getWithdrawalsRule')

@@ -1,6 +1,6 @@
 import type { ListTab } from '@/common/paging'
 import type { AllianceActivity } from '@/common/service/allianceActivity'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { goodsList } from '@/common/service/goodsLists'
 import type { ChannelHome } from './channels'
 
@@ -39,7 +39,7 @@ export const jingdong: ChannelHome = {
   ),
   priceFilter: true,
 }
-export const queryJdActivityList = () => post<AllianceActivity[] | null>('/api/roz/jd/queryActivityList')
+export const queryJdActivityList = () => query<AllianceActivity[] | null>('/api/roz/jd/queryActivityList')
 
 export const suning: ChannelHome = {
   title: '苏宁易购',
@@ -52,7 +52,7 @@ export const suning: ChannelHome = {
     '美食美酒 生鲜禽肉 家居生活 母婴 美妆个护 服饰运动 3C配件 生活家电 鞋帽箱包 厨房卫浴 手机数码 户外垂钓 珠宝首饰 图书教育 汽车用品',
   ),
 }
-export const querySuNingActivityList = () => post<AllianceActivity[] | null>('/api/roz/suNing/queryActivityList')
+export const querySuNingActivityList = () => query<AllianceActivity[] | null>('/api/roz/suNing/queryActivityList')
 
 export const kuaishou: ChannelHome = {
   title: '快手',

@@ -1,5 +1,5 @@
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 
 /** Opens a recommended product in Douyin, with the user's promotion. `share_command` is the text that does the same. */
 export const dyHcpRecommendGenerateLink = (body: { productOpenId: string }) =>
-  post<{ dy_deeplink?: string; share_command?: string } | null>('/api/convertLink/dyHcpRecommendGenerateLink', body)
+  query<{ dy_deeplink?: string; share_command?: string } | null>('/api/convertLink/dyHcpRecommendGenerateLink', body)

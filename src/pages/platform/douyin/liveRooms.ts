@@ -2,7 +2,7 @@ import type { InjectionKey } from 'vue'
 import type { Yuan } from '@/base/goodsItem'
 import { copyWithLink } from '@/common/clipboard/copyText'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/whileLoading'
@@ -45,11 +45,11 @@ export interface DouyinLiveRoomDetail extends DouyinLiveRoom {
 }
 
 export const queryDouYinCategoryList = () =>
-  post<{ code: string | number; desc: string }[] | null>('/api/roz/douYin/queryDouYinCategoryList')
+  query<{ code: string | number; desc: string }[] | null>('/api/roz/douYin/queryDouYinCategoryList')
 export const queryLiveStreamingList = (body: ListRequest) =>
-  post<ListAnswer<DouyinLiveRoom> | null>('/api/roz/douYin/queryLiveStreamingList', body)
+  query<ListAnswer<DouyinLiveRoom> | null>('/api/roz/douYin/queryLiveStreamingList', body)
 export const queryDouYinDetails = (body: { author_name?: string; category_id?: string }) =>
-  post<DouyinLiveRoomDetail | null>('/api/roz/douYin/queryDouYinDetails', body)
+  query<DouyinLiveRoomDetail | null>('/api/roz/douYin/queryDouYinDetails', body)
 
 /** The user's own link into the room, or there to one of its goods. */
 const linkTo = ({ buyin_id = '' }: DouyinLiveRoom, goods?: DouyinLiveGoods) =>

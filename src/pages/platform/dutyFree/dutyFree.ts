@@ -2,12 +2,12 @@ import type { GoodsItem } from '@/base/goodsItem'
 import { dutyFreeSharePreset } from '@/base/sharePresets'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
 import type { AllianceActivity } from '@/common/service/allianceActivity'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { goodsList } from '@/common/service/goodsLists'
 import { whileLoading } from '@/common/whileLoading'
 
-export const queryDutyFreeActivities = () => post<AllianceActivity[] | null>('/api/roz/cdfsunrise/queryActivityList')
+export const queryDutyFreeActivities = () => query<AllianceActivity[] | null>('/api/roz/cdfsunrise/queryActivityList')
 export const queryDutyFreeGoods = goodsList('/api/roz/cdfsunrise/querySkuScrollWaterfallGoods')
 export const sharePreset = { ...dutyFreeSharePreset, pageInfo: { pages: '/pages/platform/zmrs' } }
 

@@ -1,6 +1,6 @@
 import type { Yuan } from '@/base/goodsItem'
 import { movesBalance } from '@/common/service/balance'
-import { get, post } from '@/common/service/client'
+import { get, post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
 /** `credit` is the sum of the others. */
@@ -38,7 +38,7 @@ export interface GiftMoneyBillRecord {
   createTime?: string
 }
 /** By `type`: 0 all, 1 recharges, 2 withdrawals. */
-export const withdrawRecordPage = (body: ListRequest) => post<ListAnswer<GiftMoneyBillRecord>>('/api/ljConf/withdrawRecord/page', body)
+export const withdrawRecordPage = (body: ListRequest) => query<ListAnswer<GiftMoneyBillRecord>>('/api/ljConf/withdrawRecord/page', body)
 
 /** What a withdrawal paid back of one recharge. */
 export interface RechargeRefund {

@@ -1,7 +1,7 @@
 import type { Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { movesBalance } from '@/common/service/balance'
-import { get, post } from '@/common/service/client'
+import { get, post, query } from '@/common/service/client'
 import type { GiftMoneyCampaign } from '@/common/service/giftMoney'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
@@ -36,7 +36,7 @@ export interface GiftMoneyCreateRequest {
 export const ljConfCreate = (body: GiftMoneyCreateRequest) =>
   movesBalance(post<{ confId?: number | string } | null>('/api/ljConf/create', body))
 
-export const ljConfQueryEffect = (body: ListRequest) => post<ListAnswer<GiftMoneyCampaign>>('/api/ljConf/queryEffect', body)
+export const ljConfQueryEffect = (body: ListRequest) => query<ListAnswer<GiftMoneyCampaign>>('/api/ljConf/queryEffect', body)
 
 /** What nobody has received goes back to the gift-money balance. */
 export const ljConfStop = (body: { confId: number | string }) => movesBalance(post('/api/ljConf/stop', body))

@@ -1,7 +1,7 @@
 import type { AllianceType } from '@/base/platforms'
 import { pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
 import type { ListTab, PageAnswer } from '@/common/paging'
-import { post, refusalOf } from '@/common/service/client'
+import { query, refusalOf } from '@/common/service/client'
 import type { ListAnswer, ListRequest, RequestId } from '@/common/service/lists'
 import { type GiftMoneyProduct, mapGoodsListRow, mapRecognisedGoods, type OfferedGoods } from './product'
 
@@ -52,7 +52,7 @@ interface ProductListRequest extends Omit<ListRequest, 'currentPage'> {
   /** From Vipshop's second page on, what the answer before said. */
   currentPage?: RequestId
 }
-const queryGoodsList = (body: ProductListRequest) => post<ListAnswer<OfferedGoods> | null>('/api/ljConf/queryGoodsList', body)
+const queryGoodsList = (body: ProductListRequest) => query<ListAnswer<OfferedGoods> | null>('/api/ljConf/queryGoodsList', body)
 
 /** Reads the pages of a platform's rankings. */
 export function productPages({ allianceType }: ProductPlatform) {

@@ -4,7 +4,7 @@ import { resolveJumpFunction } from '@/common/jumps/jumpFunction'
 import { requestActivityLink } from '@/common/jumps/openAllianceActivity'
 import type { ListTab } from '@/common/paging'
 import { getActivityDetailV2 } from '@/common/service/allianceActivity'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
 import { withoutNullRows } from '@/common/service/nullRows'
 import { toast } from '@/router'
@@ -44,7 +44,7 @@ interface FilterOptions {
 const blockRequest =
   <Answer, Body extends object>(name: string) =>
   (allianceType: string, body: Body) =>
-    post<Answer | null>(`/api/homePage/get${isJd(allianceType) ? 'Jd' : ''}MaterialBlock${name}`, body)
+    query<Answer | null>(`/api/homePage/get${isJd(allianceType) ? 'Jd' : ''}MaterialBlock${name}`, body)
 
 type Block = { id: number; allianceType: string }
 export const getMaterialBlockCouponZone = blockRequest<MaterialBlockDetail, Block>('CouponZone')

@@ -3,7 +3,7 @@ import type { GoodsItem } from '@/base/goodsItem'
 import { readTime } from '@/base/times'
 import { dictLabel, loadDict } from '@/common/dictionary'
 import type { ListTab } from '@/common/paging'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
 import { isJd, type MaterialGoodsRecord, mapMaterialGoods } from './materialGoods'
 
@@ -31,7 +31,7 @@ export async function loadCollections(allianceType: string, keyword: string): Pr
   const body = { currentPage: 1, pageSize: 20, queryParams: isJd(allianceType) ? name : { allianceType, ...name } }
   const path = isJd(allianceType) ? '/api/homePage/getJdMaterialBlockList' : '/api/homePage/getMaterialBlockList'
   type Sent = Omit<MaterialCollection, 'previewGoods'> & { previewGoods?: MaterialGoodsRecord[] }
-  const { data } = await post<ListAnswer<Sent> | null>(path, body)
+  const { data } = await query<ListAnswer<Sent> | null>(path, body)
   return (data?.resultList ?? []).map((sent) => ({
     ...sent,
     previewGoods: (sent.previewGoods ?? []).map((record) => mapMaterialGoods(record, allianceType)),

@@ -1,6 +1,6 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
 import { type SortTab, tappedSort } from '@/components/tabs/sortTabs'
 import type { ChannelList } from '../channel/channels'
@@ -19,7 +19,7 @@ export interface PlateCategory {
   imageUrl?: string
 }
 export const getBasicConfigurationInformation = (body: { id: string | undefined }) =>
-  post<PlateConfiguration | null>('/api/homePage/getBasicConfigurationInformation', body)
+  query<PlateConfiguration | null>('/api/homePage/getBasicConfigurationInformation', body)
 
 export interface PlateGoodsItem {
   goodsId?: string
@@ -65,7 +65,7 @@ export function plateChannel(id: string | undefined, plate: PlateConfiguration):
   const tabs = sortsOf(plate)
   return {
     async load(body) {
-      const { data } = await post<ListAnswer<PlateGoodsItem> | null>('/api/homePage/productPreview', body)
+      const { data } = await query<ListAnswer<PlateGoodsItem> | null>('/api/homePage/productPreview', body)
       return { data: { ...data, resultList: (data?.resultList ?? []).map(goodsItemOf) } }
     },
     filters: { id, goodsType: null, searchType: tabs[0] ? tappedSort(tabs[0], null) : null },

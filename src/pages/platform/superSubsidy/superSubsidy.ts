@@ -1,6 +1,6 @@
 import { settings } from '@/base/settings'
 import type { SharePosterPreset } from '@/base/sharePresets'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 import type { ChannelList } from '../channel/channels'
 import ListCjbt from './component/list-cjbt.vue'
@@ -33,7 +33,7 @@ export const superSubsidySharePreset: SharePosterPreset = {
 }
 
 async function querySuperSubsidyGoods({ currentPage, pageSize }: ListRequest) {
-  const reply = await post<ListAnswer<SuperSubsidyGoods> | null>('/api/mktPukBanner/querySuperSubsidyGoods', { currentPage, pageSize })
+  const reply = await query<ListAnswer<SuperSubsidyGoods> | null>('/api/mktPukBanner/querySuperSubsidyGoods', { currentPage, pageSize })
   return withRows(reply, (item) => ({ ...item, rowId: `${item.activityId} ${item.originGoodsId}`, startsAt: startOf(item) }))
 }
 

@@ -1,4 +1,4 @@
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { BrandGoods, TaobaoBrand } from '@/common/service/goodsLists'
 import type { ListAnswer } from '@/common/service/lists'
 import type { ChannelGoods, ChannelList } from '../channel/channels'
@@ -11,7 +11,7 @@ const names = '全部 母婴童品 美味零食 居家日用 美妆洗护 品质
 /** Brand after brand, each with some of its goods. */
 export const brands: ChannelGoods = {
   async load(body) {
-    const { data } = await post<ListAnswer<TaobaoBrand> | null>('/api/roz/taoBao/queryBrandGoods', body)
+    const { data } = await query<ListAnswer<TaobaoBrand> | null>('/api/roz/taoBao/queryBrandGoods', body)
     // An absent id doesn't end the list.
     return { data: { ...data, requestId: data?.requestId ?? 0 } }
   },
@@ -24,7 +24,7 @@ export const brands: ChannelGoods = {
 /** All goods of one brand. What else the answer holds tells of the brand. */
 export const goodsOfBrand = (brandGoodsId: string | undefined): ChannelList => ({
   async load(body) {
-    const { data } = await post<ListAnswer<BrandGoods> | null>('/api/roz/taoBao/queryBrandGoodsZoneList', body)
+    const { data } = await query<ListAnswer<BrandGoods> | null>('/api/roz/taoBao/queryBrandGoodsZoneList', body)
     return { data: { ...data, resultList: (data?.resultList ?? []).map(brandGoods) } }
   },
   byRequestId: true,

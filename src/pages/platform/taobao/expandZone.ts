@@ -1,7 +1,7 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { settings } from '@/base/settings'
 import { cashbackOf, type TaobaoRecord, withScheme } from '@/base/taobaoRecord'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
 import type { ChannelList, Filters } from '../channel/channels'
 
@@ -39,7 +39,7 @@ export const expandZone: ChannelList = {
   async load({ currentPage: pageNo, pageSize, queryParams }) {
     const { keyword, sort, ...limits } = queryParams as Filters
     const body = { pageNo, pageSize, keyword: keyword || undefined, sort: sort || undefined, ...limits }
-    const { data } = await post<ListAnswer<TaobaoRecord> | null>('/api/expandZone/goodsList', body)
+    const { data } = await query<ListAnswer<TaobaoRecord> | null>('/api/expandZone/goodsList', body)
     return { data: { ...data, resultList: (data?.resultList ?? []).map(mapExpandZoneGoods) } }
   },
   paging: { consecutiveEmptyToEnd: 5 },

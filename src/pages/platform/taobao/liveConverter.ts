@@ -5,7 +5,7 @@ import { emptyClipboard } from '@/common/clipboard/copyText'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { whileLoading } from '@/common/whileLoading'
 import type { ConversionStatus } from '@/components/input/converter-card.vue'
-import { toast } from '@/router'
+import { toast, toastDone } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 /** What the user can have in place of a text from a live room: a command, or an address. */
@@ -42,7 +42,7 @@ export function useLiveConverter() {
       status.value = 'converted'
       form.value = given
       text.value = data[given] ?? ''
-      toast('转链成功', { image: '/static/images/icon/zl_s.png' })
+      toastDone('转链成功')
     } else {
       status.value = 'failed'
       toast('转链失败', { image: '/static/images/icon/zl_f.png' })

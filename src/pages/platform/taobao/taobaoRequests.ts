@@ -1,9 +1,9 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 
 /** The id of the activity in which the subsidy is handed out. */
-export const getSubsidyActivity = () => post<number | string | null>('/api/homePage/getSubsidyActivity')
+export const getSubsidyActivity = () => query<number | string | null>('/api/homePage/getSubsidyActivity')
 
 /** The flash sale that begins at a time of the day. */
 export interface FlashSaleSlot {
@@ -17,16 +17,16 @@ export interface FlashSale {
   flashSaleGoodsTimeRespDTOList?: FlashSaleSlot[] | null
 }
 
-export const queryFlashSaleFusionGoods = () => post<FlashSale | null>('/api/roz/taoBao/queryFlashSaleFusionGoods')
+export const queryFlashSaleFusionGoods = () => query<FlashSale | null>('/api/roz/taoBao/queryFlashSaleFusionGoods')
 /** All of the day, in their order. */
 export const queryFlashSaleGoodsTime = (isQuiet = false) =>
-  post<FlashSaleSlot[] | null>('/api/roz/taoBao/queryFlashSaleGoodsTime', undefined, { isQuiet })
-export const queryFlashSaleBroadcast = () => post<string[] | null>('/api/roz/taoBao/queryFlashSaleBroadcast')
+  query<FlashSaleSlot[] | null>('/api/roz/taoBao/queryFlashSaleGoodsTime', undefined, { isQuiet })
+export const queryFlashSaleBroadcast = () => query<string[] | null>('/api/roz/taoBao/queryFlashSaleBroadcast')
 
 /** When the rush ranking changes next. */
 export const queryHotRankingBroadcast = () =>
-  post<{ updateTime?: string } | null>('/api/roz/taoBao/queryHotRankingBroadcast', undefined, { isQuiet: true })
+  query<{ updateTime?: string } | null>('/api/roz/taoBao/queryHotRankingBroadcast', undefined, { isQuiet: true })
 
 /** The activity in which Taobao hands out red packets for signing in. */
 export const querySignInRedActivity = () =>
-  post<{ activityId?: string; allianceType?: AllianceType } | null>('/api/roz/taoBao/querySignInRedActivity')
+  query<{ activityId?: string; allianceType?: AllianceType } | null>('/api/roz/taoBao/querySignInRedActivity')

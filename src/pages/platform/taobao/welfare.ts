@@ -1,6 +1,6 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import { welfareListSharePreset } from '@/base/sharePresets'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { getDailyReportCategoryAll, getDailyReportPromotionPage } from '@/common/service/dailyReports'
 import { goodsList } from '@/common/service/goodsLists'
 import type { ChannelGoods, ChannelList } from '../channel/channels'
@@ -14,8 +14,8 @@ export interface WelfareCategory {
 /** Goods that operators have picked, with what has to be done for their price. */
 export type WelfareGoods = GoodsItem & { discountInfo?: string; finalPrice?: Yuan }
 
-export const queryWelfareCategories = () => post<WelfareCategory[] | null>('/api/roz/taoBao/queryCategoryList', { goodsType: 3 })
-export const queryWelfareListBroadcast = () => post<string[] | null>('/api/roz/taoBao/queryWelfareListBroadcast')
+export const queryWelfareCategories = () => query<WelfareCategory[] | null>('/api/roz/taoBao/queryCategoryList', { goodsType: 3 })
+export const queryWelfareListBroadcast = () => query<string[] | null>('/api/roz/taoBao/queryWelfareListBroadcast')
 
 /** The last category: no goods, but what has been told of them lately. */
 export const reports: WelfareCategory = { id: -1, name: '实时线报' }

@@ -1,4 +1,4 @@
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 
 /** Logs the device's WeChat out. */
 export const checkWechatLogout = () => post('/api/vov/login/checkWechatLogout')
@@ -14,4 +14,4 @@ export interface MultiDeviceItem {
   expiredTime?: string | number
 }
 export const multiDeviceList = (body: { wxLoginStatus?: 0 | 1 }) =>
-  post<{ deviceList?: MultiDeviceItem[]; deviceLimit?: number } | null>('/api/vov/multiDevice/list', body)
+  query<{ deviceList?: MultiDeviceItem[]; deviceLimit?: number } | null>('/api/vov/multiDevice/list', body)

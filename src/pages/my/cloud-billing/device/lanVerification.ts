@@ -1,4 +1,4 @@
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { type LanAddress, setLanToken, startLanServer, stopLanServer } from '@/platform/lanServer'
 import { useCloudBillStore } from '@/store/modules/cloudBill'
 import type { LoginFlow } from './deviceLogin'
@@ -37,7 +37,7 @@ export function lanVerification(): NonNullable<LoginFlow['lan']> {
       if (!address || !deviceId || reports >= mostReports) return
       reports++
       const question = { uuid, ...address, deviceId }
-      const answer = await post<{ token?: string } | null>('/api/vov/loginV2/login/getverifytoken', question, { isQuiet: true }).catch(
+      const answer = await query<{ token?: string } | null>('/api/vov/loginV2/login/getverifytoken', question, { isQuiet: true }).catch(
         () => null,
       )
       const token = answer?.data?.token

@@ -1,6 +1,6 @@
 import { settings } from '@/base/settings'
 import { isOn } from '@/common/remoteSetting'
-import { apiClient, get, post } from '@/common/service/client'
+import { apiClient, get, post, query } from '@/common/service/client'
 import { exchange } from '@/platform/http'
 import { postBytes } from '@/platform/http/bytes'
 import { toast } from '@/router'
@@ -27,7 +27,7 @@ export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
   lan,
   async start(isForced) {
     for (const force_qrcode of attempts(isForced)) {
-      const answer = (await post<CodeAnswer | null>('/api/vov/loginV2/login/getloginqrcode', { force_qrcode })).data
+      const answer = (await query<CodeAnswer | null>('/api/vov/loginV2/login/getloginqrcode', { force_qrcode })).data
       const code = answer?.cloudLoginQrcode
       if (!isOn(answer?.pushMobile)) return code ? { uuid: code.uuid, image: code.qrcode } : 'expired'
       const { uuid, expiredTime, rltStatus } = (await get<PushAnswer | null>('/api/vov/loginV2/login/pushloginurl')).data ?? {}
@@ -38,7 +38,7 @@ export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
   },
   async check(uuid, isQuiet) {
     const url = '/api/vov/loginV2/login/checkloginqrcode'
-    const { data } = await apiClient.request<LoginStatus | null>({ method: 'GET', url, data: { uuid }, timeout, isQuiet })
+    const { data } = await apiClient.request<LoginStatus | null>({ method: 'GET', url, data: { uuid }, timeout, isReading: true, isQuiet })
     return data ?? Promise.reject(new Error('No status'))
   },
   async confirm() {
@@ -63,7 +63,7 @@ export function relayFlow(): LoginFlow {
 
   async function relay(step: keyof typeof stepNames, uuid = '', isQuiet = false) {
     const question = { step: String(step), stepName: stepNames[step], uuid }
-    const params = await post<StepParams | null>('/api/vov/login/getWxCallParams', question, { timeout, isQuiet }).then(
+    const params = await query<StepParams | null>('/api/vov/login/getWxCallParams', question, { timeout, isQuiet }).then(
       ({ data }) => data,
       () => null,
     )
@@ -88,7 +88,7 @@ export function relayFlow(): LoginFlow {
         const first = await relay(1)
         if (typeof first === 'string') return first
         const { cloudLoginQrcode: code, pushMobile } =
-          (await post<CodeAnswer | null>('/api/vov/login/getCloudLoginQrcode', first)).data ?? {}
+          (await query<CodeAnswer | null>('/api/vov/login/getCloudLoginQrcode', first)).data ?? {}
         if (code) return { uuid: code.uuid, image: code.qrcode }
         if (!isOn(pushMobile)) return 'expired'
         const third = await relay(3)

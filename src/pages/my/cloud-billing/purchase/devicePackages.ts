@@ -1,5 +1,5 @@
 import type { Yuan } from '@/base/goodsItem'
-import { get, post } from '@/common/service/client'
+import { get, query } from '@/common/service/client'
 
 /** For how long, and for how many devices, one rents. */
 export interface DevicePackage {
@@ -30,7 +30,7 @@ export async function getPackageList(): Promise<DevicePackage[]> {
 
 /** What the user has to pay; nothing where the gateway doesn't say: it isn't free then. */
 export async function queryOrderPrice(body: { packageId: number; orderType: 0 | 1 }): Promise<number | undefined> {
-  const { data } = await post<{ payAmount?: number | string | null } | null>('/api/lzv/vov/order/queryOrderPrice', body)
+  const { data } = await query<{ payAmount?: number | string | null } | null>('/api/lzv/vov/order/queryOrderPrice', body)
   const amount = data?.payAmount
   if (amount === undefined || amount === null || String(amount).trim() === '') return undefined
   return Number(amount) >= 0 ? Number(amount) : undefined

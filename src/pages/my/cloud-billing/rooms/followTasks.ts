@@ -1,4 +1,4 @@
-import { get, post } from '@/common/service/client'
+import { get, post, query } from '@/common/service/client'
 import {
   type ContactGroup,
   type CustomFollowTask,
@@ -78,7 +78,7 @@ export const singleSource: TaskModel = {
       })),
       memberList: collectors.map(({ memberWxId }) => ({ memberWxId })),
     }
-    return isDone(await post(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body))
+    return isDone(await query(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body))
   },
   turn: (id, enabled) => updateCustomChartRoomEnabled({ id, enabled }),
   remove: (id) => post('/api/vov/orderGroupConfig/delCustomChartRoom', { id }),
@@ -162,7 +162,7 @@ export const severalSources: TaskModel = {
   mostGroups: 100,
   listPage: '/pages/my/cloud-billing/add-customGroup-edit-more',
   editorPage: '/pages/my/cloud-billing/add-customGroups-more',
-  list: async () => ((await post<CustomGroupRelation[]>(`${relationPath}/queryCustomGroupRelationList`, {})).data ?? []).map(fromRelation),
+  list: async () => ((await query<CustomGroupRelation[]>(`${relationPath}/queryCustomGroupRelationList`, {})).data ?? []).map(fromRelation),
   async read(groupId) {
     const { data } = await get<CustomGroupRelation | null>(`${relationPath}/queryCustomGroupRelation`, { groupId })
     return data ? fromRelation(data) : undefined

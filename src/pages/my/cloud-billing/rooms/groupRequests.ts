@@ -1,5 +1,5 @@
 import type { ApiResponse } from '@/common/service/client'
-import { get, post } from '@/common/service/client'
+import { get, post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import type { ContactGroup } from '@/common/service/orderGroups'
 import type { SourceGroup } from '@/common/service/sourceGroups'
@@ -33,10 +33,10 @@ export interface GroupMember {
 
 /** queryParams: id of the contact group, name. */
 export const fetchChartRoomMemberList = (body: ListRequest) =>
-  post<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList', body)
+  query<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList', body)
 /** The same for tasks that follow several groups. */
 export const getChartRoomMemberList2 = (body: ListRequest) =>
-  post<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList2', body)
+  query<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList2', body)
 
 /** The kinds of official groups, each as a record {code: name}. */
 const getAllPurchaseChartRoomEnum = () => get<Record<string, string>[]>('/api/vov/sourceGroup/getAllPurchaseChartRoomEnum')

@@ -1,12 +1,10 @@
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { paths } from '@/common/service/paths'
 import { useCloudBillStore } from '@/store/modules/cloudBill'
 import type { savedFields } from './qaConfig'
 
 type Id = number | string
-
-const qaRequest = <Data>(path: `/api/vov/qa/${string}`, body: object = {}) => post<Data>(path, body)
 
 /** Which groups are watched, and the group that gets their questions. */
 export interface QaServerConfig {
@@ -25,7 +23,7 @@ export interface QaServerConfig {
   roomAvatar?: string
 }
 
-export const qaConfigGet = (body: { bindId: Id }) => qaRequest<QaServerConfig | null>('/api/vov/qa/config/get', body)
+export const qaConfigGet = (body: { bindId: Id }) => query<QaServerConfig | null>('/api/vov/qa/config/get', body)
 
 export interface QaMonitorRoom {
   id: Id
@@ -34,19 +32,18 @@ export interface QaMonitorRoom {
   enabled?: number
 }
 
-export const qaMonitorRoomList = (body: { configId: Id }) => qaRequest<QaMonitorRoom[]>('/api/vov/qa/monitorRoom/list', body)
+export const qaMonitorRoomList = (body: { configId: Id }) => query<QaMonitorRoom[]>('/api/vov/qa/monitorRoom/list', body)
 
 export const qaMonitorRoomAdd = (body: { bindId: Id; roomId: string; roomName: string; configId?: Id }) =>
-  qaRequest('/api/vov/qa/monitorRoom/add', body)
+  post('/api/vov/qa/monitorRoom/add', body)
 
-export const qaBlacklistAdd = (body: { bindId: Id; memberWxId: string; memberNickName: string }) =>
-  qaRequest('/api/vov/qa/blacklist/add', body)
+export const qaBlacklistAdd = (body: { bindId: Id; memberWxId: string; memberNickName: string }) => post('/api/vov/qa/blacklist/add', body)
 
 /** Removes one entry of the blacklist. */
-export const qaBlacklistDelete = (body: { bindId: Id; id: Id }) => qaRequest(paths.qaBlacklistDelete, body)
+export const qaBlacklistDelete = (body: { bindId: Id; id: Id }) => post(paths.qaBlacklistDelete, body)
 
 /** 1: the account's other devices share the blacklist. */
-export const qaBlacklistSyncConfigGet = (body: { bindId: Id }) => qaRequest<{ syncEnabled?: number }>(paths.qaBlacklistSyncConfigGet, body)
+export const qaBlacklistSyncConfigGet = (body: { bindId: Id }) => query<{ syncEnabled?: number }>(paths.qaBlacklistSyncConfigGet, body)
 
 /** The device that the settings belong to; empty where there is none. */
 export async function getQaBindId(): Promise<Id> {
@@ -55,10 +52,9 @@ export async function getQaBindId(): Promise<Id> {
   return bindId ?? id ?? ''
 }
 
-export const qaConfigUpdate = (body: ReturnType<typeof savedFields>) => qaRequest('/api/vov/qa/config/update', body)
-export const qaConfigUpdateEnabled = (body: { bindId: Id; enabled: 0 | 1; configId?: Id }) =>
-  qaRequest('/api/vov/qa/config/updateEnabled', body)
-export const qaConfigUnbindAnswerRoom = (body: { configId: Id }) => qaRequest('/api/vov/qa/config/unbindAnswerRoom', body)
+export const qaConfigUpdate = (body: ReturnType<typeof savedFields>) => post('/api/vov/qa/config/update', body)
+export const qaConfigUpdateEnabled = (body: { bindId: Id; enabled: 0 | 1; configId?: Id }) => post('/api/vov/qa/config/updateEnabled', body)
+export const qaConfigUnbindAnswerRoom = (body: { configId: Id }) => post('/api/vov/qa/config/unbindAnswerRoom', body)
 
 /** A group of the device that can be watched, or whose members can be ignored. */
 export interface QaRoom {
@@ -66,14 +62,14 @@ export interface QaRoom {
   roomName?: string
   roomAvatar?: string
 }
-export const qaMonitorRoomCandidateList = (body: { bindId: Id }) => qaRequest<QaRoom[]>('/api/vov/qa/monitorRoom/candidateList', body)
-export const qaMonitorRoomDelete = (body: { configId: Id; id: Id }) => qaRequest('/api/vov/qa/monitorRoom/delete', body)
+export const qaMonitorRoomCandidateList = (body: { bindId: Id }) => query<QaRoom[]>('/api/vov/qa/monitorRoom/candidateList', body)
+export const qaMonitorRoomDelete = (body: { configId: Id; id: Id }) => post('/api/vov/qa/monitorRoom/delete', body)
 export const qaMonitorRoomUpdateEnabled = (body: { configId: Id; id: Id; enabled: 0 | 1 }) =>
-  qaRequest('/api/vov/qa/monitorRoom/updateEnabled', body)
+  post('/api/vov/qa/monitorRoom/updateEnabled', body)
 
 export const qaBlacklistSyncConfigUpdate = (body: { bindId: Id; syncEnabled: 0 | 1 }) =>
-  qaRequest('/api/vov/qa/blacklist/syncConfig/update', body)
-export const qaBlacklistRoomList = (body: { bindId: Id }) => qaRequest<(QaRoom & { id?: string })[]>('/api/vov/qa/blacklist/roomList', body)
+  post('/api/vov/qa/blacklist/syncConfig/update', body)
+export const qaBlacklistRoomList = (body: { bindId: Id }) => query<(QaRoom & { id?: string })[]>('/api/vov/qa/blacklist/roomList', body)
 
 export interface QaRoomMember {
   memberWxId: string
@@ -82,7 +78,7 @@ export interface QaRoomMember {
   isBlacklisted?: boolean | number
 }
 export const qaBlacklistRoomMemberList = (body: { bindId: Id; roomId: string }) =>
-  qaRequest<QaRoomMember[]>('/api/vov/qa/blacklist/roomMemberList', body)
+  query<QaRoomMember[]>('/api/vov/qa/blacklist/roomMemberList', body)
 
 export interface QaBlacklistEntry {
   id: Id
@@ -92,4 +88,4 @@ export interface QaBlacklistEntry {
 }
 /** queryParams: bindId. */
 export const qaBlacklistList = (body: ListRequest) =>
-  qaRequest<ListAnswer<QaBlacklistEntry> | QaBlacklistEntry[]>('/api/vov/qa/blacklist/list', body)
+  query<ListAnswer<QaBlacklistEntry> | QaBlacklistEntry[]>('/api/vov/qa/blacklist/list', body)

@@ -1,4 +1,4 @@
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 
 /** How the device treats what it follows and posts. */
 export interface PersonalGuideConfig {
@@ -28,7 +28,7 @@ const first: PersonalGuideConfig = {
 }
 
 export async function queryPersonalGuideConfig(): Promise<PersonalGuideConfig> {
-  const { data } = await post<Partial<PersonalGuideConfig> | null>('/api/vov/cloudConfig/queryPersonalGuideConfig', {})
+  const { data } = await query<Partial<PersonalGuideConfig> | null>('/api/vov/cloudConfig/queryPersonalGuideConfig', {})
   if (!data) return { ...first, keywordReplace: [], sensitiveWord: [] }
   const number = (name: keyof PersonalGuideConfig) => Number(data[name] ?? first[name])
   return {

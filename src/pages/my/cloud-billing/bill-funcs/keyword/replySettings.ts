@@ -1,4 +1,4 @@
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import type { KeywordRule } from '@/common/service/cloudReplies'
 import type { Chip } from '../chips'
 
@@ -13,7 +13,7 @@ export interface GroupReplySettings {
   welcomeMessage?: string | null
   welcomeEnabled?: number
 }
-export const queryKeywordList = () => post<GroupReplySettings[]>('/api/vov/cloudConfig/queryKeywordList', {})
+export const queryKeywordList = () => query<GroupReplySettings[]>('/api/vov/cloudConfig/queryKeywordList', {})
 export const updateKeywordEnabled = (body: { id: number; wordEnabled: 0 | 1 }) => post('/api/vov/cloudConfig/updateKeywordEnabled', body)
 /** Takes the group's whole new list. */
 export const updateKeyword = (id: number, chips: readonly Chip[]) =>
@@ -29,11 +29,11 @@ export interface OfficialKeywords {
   id: number
   officialKeywordEnabled?: number
 }
-export const queryVovKeyWordEnabled = () => post<OfficialKeywords | null>('/api/vov/cloudConfig/queryVovKeyWordEnabled', {})
+export const queryVovKeyWordEnabled = () => query<OfficialKeywords | null>('/api/vov/cloudConfig/queryVovKeyWordEnabled', {})
 export const updateVovKeyWordEnabled = (body: { id: number; officialKeywordEnabled: 0 | 1 }) =>
   post('/api/vov/cloudConfig/updateVovKeyWordEnabled', body)
 
 export type OfficialKeyword = Pick<KeywordRule, 'id' | 'keyword' | 'replyType' | 'replyContent'>
-export const queryVovKeyWordList = () => post<OfficialKeyword[]>('/api/vov/cloudConfig/queryVovKeyWordList', {})
+export const queryVovKeyWordList = () => query<OfficialKeyword[]>('/api/vov/cloudConfig/queryVovKeyWordList', {})
 
 export const deleteKeywordManage = (body: { id: number }) => post('/api/vov/cloudConfig/deleteKeywordManage', body)

@@ -1,4 +1,4 @@
-import { post } from '@/common/service/client'
+import { post, query } from '@/common/service/client'
 import { type BlockedTag, type MomentSource, updateVovWxSnsKeyword, updateVovWxSnsTag } from '@/common/service/wechatMoments'
 import type { Chip } from '../chips'
 
@@ -14,9 +14,9 @@ export interface MomentsFollowConfig {
   sourceWxId?: MomentSource['wxId']
 }
 
-export const queryVovWxSns = () => post<MomentsFollowConfig | null>('/api/vov/cloudConfig/queryVovWxSns', {})
+export const queryVovWxSns = () => query<MomentsFollowConfig | null>('/api/vov/cloudConfig/queryVovWxSns', {})
 /** The labels that the device's WeChat gives its friends. */
-export const queryVovWxSnsTag = () => post<{ labelId: string | number; labelName: string }[]>('/api/vov/cloudConfig/queryVovWxSnsTag', {})
+export const queryVovWxSnsTag = () => query<{ labelId: string | number; labelName: string }[]>('/api/vov/cloudConfig/queryVovWxSnsTag', {})
 export const syncWxSnsTag = () => post('/api/vov/cloudConfig/syncWxSnsTag', {})
 
 export const labelChips = ({ blockTags }: MomentsFollowConfig): Chip[] =>
