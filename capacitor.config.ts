@@ -1,22 +1,11 @@
 import type { CapacitorConfig } from '@capacitor/cli'
 
 /*
- * The native shells, made by `npx cap add android` and `npx cap add ios`. Each also has to
- * - register the URL schemes "rozederuv" and "raveravevirav", in every build: payment pages return through the second;
- * - let only the app's own page call the plugins: on iOS Capacitor's message handler also hears the frames in which the app
- *   shows other people's web pages, unless it is told to ignore what doesn't come from the main frame;
- * - declare the apps and schemes that the app asks for or opens (Android: queries, iOS: LSApplicationQueriesSchemes);
- * - say in iOS's Info.plist why the app asks for photos (NSPhotoLibraryUsageDescription to read them,
- *   NSPhotoLibraryAddUsageDescription to save them), the camera (NSCameraUsageDescription), the microphone, for web pages that
- *   check who somebody is (NSMicrophoneUsageDescription), the place (NSLocationWhenInUseUsageDescription) and the advertising id
- *   (NSUserTrackingUsageDescription): iOS ends an app that asks without a reason; on Android declare CAMERA, RECORD_AUDIO and
- *   MODIFY_AUDIO_SETTINGS;
- * - let web views load plain http, which some shops' links still use (Android: usesCleartextTraffic, iOS:
- *   NSAllowsArbitraryLoadsInWebContent);
- * - reckon with what the view for other people's web pages (src/platform/webview) lets any of them do: learn where the user is, once
- *   the app itself may; and open any screen of the app by an "intent:" link, also one that isn't exported. So no screen may act on
- *   what it is opened with before the user has agreed;
- * - implement the plugins of our own: each src/platform/<capability>/plugin.ts is the contract of one.
+ * `npx cap add android` and `npx cap add ios` make the native shells of this, of native/ and of scripts/shells.mjs. Left for a person:
+ * - Plugins over a vendor's SDK, and what else no plugin implements: each src/platform/<capability>/plugin.ts is the contract of one.
+ * - Whoever adds a screen to a shell reckons with what the view for other people's web pages (src/platform/webview) lets any of them do:
+ *   learn where the user is, once the app itself may; and open any screen of the app by an "intent:" link, also one that isn't
+ *   exported. So no screen may act on what it is opened with before the user has agreed.
  */
 const config: CapacitorConfig = {
   appId: 'app.lizhou',

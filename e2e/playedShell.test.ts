@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import { atRest, openApp, useApp } from './app'
 import { goodsToShare } from './pages'
-import { playIphone } from './playedShell'
+import { playPhone } from './playedShell'
 
 useApp()
 
 test('on an iPhone a user signs in, copies the link of goods, saves their pictures and shares them', async () => {
-  const page = await openApp({ prepare: (context) => context.addInitScript(playIphone) })
+  const page = await openApp({ prepare: playPhone('ios') })
   await page.getByRole('article').first().waitFor()
   const scroller = page.locator('.page:not([inert]) .page-scroller')
   await scroller.evaluate((element) => element.scrollTo(0, 600))
@@ -33,6 +33,32 @@ test('on an iPhone a user signs in, copies the link of goods, saves their pictur
   await page.getByRole('button', { name: '微信', exact: true }).tap()
   const picture = expect.stringMatching(/^file:.*\.(png|jpg)$/)
   await expect.poll(async () => (await phone()).shared, { timeout: 20_000 }).toEqual([{ files: [picture, picture] }])
+})
+
+test.each([
+  ['ios', []],
+  ['android', ['camera', 'location']],
+] as const)('on a phone with %s a user takes a picture and finds his place; the system asks him for %j', async (system, asked) => {
+  const page = await openApp({ prepare: playPhone(system) })
+  const explained = async () => {
+    if (system === 'android') await page.getByRole('button', { name: '去授权' }).tap()
+  }
+  await page.evaluate(() => window.lizhou.signIn())
+  await page.evaluate(() => window.lizhou.nav.push('/pages/my/set/index'))
+  const avatar = page.getByRole('button', { name: '修改头像' })
+  for (const source of ['从相册选择', '拍照']) {
+    await avatar.tap()
+    await page.getByRole('button', { name: source }).tap()
+    if (source === '拍照') await explained()
+    await page.getByRole('button', { name: '确定', disabled: false }).waitFor()
+    await page.evaluate(() => window.lizhou.nav.back())
+  }
+
+  await page.evaluate(() => window.lizhou.nav.push('/pages/life/select-city'))
+  await page.getByRole('button', { name: '重新定位' }).tap()
+  await explained()
+  await page.locator('.current').getByRole('button', { name: '广州市' }).waitFor()
+  expect(await page.evaluate(() => window.phone.asked)).toEqual(asked)
 })
 
 test('on an iPhone the next tap counts after an icon was lifted and put back', async () => {

@@ -1,3 +1,5 @@
+import type { BrowserContext } from 'playwright-core'
+
 /** What lies on the played phone, and what the app has asked of it. */
 export interface PlayedPhone {
   clipboard: string
@@ -5,6 +7,8 @@ export interface PlayedPhone {
   album: string[]
   /** What the share sheet got. */
   shared: { text?: string; url?: string; files?: string[] }[]
+  /** The permissions that the system has asked the user for. He allows each. */
+  asked: string[]
 }
 
 declare global {
@@ -14,13 +18,12 @@ declare global {
 }
 
 type Options = Record<string, string>
+type System = 'ios' | 'android'
 
-/**
- * Plays the iOS side of the native shell: with this before the app's own scripts, the built app runs on its native half
- * (src/platform/…/native.ts). Plugins that are missing here answer as one that the shell doesn't implement.
- */
-export function playIphone(): void {
-  const phone: PlayedPhone = { clipboard: '', album: [], shared: [] }
+/** Runs in the page, before the app's own scripts. Plugins that are missing here answer as one that the shell doesn't implement. */
+function playShell(system: System): void {
+  const isAndroid = system === 'android'
+  const phone: PlayedPhone = { clipboard: '', album: [], shared: [], asked: [] }
   const files = new Map<string, Blob>()
   const shown = new Map<string, string>()
 
@@ -51,6 +54,16 @@ export function playIphone(): void {
     canvas.getContext('2d')!.drawImage(picture, 0, 0)
     return new Promise((done) => canvas.toBlob((drawn) => done(drawn!)))
   }
+  const stateOf = (permission: string) => (phone.asked.includes(permission) ? 'granted' : 'prompt')
+  const permissions = () => ({
+    photos: isAndroid ? 'granted' : stateOf('photos'),
+    camera: stateOf('camera'),
+    coarseLocation: stateOf('location'),
+  })
+  const ask = (options: object) => {
+    phone.asked.push(...(options as { permissions: string[] }).permissions)
+    return permissions()
+  }
   const save = ({ path = '' }: Options) => {
     fileAt(path)
     phone.album.push(path)
@@ -62,7 +75,13 @@ export function playIphone(): void {
       getInfo: () => ({ name: '栗舟', id: 'app.lizhou', version: '3.0.2', build: '41' }),
       getLaunchUrl: () => ({}),
     },
+    ...(isAndroid && { AndroidApp: { checkPermissions: permissions, requestPermissions: ask } }),
     AppLauncher: { canOpenUrl: () => ({ value: true }), openUrl: () => ({ completed: true }) },
+    Camera: {
+      checkPermissions: permissions,
+      requestPermissions: ask,
+      getPhoto: async () => ({ path: put('file:///phone/picked.png', await (await fetch('static/images/nodata/no-position.png')).blob()) }),
+    },
     CapacitorHttp: {
       async request({ url = '', method, headers, data }) {
         const answer = await fetch(url, { method, headers: Object(headers), body: data, redirect: 'error' })
@@ -80,7 +99,10 @@ export function playIphone(): void {
       },
     },
     Device: {
-      getInfo: () => ({ platform: 'ios', operatingSystem: 'ios', osVersion: '17.5', manufacturer: 'Apple', model: 'iPhone14,5' }),
+      getInfo: () =>
+        isAndroid
+          ? { platform: system, operatingSystem: system, osVersion: '14', manufacturer: 'HONOR', model: 'ANN-AN00' }
+          : { platform: system, operatingSystem: system, osVersion: '17.5', manufacturer: 'Apple', model: 'iPhone14,5' },
       getId: () => ({ identifier: 'played-phone' }),
     },
     FileTransfer: {
@@ -99,6 +121,12 @@ export function playIphone(): void {
       rename({ from = '', to = '' }) {
         put(to, fileAt(from))
         files.delete(from)
+      },
+    },
+    Geolocation: {
+      getCurrentPosition() {
+        if (isAndroid) throw Object.assign(new Error('Google Play Services error.'), { code: 'OS-PLUG-GLOC-0015' })
+        return { coords: { latitude: 23.1, longitude: 113.3 } }
       },
     },
     Media: { savePhoto: save, saveVideo: save },
@@ -133,7 +161,7 @@ export function playIphone(): void {
     phone,
     Capacitor: {
       isNativePlatform: () => true,
-      getPlatform: () => 'ios',
+      getPlatform: () => system,
       isPluginAvailable: (name: string) => name in plugins,
       PluginHeaders: Object.entries(plugins).map(([name, functions]) => ({
         name,
@@ -147,5 +175,18 @@ export function playIphone(): void {
       convertFileSrc: (path: string) => shown.get(path) ?? path,
     },
   })
-  Object.defineProperty(window, 'webkit', { configurable: true, value: { messageHandlers: { bridge: { postMessage() {} } } } })
+  const bridge = { postMessage() {} }
+  // By these Capacitor knows the system.
+  if (isAndroid) Object.assign(window, { androidBridge: bridge })
+  else Object.defineProperty(window, 'webkit', { configurable: true, value: { messageHandlers: { bridge } } })
+}
+
+/**
+ * Plays a phone's native shell: the app runs on its native half (src/platform/…/native.ts). The Android phone is one of those sold in
+ * China, without Google's services. `openApp({ prepare: playPhone('ios') })`
+ */
+export const playPhone = (system: System) => async (context: BrowserContext) => {
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ latitude: 23.1, longitude: 113.3 })
+  await context.addInitScript<System>(playShell, system)
 }

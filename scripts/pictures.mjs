@@ -9,6 +9,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 
 import { homedir } from 'node:os'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { crc32, deflateSync } from 'node:zlib'
 import { Resvg } from '@resvg/resvg-js'
 import { FONT_FAMILY } from './pictures/draw/shapes.mjs'
 
@@ -28,7 +29,7 @@ for (const [path, svg] of pictures) {
     skipped.push(path)
     continue
   }
-  const png = render(svg)
+  const png = path.includes('.appiconset/') ? renderOpaque(svg) : render(svg)
   bytes += png.length
   const file = join(target, path)
   if (existsSync(file) && readFileSync(file).equals(png)) continue
@@ -72,6 +73,28 @@ function render(svg) {
   return new Resvg(svg, { font: { loadSystemFonts: false, fontFiles: font ? [font] : [], defaultFontFamily: FONT_FAMILY } })
     .render()
     .asPng()
+}
+
+/** Apple's store refuses an icon that could be transparent, and the renderer writes no other. */
+function renderOpaque(svg) {
+  const { width, height, pixels } = new Resvg(svg).render()
+  const rows = Buffer.alloc(height * (1 + width * 3))
+  for (let from = 0, to = 0; from < pixels.length; from += 4) {
+    if (from % (width * 4) === 0) to++
+    to += pixels.copy(rows, to, from, from + 3)
+  }
+  const chunk = (type, data) => {
+    const named = Buffer.concat([Buffer.from(type), data])
+    const ends = Buffer.alloc(8)
+    ends.writeUInt32BE(data.length)
+    ends.writeUInt32BE(crc32(named), 4)
+    return Buffer.concat([ends.subarray(0, 4), named, ends.subarray(4)])
+  }
+  const header = Buffer.from([0, 0, 0, 0, 0, 0, 0, 0, 8, 2, 0, 0, 0])
+  header.writeUInt32BE(width)
+  header.writeUInt32BE(height, 4)
+  const start = Buffer.from('\x89PNG\r\n\x1a\n', 'latin1')
+  return Buffer.concat([start, chunk('IHDR', header), chunk('IDAT', deflateSync(rows)), chunk('IEND', Buffer.alloc(0))])
 }
 
 function findFont() {

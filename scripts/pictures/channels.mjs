@@ -27,6 +27,7 @@ export default {
   '/static/images/platform/tb/title_hot.png': panelTitle('热销榜单', '#FF7A1A'),
   '/static/images/platform/tb/xsqg_title.png': barTitle('限时抢购'),
   '/static/images/platform/tb/hot.png': picture(84, 84, glyph('emoji:fire', 84)),
+  '/static/images/platform/tb/packet.png': picture(84, 84, glyph('emoji:red-envelope', 84)),
   '/static/images/platform/tb/buy_btn.png': rowButton('去抢购', fade('#FF7BA5', ACCENT, 'right')),
   '/static/images/platform/tb/start_btn.png': rowButton('即将开抢', fade('#3FD08A', GREEN, 'right')),
   '/static/images/platform/tb/tmgj_share_btn.png': shareButton('分享福利社', fade('#FF8AE2', '#8B3DFF', 'right')),

@@ -12,7 +12,8 @@ function explain(error: unknown): void {
 /** A phone's album gives several pictures at once, its camera one. Nothing when the user gives up. */
 const askForSource = (limit: number): Promise<'album' | 'camera' | undefined> =>
   new Promise((resolve) => {
-    const question = { title: '选择图片', content: `最多可选${limit}张`, confirmText: '从相册选择', cancelText: '拍照' }
+    const content = limit > 1 ? `最多可选${limit}张` : '选一张已有的，或现在拍一张'
+    const question = { title: '选择图片', content, confirmText: '从相册选择', cancelText: '拍照' }
     void ask({ ...question, onCancel: () => resolve('camera') }).then((isAlbum) => resolve(isAlbum ? 'album' : undefined))
   })
 

@@ -92,6 +92,13 @@ it.each(failures)('after %s the user can try again, or put it off', async (_name
   await vi.waitFor(() => (installerFails ? expect(installPackage).toHaveBeenCalled() : expect(toastState.text).toBe(failureText)))
   await vi.waitFor(() => expect(screen.findAll('.update button').map((button) => button.text())).toEqual(['取消', '更新']))
   expect(restartApp).not.toHaveBeenCalled()
+  if (installerFails) {
+    await tap('更新')
+    await vi.waitFor(() => expect(installPackage).toHaveBeenCalledTimes(2))
+    const [[first], [second]] = installPackage.mock.calls as [string[], string[]]
+    expect(second, 'the file that was fetched before').toBe(first)
+    await vi.waitFor(() => expect(screen.text()).toContain('取消'))
+  }
   await tap('取消')
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
 })

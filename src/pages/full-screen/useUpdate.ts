@@ -33,6 +33,8 @@ export function useUpdate({ backEndsIt = false } = {}) {
 
   let transfer = new AbortController()
   const isInstalling = ref(false)
+  /** The whole app, for one more try: who has cancelled the installer needn't wait again. */
+  let fetched: string | undefined
   const mayPutOff = computed(() => !isOn(version.isForce) && !isInstalling.value)
   const allowLeave = page.confirmLeave(() => {
     if (!backEndsIt || !mayPutOff.value) return false
@@ -84,7 +86,8 @@ export function useUpdate({ backEndsIt = false } = {}) {
     progress.value = { percent: 0, received: 0, expected: 0 }
     transfer = new AbortController()
     const { signal } = transfer
-    const path = await fetchPackage(version?.url)
+    const isSecondTry = fetched !== undefined
+    const path = fetched ?? (await fetchPackage(version?.url))
     if (signal.aborted) return
     try {
       if (path !== undefined) {
@@ -104,7 +107,11 @@ export function useUpdate({ backEndsIt = false } = {}) {
     useAppStore().setIsNeedUpdate(false)
     progress.value = undefined
     if (path === undefined) return onFailure()
-    if (!isHot) return
+    if (!isHot) {
+      // After that the file itself may be at fault.
+      fetched = isSecondTry ? undefined : path
+      return
+    }
     refuseHotPackage(version!)
     void page.close()
   }

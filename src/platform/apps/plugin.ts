@@ -1,6 +1,6 @@
 import { type PermissionState, registerPlugin } from '@capacitor/core'
 
-/** To be implemented by the native shell, for Android alone. */
+/** Implemented in native/, for Android alone. */
 export interface AndroidAppPlugin {
   /** The app's details in the system's settings; where that page is missing, the settings themselves. Rejects when neither opens. */
   openAppSettings(): Promise<void>

@@ -1,6 +1,6 @@
 import { registerPlugin } from '@capacitor/core'
 
-/** To be implemented by the native shell, for iOS alone. */
+/** Implemented in native/, for iOS alone. */
 export interface PasteboardPlugin {
   /** The general pasteboard's change count. Reading it must not read the content, which iOS would report to the user. */
   getChangeCount(): Promise<{ count: number }>

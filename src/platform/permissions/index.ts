@@ -1,25 +1,28 @@
-import type { IosAuthorizations } from './plugin'
+import { lazily } from '../lazily'
+import { inShell } from '../shell'
 
-export type { IosAuthorizations }
+/** iOS: "authorized", "limited", "denied", or another word while the user hasn't been asked. */
+export interface IosAuthorizations {
+  photoLibrary: string
+  album: string
+}
 
-const load = () => import('./plugin')
+/**
+ * Names are Android's own, such as "android.permission.CAMERA"; on iOS there is "photoLibrary". Where Android has split
+ * READ_EXTERNAL_STORAGE (13 and later), its part for pictures is meant. Each fails for what the system doesn't ask the user for.
+ */
+export interface PermissionsContract {
+  isGranted(name: string): Promise<boolean>
+  /** Android: whether the user has refused it before and may be asked again. */
+  wouldShowRationale(name: string): Promise<boolean>
+  /** Has the system ask the user, and answers those of the names that are granted now. */
+  requestPermissions(names: string[]): Promise<string[]>
+  getIosAuthorizations(): Promise<IosAuthorizations>
+  /** Whether the system lets the app notify the user. Also false while he hasn't been asked. */
+  mayNotify(): Promise<boolean>
+  /** Opens the system's page on which the user lets the app notify him. Fails where none opens. */
+  openNotificationSettings(): Promise<void>
+}
 
-/** Android; the name is the system's own, such as "android.permission.CAMERA". */
-export const isGranted = async (name: string): Promise<boolean> => (await (await load()).Permissions.isGranted({ name })).granted
-
-/** Android: whether the user has refused the permission before and may be asked again. */
-export const wouldShowRationale = async (name: string): Promise<boolean> =>
-  (await (await load()).Permissions.wouldShowRationale({ name })).show
-
-/** Has the system ask the user, and answers those of the names that are granted now. On iOS for "photoLibrary" alone. */
-export const requestPermissions = async (names: string[]): Promise<string[]> =>
-  (await (await load()).Permissions.request({ names })).granted
-
-/** iOS: what the user has allowed, as the system says it: "authorized", "limited", "denied" or another word. */
-export const getIosAuthorizations = async (): Promise<IosAuthorizations> => (await load()).Permissions.getIosAuthorizations()
-
-/** Whether the system lets the app notify the user. */
-export const mayNotify = async (): Promise<boolean> => (await (await load()).Permissions.mayNotify()).allowed
-
-/** Opens the system's page on which the user lets the app notify him. Fails where none opens. */
-export const openNotificationSettings = async (): Promise<void> => (await load()).Permissions.openNotificationSettings()
+export const { isGranted, wouldShowRationale, requestPermissions, getIosAuthorizations, mayNotify, openNotificationSettings } =
+  lazily<PermissionsContract>(() => (inShell() ? import('./native') : import('./web')))

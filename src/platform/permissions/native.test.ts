@@ -1,10 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import { checkPermission, requestPermissionWithGuide } from '@/common/phone/permission'
 
-const { states } = vi.hoisted(() => {
-  // By this Capacitor knows an Android shell.
-  Object.assign(globalThis, { androidBridge: { postMessage() {} } })
-  return { states: { photos: 'granted', camera: 'prompt', coarseLocation: 'prompt-with-rationale' } }
-})
+const { states } = vi.hoisted(() => ({ states: { photos: 'granted', camera: 'prompt', coarseLocation: 'prompt-with-rationale' } }))
+vi.mock('@/platform/shell', () => ({ inShell: () => true }))
 vi.mock('@capacitor/camera', () => ({
   Camera: { checkPermissions: async () => states, requestPermissions: async () => ({ ...states, camera: 'denied' }) },
 }))
@@ -19,7 +17,6 @@ it.each([
   ['location', 'denied', true],
   ['contact', 'notDetermined', false],
 ])('on an Android phone %s is %s, and after the question %s', async (type, before, after) => {
-  const { checkPermission, requestPermissionWithGuide } = await import('@/common/phone/permission')
   expect(await checkPermission(type)).toBe(before)
   expect(await requestPermissionWithGuide(type, { customModal: async () => true })).toBe(after)
 })

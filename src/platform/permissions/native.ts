@@ -4,7 +4,7 @@ import { openAppSettings } from '../apps'
 import { AndroidApp } from '../apps/plugin'
 import { shellSystem } from '../shell'
 import { Unavailable } from '../unavailable'
-import type { PermissionsPlugin } from './plugin'
+import type { PermissionsContract } from '.'
 
 interface Question {
   check(): Promise<string>
@@ -43,30 +43,31 @@ function questionOf(name: string): Question {
 
 const isYes = (state: string): boolean => state === 'granted' || state === 'limited'
 
-export const isGranted: PermissionsPlugin['isGranted'] = async ({ name }) => ({ granted: isYes(await questionOf(name).check()) })
+export const isGranted: PermissionsContract['isGranted'] = async (name) => isYes(await questionOf(name).check())
 
-export const wouldShowRationale: PermissionsPlugin['wouldShowRationale'] = async ({ name }) => ({
-  show: (await questionOf(name).check()) === 'prompt-with-rationale',
-})
+export const wouldShowRationale: PermissionsContract['wouldShowRationale'] = async (name) =>
+  (await questionOf(name).check()) === 'prompt-with-rationale'
 
-export const request: PermissionsPlugin['request'] = async ({ names }) => {
+export const requestPermissions: PermissionsContract['requestPermissions'] = async (names) => {
   const granted: string[] = []
   for (const name of names) if (isYes(await questionOf(name).ask())) granted.push(name)
-  return { granted }
+  return granted
 }
 
-export const getIosAuthorizations: PermissionsPlugin['getIosAuthorizations'] = async () => {
+export const getIosAuthorizations: PermissionsContract['getIosAuthorizations'] = async () => {
   const state = await photos.check()
   const photoLibrary = state === 'granted' ? 'authorized' : state
   return { photoLibrary, album: photoLibrary }
 }
 
-export const mayNotify: PermissionsPlugin['mayNotify'] = () =>
-  isGranted({ name: 'android.permission.POST_NOTIFICATIONS' }).then(({ granted }) => ({ allowed: granted }))
+const notifications = 'android.permission.POST_NOTIFICATIONS'
 
-export const openNotificationSettings: PermissionsPlugin['openNotificationSettings'] = async () => {
+export const mayNotify: PermissionsContract['mayNotify'] = () => isGranted(notifications)
+
+export const openNotificationSettings: PermissionsContract['openNotificationSettings'] = async () => {
   if (shellSystem() !== 'ios') return AndroidApp.openNotificationSettings()
   // Until iOS has asked, the app's settings hold no switch for them.
-  if ((await LocalNotifications.checkPermissions()).display === 'prompt') await LocalNotifications.requestPermissions()
+  const question = questionOf(notifications)
+  if ((await question.check()) === 'prompt') await question.ask()
   else await openAppSettings()
 }

@@ -1,32 +1,32 @@
 import { standIns } from '../standIns'
 import { Unavailable } from '../unavailable'
-import type { PermissionsPlugin } from './plugin'
+import type { PermissionsContract } from '.'
 
 const stateOf = (name: string) => standIns.permissions[name] ?? standIns.permissions['*'] ?? 'ask'
 const isGrantedNow = (name: string): boolean => ['granted', 'limited'].includes(stateOf(name))
 
-export const isGranted: PermissionsPlugin['isGranted'] = async ({ name }) => ({ granted: isGrantedNow(name) })
+export const isGranted: PermissionsContract['isGranted'] = async (name) => isGrantedNow(name)
 
-export const wouldShowRationale: PermissionsPlugin['wouldShowRationale'] = async ({ name }) => ({ show: stateOf(name) === 'refused' })
+export const wouldShowRationale: PermissionsContract['wouldShowRationale'] = async (name) => stateOf(name) === 'refused'
 
-export const request: PermissionsPlugin['request'] = async ({ names }) => {
+export const requestPermissions: PermissionsContract['requestPermissions'] = async (names) => {
   for (const name of names) if (stateOf(name) === 'ask') standIns.permissions[name] = 'granted'
-  return { granted: names.filter(isGrantedNow) }
+  return names.filter(isGrantedNow)
 }
 
 const iosWords = { granted: 'authorized', limited: 'limited', ask: 'not determined', refused: 'denied', refusedForGood: 'denied' }
 
-export const getIosAuthorizations: PermissionsPlugin['getIosAuthorizations'] = async () => ({
+export const getIosAuthorizations: PermissionsContract['getIosAuthorizations'] = async () => ({
   photoLibrary: iosWords[stateOf('photoLibrary')],
   album: iosWords[stateOf('album')],
 })
 
 const notifications = 'android.permission.POST_NOTIFICATIONS'
 
-export const mayNotify: PermissionsPlugin['mayNotify'] = async () => ({ allowed: isGrantedNow(notifications) })
+export const mayNotify: PermissionsContract['mayNotify'] = async () => isGrantedNow(notifications)
 
 /** The user allows them there. */
-export const openNotificationSettings: PermissionsPlugin['openNotificationSettings'] = async () => {
+export const openNotificationSettings: PermissionsContract['openNotificationSettings'] = async () => {
   if (!standIns.appSettings) throw new Unavailable('The notification settings')
   standIns.permissions[notifications] = 'granted'
 }

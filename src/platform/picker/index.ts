@@ -3,8 +3,8 @@ import { inShell } from '../shell'
 
 export interface PickerContract {
   /**
-   * Lets the user choose a picture from the album, or take one (browsers offer both), and answers the path of a JPEG of moderate size. Answers nothing
-   * when he gives up, or while another choice is open.
+   * Lets the user choose a picture from the album, or take one (browsers offer both), and answers the path of a JPEG of moderate size.
+   * Answers nothing when he gives up, or while another choice is open.
    */
   pickPicture(source: 'album' | 'camera'): Promise<string | undefined>
   /** The same from a phone's album alone, for as many as that. Nothing chosen: an empty list. */

@@ -1,6 +1,6 @@
 import { registerPlugin } from '@capacitor/core'
 
-/** To be implemented by the native shell, for Android alone. */
+/** Implemented in native/, for Android alone. */
 export interface ImageSharePlugin {
   /**
    * Sends "android.intent.action.SEND_MULTIPLE" of the type "image/*" as a new task to exactly this component. `paths` are

@@ -1,10 +1,10 @@
 import { registerPlugin } from '@capacitor/core'
 
-/** To be implemented by the native shell, for Android alone. Without it the ROM counts as plain Android. */
+/** Implemented in native/, for Android alone. Without it the ROM counts as plain Android. */
 export interface PhoneInfoPlugin {
   /**
    * `romName` and `romVersion`: the maker's edition of the system; on HarmonyOS "HarmonyOS" and its version, such as "4.2.0".
-   * `storeChannel`: the distribution channel that the package was built for.
+   * `storeChannel`: the store that the package was built for (`-PstoreChannel`).
    */
   getPhoneInfo(): Promise<{ romName: string; romVersion: string; brand: string; storeChannel: string }>
 }

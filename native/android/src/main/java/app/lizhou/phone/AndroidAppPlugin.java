@@ -1,0 +1,88 @@
+package app.lizhou.phone;
+
+import android.Manifest;
+import android.content.ActivityNotFoundException;
+import android.content.Intent;
+import android.net.Uri;
+import android.os.Build;
+import android.provider.Settings;
+import androidx.activity.result.ActivityResult;
+import androidx.core.content.FileProvider;
+import com.getcapacitor.Plugin;
+import com.getcapacitor.PluginCall;
+import com.getcapacitor.PluginMethod;
+import com.getcapacitor.annotation.ActivityCallback;
+import com.getcapacitor.annotation.CapacitorPlugin;
+import com.getcapacitor.annotation.Permission;
+import java.io.File;
+
+/** The contract stands in src/platform/apps/plugin.ts. */
+@CapacitorPlugin(
+    name = "AndroidApp",
+    permissions = {
+        @Permission(strings = { Manifest.permission.ACCESS_COARSE_LOCATION, Manifest.permission.ACCESS_FINE_LOCATION }, alias = "location"),
+        @Permission(strings = { Manifest.permission.ACCESS_COARSE_LOCATION }, alias = "coarseLocation")
+    }
+)
+public class AndroidAppPlugin extends Plugin {
+
+    @PluginMethod
+    public void openAppSettings(PluginCall call) {
+        openFirst(call, details(), new Intent(Settings.ACTION_SETTINGS));
+    }
+
+    @PluginMethod
+    public void openNotificationSettings(PluginCall call) {
+        String name = getContext().getPackageName();
+        Intent notifications = new Intent("android.settings.APP_NOTIFICATION_SETTINGS")
+            .putExtra("android.provider.extra.APP_PACKAGE", name)
+            .putExtra("app_package", name)
+            .putExtra("app_uid", getContext().getApplicationInfo().uid);
+        openFirst(call, notifications, details());
+    }
+
+    @PluginMethod
+    public void installApp(PluginCall call) {
+        try {
+            File file = new File(Uri.parse(call.getString("path")).getPath());
+            Uri address;
+            if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.N) {
+                address = FileProvider.getUriForFile(getContext(), getContext().getPackageName() + ".fileprovider", file);
+            } else {
+                // Android 6's installer takes plain files alone.
+                file.setReadable(true, false);
+                address = Uri.fromFile(file);
+            }
+            Intent install = new Intent(Intent.ACTION_INSTALL_PACKAGE)
+                .setDataAndType(address, "application/vnd.android.package-archive")
+                .addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION);
+            startActivityForResult(call, install, "installEnded");
+        } catch (RuntimeException error) {
+            call.reject("No installer opens", error);
+        }
+    }
+
+    /** An app that is replaced has ended by then. */
+    @ActivityCallback
+    private void installEnded(PluginCall call, ActivityResult result) {
+        call.reject("The app wasn't installed");
+    }
+
+    private Intent details() {
+        return new Intent(Settings.ACTION_APPLICATION_DETAILS_SETTINGS, Uri.parse("package:" + getContext().getPackageName()));
+    }
+
+    /** Some makers lack a page. What a plugin throws ends the app. */
+    private void openFirst(PluginCall call, Intent... pages) {
+        for (Intent page : pages) {
+            try {
+                getActivity().startActivity(page);
+                call.resolve();
+                return;
+            } catch (ActivityNotFoundException | SecurityException missing) {
+                // The next one may open.
+            }
+        }
+        call.reject("No settings open");
+    }
+}

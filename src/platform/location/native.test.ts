@@ -1,0 +1,26 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { getPosition } from './native'
+
+const { plugin, permission } = vi.hoisted(() => ({ plugin: vi.fn(), permission: vi.fn() }))
+vi.mock('@capacitor/geolocation', () => ({ Geolocation: { getCurrentPosition: plugin } }))
+vi.mock('../apps/plugin', () => ({ AndroidApp: { checkPermissions: permission } }))
+
+const webView = vi.fn((done: (position: object) => void) => done({ coords: { latitude: 1, longitude: 2 } }))
+
+beforeEach(() => {
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: webView } })
+  webView.mockClear()
+})
+
+it('an Android phone without Google’s services is asked through the web view', async () => {
+  permission.mockResolvedValue({ coarseLocation: 'granted' })
+  plugin.mockRejectedValue({ code: 'OS-PLUG-GLOC-0015' })
+  expect(await getPosition()).toEqual({ latitude: 1, longitude: 2 })
+})
+
+it('who has refused isn’t asked a second time, which Android would take as his last word', async () => {
+  permission.mockResolvedValue({ coarseLocation: 'prompt-with-rationale' })
+  plugin.mockReset()
+  await expect(getPosition()).rejects.toThrow()
+  expect([plugin.mock.calls, webView.mock.calls]).toEqual([[], []])
+})
