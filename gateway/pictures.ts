@@ -81,11 +81,13 @@ interface BannerLook {
   /** A poster shows its code. */
   link?: string
 }
+/** White can be read on it. */
+const groundLight = (hue: number): [number, number] => (hue > 20 && hue < 190 ? [46, 38] : [66, 58])
 /** A picture with a headline; motifs stand at its right. On a poster both stand high and one is enough: a code lies over what is below. */
 const banner = (
   icons: string[],
   text: string,
-  { width = 1050, height = 360, hue = hueOf(text + icons[0]), ...own }: BannerLook = {},
+  { width = 1050, height = 360, hue = 200 + hueOf(text + icons[0]) / 2, ...own }: BannerLook = {},
 ): string => {
   const size = Math.min(height * 0.62, width * 0.3)
   const [line = '', second = ''] = text.split(' ')
@@ -97,7 +99,7 @@ const banner = (
       width,
       height,
       hue,
-      light: [66, 58],
+      light: groundLight(hue % 360),
       ground: glow(width / 2, height * 0.42, width * 0.36, 0.28),
       motifs: icons.map((icon) => ({ icon, x: width / 2, y: height * 0.42, size: width * 0.46 })),
       texts: [
@@ -116,7 +118,7 @@ const banner = (
     width,
     height,
     hue,
-    light: [66, 58],
+    light: groundLight(hue % 360),
     ground: glow(right, middle, size * 0.72, 0.28) + glow(width * 0.98, height * 0.1, size * 0.5, 0.14) + (own.link ? code : ''),
     motifs: icons.slice(0, isPoster ? 1 : undefined).map((icon, n) => ({
       icon,

@@ -10,16 +10,19 @@ const dated = () =>
     const start = ((place * 5) % 50) - 30
     return { ...activity, activityStartTime: ahead({ days: start }), activityEndTime: ahead({ days: start + 3 + (place % 7) }) }
   })
-/** Lists with a cover in a small square or circle, which would cut a wide one. */
-const withIcons = (list: ReturnType<typeof dated>) =>
-  list.map((activity) => ({ ...activity, coverImage: activity.coverImage?.replace('/banner/', '/icon/') }))
+/** For a small square or circle, which would cut a wide cover. */
+const withSmallCovers = (list: ReturnType<typeof dated>) =>
+  list.map((activity) => ({
+    ...activity,
+    coverImage: activity.coverImage?.replace(/banner\/([\w-]+).*/, 'picture/$1-0.svg'),
+  }))
 const onDay = (day: string) =>
   dated().filter(({ activityStartTime, activityEndTime }) => activityStartTime.slice(0, 10) <= day && activityEndTime.slice(0, 10) >= day)
 
 export default family({
   'POST /api/allianceActivity/getPageByType': ({ body }) => {
     const platform = body.queryParams?.platformCode
-    return paged(withIcons(platform ? dated().filter(({ allianceType }) => allianceType === platform) : dated()), body)
+    return paged(withSmallCovers(platform ? dated().filter(({ allianceType }) => allianceType === platform) : dated()), body)
   },
   /** Cards as operators made them. */
   'POST /api/allianceActivity/getMoreActivity': () => [
@@ -46,7 +49,7 @@ export default family({
         .map((activity) => ({ ...activity, coverImage: activity.coverImage?.replace('height=360', 'height=408') })),
       body,
     ),
-  'POST /api/allianceActivity/getPageByDate': ({ body }) => paged(withIcons(onDay(body.queryParams?.date ?? '')), body),
+  'POST /api/allianceActivity/getPageByDate': ({ body }) => paged(withSmallCovers(onDay(body.queryParams?.date ?? '')), body),
   'POST /api/allianceActivity/getActivityCountByMonth': ({ body }) => {
     const first = dayjs(body.month)
     const days = Array.from({ length: first.daysInMonth() }, (_, place) => first.add(place, 'day').format('YYYY-MM-DD'))

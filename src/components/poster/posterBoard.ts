@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'vue'
+import { brightness } from '@/base/colors'
 import type { PosterText, SharePosterPreset } from '@/base/sharePresets'
 import { box, type PosterNode, picture, row, text } from '@/common/poster'
 
@@ -80,16 +81,6 @@ function textsEnd({ posterTexts = [], posterTextCss = {} }: PosterBoardInfo): nu
     return heights.reduce((sum, height) => sum + height, heights.length ? (sizeOf(posterTextCss.top) ?? 80) : 0)
   }
   return Math.max(...posterTexts.map(({ boxCss = {} }, index) => (sizeOf(boxCss.top) ?? 0) + heights[index]!))
-}
-
-/** 0 to 255; nothing for what is no "#" colour. */
-function brightness(color: string): number | undefined {
-  const digits = /^#([\da-f]{3}|[\da-f]{6})$/i.exec(color)?.[1]
-  if (!digits) return undefined
-  const [red = 0, green = 0, blue = 0] = digits
-    .match(digits.length === 3 ? /./g : /../g)!
-    .map((part) => Number.parseInt(part.padEnd(2, part), 16))
-  return 0.3 * red + 0.59 * green + 0.11 * blue
 }
 
 /** The wanted colour, unless nobody could read it on this background. */

@@ -14,6 +14,8 @@ interface ChannelRequest {
   byRequestId?: boolean
   /** As the list begins with them. */
   filters?: Filters
+  /** A tap on the tab that shows loads its list anew. */
+  againLoads?: boolean
   /** How the rows are drawn: a component with the property `list`. Absent: `GoodsRowList`. */
   rows?: Component
 }

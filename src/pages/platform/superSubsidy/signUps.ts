@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { type InjectionKey, provide, reactive } from 'vue'
 import { sureOf } from '@/common/answers/sureOf'
 import { post } from '@/common/service/client'
@@ -29,16 +30,18 @@ export function useSignUps(list: () => List) {
     if (!items().length || !(await list().renewRows())) throw new Error('unknown')
     return items().every(isSignedUp)
   }
-  /** Also a refusal means that the rows are old. What the user is told comes after it: a failure here would take its place. */
-  const renew = () => list().renewRows()
+  /** Also a refusal means that the rows are old. What the user is told waits a moment for them: a failure here would take its place. */
+  const renew = () => Promise.race([list().renewRows(), promiseTimeout(1000)])
 
   provide(signUpKey, async (item) => {
     if (!useUserStore().isLogin) return pushOnce('/pages/login/index')
     const { activityId } = item
-    await whileLoading(() => sureOf(registerSuperSubsidy({ activityId }), () => isDoneFor(() => [reactive(item)])), '报名中...').finally(
-      renew,
-    )
-    mark([item])
+    try {
+      await whileLoading(() => sureOf(registerSuperSubsidy({ activityId }), () => isDoneFor(() => [reactive(item)])), '报名中...')
+      mark([item])
+    } finally {
+      await renew()
+    }
     toast('报名成功')
   })
 
@@ -47,8 +50,12 @@ export function useSignUps(list: () => List) {
     const sent = registerAllSuperSubsidy().then(({ data }) => {
       count = data?.registerCount ?? 0
     })
-    await sureOf(sent, () => isDoneFor(rows)).finally(renew)
-    mark(rows())
+    try {
+      await sureOf(sent, () => isDoneFor(rows))
+      mark(rows())
+    } finally {
+      await renew()
+    }
     return count
   }
   let running: Promise<number> | undefined

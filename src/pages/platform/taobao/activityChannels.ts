@@ -133,6 +133,7 @@ export const rushRanking: ChannelList = {
   },
   filters: { tab: -2 },
   tabs: { filter: 'tab', list: keyed(-2, '实时榜', '全天榜', ...rushCategories) },
+  againLoads: true,
   rows: ListFqb,
 }
 

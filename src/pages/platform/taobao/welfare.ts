@@ -34,5 +34,6 @@ export const reportLists: ChannelGoods = {
     ((await getDailyReportCategoryAll()).data ?? []).map(({ code, name = '' }) => ({ key: code, name, pageSize: 20 })),
   categoryFilter: 'code',
   alwaysLoads: true,
+  againLoads: true,
   rows: ListFlqdReport,
 }
