@@ -1,4 +1,4 @@
-import { apiClient, get, post, query } from './client'
+import { get, post, query } from './client'
 
 /** The user's current cloud device and the WeChat account logged into it. */
 export interface CloudDeviceInfo {
@@ -19,10 +19,6 @@ export const getBillIssueUserBaseInfo = () => query<CloudDeviceInfo | null>('/ap
 
 /** For the device's WeChat verification page. */
 export const loginVerifyUuid = () => get<{ uuid?: string; ua?: string }>('/api/vov/login/loginVerifyUuid')
-
-/** Makes this device the current one: not by `get`, which reads. */
-export const multiDeviceSwitch = (data: { deviceId: number | string }) =>
-  apiClient.request({ method: 'GET', url: '/api/vov/multiDevice/switch', data })
 
 export interface DeviceOrderRequest {
   packageId: number

@@ -22,22 +22,11 @@ export const getPurchaseChartRoomList = (body: ListRequest) =>
 export const getCollectPurchaseChartRoomList = (body: ListRequest) =>
   query<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getCollectPurchaseChartRoomList', body)
 
-interface SourceGroupKey {
-  /** The source group's id. */
-  roomId: SourceGroup['id']
-  sourceMaterial?: SourceGroup['sourceMaterial']
-}
-
-export const addCollectPurchaseChartRoom = (body: SourceGroupKey & { roomType?: number }) =>
-  post('/api/vov/sourceGroup/addCollectPurchaseChartRoom', body)
-
-export const cancelCollectPurchaseChartRoom = (body: SourceGroupKey) => post('/api/vov/sourceGroup/cancelCollectPurchaseChartRoom', body)
-
 /** Makes a group one of the user's favourites, or no longer. */
 export const favourSourceGroup = ({ id: roomId, sourceMaterial, roomType }: SourceGroup, isFavourite: boolean) =>
   isFavourite
-    ? addCollectPurchaseChartRoom({ roomId, sourceMaterial, roomType })
-    : cancelCollectPurchaseChartRoom({ roomId, sourceMaterial })
+    ? post('/api/vov/sourceGroup/addCollectPurchaseChartRoom', { roomId, sourceMaterial, roomType })
+    : post('/api/vov/sourceGroup/cancelCollectPurchaseChartRoom', { roomId, sourceMaterial })
 
 /** Answers the text to copy; empty: the caller's own text holds. */
 export const copyMsg = (body: { msgId: number | string; sourceMaterial?: SourceGroup['sourceMaterial']; content: string }) =>

@@ -1,5 +1,5 @@
 import type { AllianceType } from '@/base/platforms'
-import { post, query } from './client'
+import { query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
 /** Someone whose moments the cloud device can post again. */
@@ -19,22 +19,7 @@ export interface MomentSource {
   updateTime?: number
 }
 
-export const wxSnsList = (body: object = {}) => query<MomentSource[]>('/api/vov/cloudConfig/wxSnsList', body)
-
-/** Switches it on or off, or binds a source. */
-export const updateVovWxSns = (body: { id: number } & ({ enabled: 0 | 1 } | { bindSourceSnsId: MomentSource['id'] })) =>
-  post('/api/vov/cloudConfig/updateVovWxSns', body)
-
-/** All blocked keywords, joined by ",". */
-export const updateVovWxSnsKeyword = (body: { id: number; blockKeyword: string }) =>
-  post('/api/vov/cloudConfig/updateVovWxSnsKeyword', body)
-
-export interface BlockedTag {
-  block_tag_id: number | string
-  block_tag_name: string
-}
-
-export const updateVovWxSnsTag = (body: { id: number; blockTags: BlockedTag[] }) => post('/api/vov/cloudConfig/updateVovWxSnsTag', body)
+export const wxSnsList = () => query<MomentSource[]>('/api/vov/cloudConfig/wxSnsList', {})
 
 export interface MomentPreviewItem {
   avatar?: string

@@ -46,6 +46,25 @@ test('a task whose saving got no answer leads to the list, not to a second one',
   expect(toastState.text).toContain('可能已经保存')
 })
 
+test('a new keyword rule whose answer was lost isn’t made twice', async () => {
+  const path = '/api/vov/cloudConfig/addKeywordManage'
+  sample.set({ lostAnswers: [path] })
+  const added = watchRequest(path)
+  const screen = await openPage('/pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index', {}, { signedIn: true })
+  await press(screen, '新建关键词')
+  await vi.waitFor(() => screen.get('.van-cell--clickable').trigger('click'))
+  await press(screen, '宝妈省钱群')
+  await press(screen, '确认')
+  await screen.get('[placeholder=输入关键词]').setValue('优惠')
+  await press(screen, '保存设置')
+  await vi.waitFor(() => expect(toastState.text).toContain('网络错误'))
+  await vi.waitFor(async () => {
+    await press(screen, '保存设置')
+    expect(toastState.text).toBe('保存成功')
+  })
+  expect(added()).toHaveLength(1)
+})
+
 test.each([
   [[], '续费成功'],
   [['/api/lzv/payment/initiate'], '支付结果待确认'],

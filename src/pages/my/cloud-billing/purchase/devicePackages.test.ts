@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { queryOrderPrice, sortPackages } from './devicePackages'
 
-vi.mock('@/common/service/client', () => ({ get: vi.fn(), post: vi.fn() }))
+vi.mock('@/common/service/client', () => ({ get: vi.fn(), query: vi.fn() }))
 
 test.each([
   ['58.5', 58.5],
@@ -13,7 +13,7 @@ test.each([
   ['免费', undefined],
   [-1, undefined],
 ])('the price %j is %s: only a stated zero is free', async (payAmount, price) => {
-  vi.mocked(post).mockResolvedValue({ data: { payAmount } } as never)
+  vi.mocked(query).mockResolvedValue({ data: { payAmount } } as never)
   expect(await queryOrderPrice({ packageId: 1, orderType: 0 })).toBe(price)
 })
 

@@ -1,4 +1,5 @@
 import type { Yuan } from '@/base/goodsItem'
+import { discountText } from '@/common/materials/customCopywriting'
 import { get, query } from '@/common/service/client'
 
 /** For how long, and for how many devices, one rents. */
@@ -19,6 +20,11 @@ const typeNames: Readonly<Record<string, string>> = { 1: '试用套餐', 2: '月
 export const packageType = ({ packageType: type }: DevicePackage): string => typeNames[String(type)] ?? 'duv套餐'
 export const packageName = ({ packageName: name, monthCount }: DevicePackage): string => name || `${monthCount ?? 0}个月套餐`
 export const packageNote = ({ packageDesc, deviceCount }: DevicePackage): string => packageDesc || `${deviceCount ?? 1}台设备可用`
+/** "6.6折"; empty for one that isn't cheaper. */
+export function packageDiscount({ originalPrice, actualPrice }: DevicePackage): string {
+  const discount = discountText(originalPrice, actualPrice)
+  return discount === '10折' ? '' : discount
+}
 
 export const sortPackages = (packages: readonly DevicePackage[]): DevicePackage[] =>
   [...packages].sort((one, other) => Number(one.sortOrder ?? 0) - Number(other.sortOrder ?? 0))

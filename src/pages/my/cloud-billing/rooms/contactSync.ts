@@ -1,7 +1,7 @@
 import { useDebounceFn } from '@vueuse/core'
 import { reactive, ref } from 'vue'
-import { syncContact } from '@/common/service/orderGroups'
 import { toast } from '@/router'
+import { syncContact } from './groupRequests'
 
 /** Has the device read its WeChat contacts anew, a second after the last tap; then `after` runs. */
 export function useContactSync(after?: () => unknown) {

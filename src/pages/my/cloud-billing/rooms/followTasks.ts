@@ -1,12 +1,6 @@
-import { get, post, query } from '@/common/service/client'
-import {
-  type ContactGroup,
-  type CustomFollowTask,
-  queryCustomChartRoomList,
-  updateCustomChartRoomEnabled,
-} from '@/common/service/orderGroups'
+import { apiClient, get, post, query } from '@/common/service/client'
 import type { PagePath } from '@/router'
-import { type GroupMember, isDone } from './groupRequests'
+import { type ContactGroup, type GroupMember, isDone } from './groupRequests'
 
 /** A group that a task follows or posts into. */
 export type TaskRoom = Pick<ContactGroup, 'roomId' | 'roomName' | 'roomAvatar' | 'roomVersion' | 'roomOwner'> & { id?: number | string }
@@ -39,6 +33,22 @@ export interface TaskModel {
 
 export const mostTasks = 5
 const isOn = (enabled: unknown) => Number(enabled) === 1
+
+/** A task with one source, as the gateway keeps it. */
+interface CustomFollowTask {
+  id: number
+  bindSourceId?: number
+  bindSourceRoomId?: string
+  bindSourceRoomName?: string
+  bindSourceRoomAvatar?: string
+  targetRoomList?: TaskRoom[]
+  follower?: { userWxRoomId?: string }[]
+  enabled?: number
+}
+
+/** Without an id: every task. */
+const queryCustomChartRoomList = (body: { id?: number | string } = {}) =>
+  query<CustomFollowTask[]>('/api/vov/orderGroupConfig/queryCustomChartRoomList', body)
 
 const fromSingle = (task: CustomFollowTask): FollowTask => ({
   id: task.id,
@@ -78,9 +88,9 @@ export const singleSource: TaskModel = {
       })),
       memberList: collectors.map(({ memberWxId }) => ({ memberWxId })),
     }
-    return isDone(await query(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body))
+    return isDone(await post(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body))
   },
-  turn: (id, enabled) => updateCustomChartRoomEnabled({ id, enabled }),
+  turn: (id, enabled) => post('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled', { id, enabled }),
   remove: (id) => post('/api/vov/orderGroupConfig/delCustomChartRoom', { id }),
 }
 
@@ -110,11 +120,17 @@ interface CustomGroupRelation {
   }[]
 }
 
+/** By which a source and its collectors belong together. */
+const sourceIdOf = ({ sourceRoomList, sourceRoomCollectorList }: CustomGroupRelation, sourceRoomId: string) =>
+  sourceRoomList?.find((source) => source.sourceRoomId === sourceRoomId)?.id ??
+  sourceRoomCollectorList?.find((source) => source.sourceRoomId === sourceRoomId)?.sourceRoomCollectorInfoList?.[0]?.roomId ??
+  sourceRoomId
+
 const fromRelation = (task: CustomGroupRelation): FollowTask => ({
   id: task.groupId ?? '',
   isOn: isOn(task.enabled),
   sources: (task.sourceRoomList ?? []).map((source) => ({
-    id: source.id,
+    id: sourceIdOf(task, source.sourceRoomId),
     roomId: source.sourceRoomId,
     roomName: source.sourceRoomName,
     roomAvatar: source.sourceRoomAvatar,
@@ -131,7 +147,7 @@ const fromRelation = (task: CustomGroupRelation): FollowTask => ({
       memberWxId: member.collectorWxId,
       memberNickName: member.collectorWxNickName,
       memberAvatar: member.collectorWxAvatar,
-      userWxRoomId: task.sourceRoomList?.find((source) => source.sourceRoomId === sourceRoomId)?.id ?? member.roomId,
+      userWxRoomId: sourceIdOf(task, sourceRoomId),
       roomName: sourceRoomName,
     })),
   ),
@@ -187,7 +203,8 @@ export const severalSources: TaskModel = {
     return isDone(await post(`${relationPath}/saveCustomGroupRelation`, body))
   },
   turn: (groupId, enabled) => post(`${relationPath}/updateCustomGroupRelationEnabled`, { groupId, enabled }),
-  remove: (groupId) => get(`${relationPath}/deleteCustomGroupRelation`, { groupId }),
+  // Not by `get`, which reads.
+  remove: (groupId) => apiClient.request({ method: 'GET', url: `${relationPath}/deleteCustomGroupRelation`, data: { groupId } }),
 }
 
 /** What a task still lacks, for a toast. */

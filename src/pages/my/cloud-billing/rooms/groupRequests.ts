@@ -1,8 +1,25 @@
-import type { ApiResponse } from '@/common/service/client'
-import { get, post, query } from '@/common/service/client'
+import { type ApiResponse, get, post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
-import type { ContactGroup } from '@/common/service/orderGroups'
 import type { SourceGroup } from '@/common/service/sourceGroups'
+
+/** Reads the device's WeChat contacts again; `result`, beside the data, tells whether that is done. */
+export const syncContact = (): Promise<ApiResponse & { result?: boolean }> => post('/api/vov/orderGroupConfig/syncContact')
+
+/** A group among the device's contacts. */
+export interface ContactGroup {
+  id: number
+  roomId: string
+  roomName?: string
+  roomAvatar?: string
+  roomVersion?: number | string
+  roomOwner?: string
+  memberCount?: number
+  /** The device's WeChat account owns the group. */
+  isLeader?: boolean
+}
+
+/** queryParams: roomName. */
+export const getContactList2 = (body: ListRequest) => query<ListAnswer<ContactGroup>>('/api/vov/orderGroupConfig/getContactList2', body)
 
 /** Lets the device post into an order group, or stops it; `vovWxRoomId` is the record's id. */
 export const updateChartRoomEnabled = (body: { enabled: 0 | 1; vovWxRoomId: number }) =>

@@ -1,8 +1,8 @@
 import type { ApiResponse } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
-import { getChartRoomList2, getContactList2, type OrderGroup } from '@/common/service/orderGroups'
+import { getChartRoomList2, type OrderGroup } from '@/common/service/orderGroups'
 import type { TaskRoom } from './followTasks'
-import { fetchChartRoomMemberList, type GroupMember, getChartRoomMemberList2 } from './groupRequests'
+import { fetchChartRoomMemberList, type GroupMember, getChartRoomMemberList2, getContactList2 } from './groupRequests'
 
 /** What the picker shows, and how much may be chosen there. */
 export interface PickQuestion<Row extends object> {

@@ -20,7 +20,7 @@ export interface QaConfig {
 }
 
 const typeNames: Readonly<Record<string, string>> = { 1: 'TEXT', 2: 'IMAGE', 3: 'VIDEO', 4: 'OTHER' }
-const typeName = (type: string): string => typeNames[type] ?? type
+export const typeName = (type: string): string => typeNames[type] ?? type
 const bit = (value: unknown): 0 | 1 => (Number(value) === 1 ? 1 : 0)
 
 export const answerGroupOf = (config?: QaServerConfig | null): QaConfig['qaGroup'] =>

@@ -58,7 +58,9 @@ export const qaConfigUnbindAnswerRoom = (body: { configId: Id }) => post('/api/v
 
 /** A group of the device that can be watched, or whose members can be ignored. */
 export interface QaRoom {
-  roomId: string
+  roomId?: string
+  /** The same, where `roomId` is missing. */
+  id?: string
   roomName?: string
   roomAvatar?: string
 }
@@ -69,7 +71,7 @@ export const qaMonitorRoomUpdateEnabled = (body: { configId: Id; id: Id; enabled
 
 export const qaBlacklistSyncConfigUpdate = (body: { bindId: Id; syncEnabled: 0 | 1 }) =>
   post('/api/vov/qa/blacklist/syncConfig/update', body)
-export const qaBlacklistRoomList = (body: { bindId: Id }) => query<(QaRoom & { id?: string })[]>('/api/vov/qa/blacklist/roomList', body)
+export const qaBlacklistRoomList = (body: { bindId: Id }) => query<QaRoom[]>('/api/vov/qa/blacklist/roomList', body)
 
 export interface QaRoomMember {
   memberWxId: string

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { cleanConfig, type PersonalGuideConfig, queryPersonalGuideConfig, replacementProblem } from './guideConfig'
 
-vi.mock('@/common/service/client', () => ({ post: vi.fn() }))
+vi.mock('@/common/service/client', () => ({ query: vi.fn() }))
 
 test.each([null, {}, { convertLinkEnabled: null }])('where %j is stored, links earn: a first save must not end that', async (data) => {
-  vi.mocked(post).mockResolvedValue({ data })
+  vi.mocked(query).mockResolvedValue({ data })
   expect(await queryPersonalGuideConfig()).toMatchObject({ convertLinkEnabled: 1, filterImageEnabled: 0 })
 })
 

@@ -1,6 +1,33 @@
 import { post, query } from '@/common/service/client'
-import type { KeywordRule } from '@/common/service/cloudReplies'
 import type { Chip } from '../chips'
+
+/** What the cloud device answers to a keyword. */
+export interface KeywordRule {
+  id: number
+  keyword: string
+  /** 0 exact, 1 fuzzy. */
+  matchType: 0 | 1
+  /** 0 text, 1 picture. */
+  replyType: 0 | 1
+  /** The text, or the picture's address. */
+  replyContent: string
+  /** The roomIds of its groups, joined by ",". */
+  roomIds: string
+  roomInfo?: { roomId: string; roomName?: string }[]
+  createTime?: string | number
+}
+
+type KeywordRuleForm = Omit<KeywordRule, 'id' | 'roomInfo' | 'createTime'>
+
+export const queryKeywordManageList = () => query<KeywordRule[]>('/api/vov/cloudConfig/queryKeywordManageList', {})
+export const addKeywordManage = (body: KeywordRuleForm) => post('/api/vov/cloudConfig/addKeywordManage', body)
+/** Whether such a rule is there. */
+export const hasKeywordRule = async (rule: KeywordRuleForm): Promise<boolean> =>
+  ((await queryKeywordManageList()).data ?? []).some((known) =>
+    Object.entries(rule).every(([name, value]) => String(known[name as keyof KeywordRule]) === String(value)),
+  )
+export const updateKeywordManage = (body: KeywordRuleForm & { id: number }) => post('/api/vov/cloudConfig/updateKeywordManage', body)
+export const deleteKeywordManage = (body: { id: number }) => post('/api/vov/cloudConfig/deleteKeywordManage', body)
 
 /** What the device says by itself in one order group. */
 export interface GroupReplySettings {
@@ -35,5 +62,3 @@ export const updateVovKeyWordEnabled = (body: { id: number; officialKeywordEnabl
 
 export type OfficialKeyword = Pick<KeywordRule, 'id' | 'keyword' | 'replyType' | 'replyContent'>
 export const queryVovKeyWordList = () => query<OfficialKeyword[]>('/api/vov/cloudConfig/queryVovKeyWordList', {})
-
-export const deleteKeywordManage = (body: { id: number }) => post('/api/vov/cloudConfig/deleteKeywordManage', body)

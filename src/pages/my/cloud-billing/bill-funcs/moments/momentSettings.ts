@@ -1,5 +1,5 @@
 import { post, query } from '@/common/service/client'
-import { type BlockedTag, type MomentSource, updateVovWxSnsKeyword, updateVovWxSnsTag } from '@/common/service/wechatMoments'
+import type { MomentSource } from '@/common/service/wechatMoments'
 import type { Chip } from '../chips'
 
 /** What the device posts again into its own moments. */
@@ -7,7 +7,7 @@ export interface MomentsFollowConfig {
   id: number
   enabled?: number
   /** Friends with these labels don't see it. */
-  blockTags?: BlockedTag[] | null
+  blockTags?: { block_tag_id: number | string; block_tag_name: string }[] | null
   /** What holds one of these words, joined by ",", isn't posted. */
   blockKeyword?: string | null
   /** The `wxId` of whom it follows. */
@@ -15,6 +15,9 @@ export interface MomentsFollowConfig {
 }
 
 export const queryVovWxSns = () => query<MomentsFollowConfig | null>('/api/vov/cloudConfig/queryVovWxSns', {})
+/** Switches it on or off, or binds a source. */
+export const updateVovWxSns = (body: { id: number } & ({ enabled: 0 | 1 } | { bindSourceSnsId: MomentSource['id'] })) =>
+  post('/api/vov/cloudConfig/updateVovWxSns', body)
 /** The labels that the device's WeChat gives its friends. */
 export const queryVovWxSnsTag = () => query<{ labelId: string | number; labelName: string }[]>('/api/vov/cloudConfig/queryVovWxSnsTag', {})
 export const syncWxSnsTag = () => post('/api/vov/cloudConfig/syncWxSnsTag', {})
@@ -28,9 +31,12 @@ export const keywordChips = ({ blockKeyword }: MomentsFollowConfig): Chip[] =>
   wordsOf(blockKeyword).map((word) => ({ label: word, value: word }))
 
 export const saveLabels = (id: number, chips: readonly Chip[]) =>
-  updateVovWxSnsTag({ id, blockTags: chips.map(({ label, value }) => ({ block_tag_id: value, block_tag_name: label })) })
+  post('/api/vov/cloudConfig/updateVovWxSnsTag', {
+    id,
+    blockTags: chips.map(({ label, value }) => ({ block_tag_id: value, block_tag_name: label })),
+  })
 export const saveKeywords = (id: number, chips: readonly Chip[]) =>
-  updateVovWxSnsKeyword({ id, blockKeyword: chips.map(({ value }) => value).join(',') })
+  post('/api/vov/cloudConfig/updateVovWxSnsKeyword', { id, blockKeyword: chips.map(({ value }) => value).join(',') })
 
 /** The typed words in front of those that are there; or why they can't be added. */
 export function withKeywords(typed: string, known: readonly Chip[]): { chips: Chip[]; problem?: string } {
