@@ -1,6 +1,7 @@
 import { bus } from '@/base/bus'
+import { backToPage } from '@/common/backToPage'
 import { storage } from '@/platform/storage'
-import { nav, type PagePath, routeOf } from '@/router'
+import { nav, type PagePath } from '@/router'
 
 const cloudBilling: PagePath = '/pages/my/cloud-billing/index'
 const pageByTarget = new Map<string, PagePath>([
@@ -11,13 +12,7 @@ const pageByTarget = new Map<string, PagePath>([
 
 /** Brings a page to the top with the fewest changes: pages beneath it keep their state. */
 async function restorePageStack(page: PagePath): Promise<void> {
-  const pages = nav.pages()
-  const at = pages.findLastIndex(({ route }) => route === routeOf(page))
-  if (at === pages.length - 1 && at >= 0) return
-  if (at >= 0) {
-    await nav.back(pages.length - 1 - at)
-    return
-  }
+  if (await backToPage(page)) return
   const open = nav.topRoute() === 'pages/webview/alipay' ? nav.redirect : nav.push
   if ((await open(page)) === 'failed') await nav.relaunch(page)
 }

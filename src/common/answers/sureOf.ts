@@ -1,17 +1,21 @@
+import { sameUser } from '@/base/sameUser'
 import { refusalOf } from '@/common/service/client'
 import { toast } from '@/router'
 
 /**
  * Waits for a change whose answer can get lost: `isDone` then looks whether it has been made all the same, and it goes on as after an
- * answer. Tells the user of all else, and rejects as the request did. The request stands among the client's `ownFailureApis`.
+ * answer. Tells the user of all else, but nobody who comes after him, and rejects as the request did. The request stands among the
+ * client's `ownFailureApis`.
  */
 export async function sureOf(sent: Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
+  const isHere = sameUser()
   try {
     await sent
   } catch (reason) {
     const refusal = refusalOf(reason)
-    const answer = refusal ? false : await isDone().catch(() => undefined)
+    const answer = refusal || !isHere() ? false : await isDone().catch(() => undefined)
     if (answer) return
+    if (!isHere()) throw reason
     if (answer === undefined) toast('网络异常，暂时无法确认是否成功，请稍后查看')
     else toast(refusal?.hint || refusal?.msg || '网络错误,请求超时')
     throw reason

@@ -25,6 +25,26 @@ export function takeLoginTicket(mobile: string): string | undefined {
   if (typeof kept.ticket === 'string' && Date.now() - Number(kept.ts) <= ticketLife) return kept.ticket
 }
 
+/** How long the user waits before he can ask for another code, in ms. */
+export const smsPause = 60_000
+const pauseKey = (mobile: string): string => `login_mobile_sms_${mobile}`
+
+export function keepSmsPause(mobile: string, end: number): void {
+  storage.set(pauseKey(mobile), end)
+  // The number doesn't stay on the phone.
+  setTimeout(() => smsPauseEnd(mobile), smsPause)
+}
+
+/** When the pause of this mobile ends; it outlives the app. One that is over, or was set before the phone's clock was put back, is gone. */
+export function smsPauseEnd(mobile: string): number {
+  const end = storage.get(pauseKey(mobile))
+  if (end === undefined) return 0
+  const left = Number(end) - Date.now()
+  if (left > 0 && left <= smsPause) return Number(end)
+  storage.remove(pauseKey(mobile))
+  return 0
+}
+
 export function forgetLoginSms(): void {
   storage.remove(loginMobileCacheKey)
   storage.remove(loginPendingSmsTicketKey)

@@ -1,11 +1,11 @@
 import { useIntervalFn } from '@vueuse/core'
-import { computed, onMounted, reactive, ref } from 'vue'
+import { computed, onMounted, ref } from 'vue'
 import { mobileProblem } from '@/base/mobileNumber'
 import { sendCode, smsSendTypes } from '@/common/service/sms'
 import { refuse, useTapAction } from '@/common/tapAction'
 import { onShow, showLoading, toast } from '@/router'
 import { type CaptchaKey, useCaptcha } from './captcha'
-import { saveLoginMobile, takeLoginTicket } from './loginSms'
+import { keepSmsPause, saveLoginMobile, smsPause, smsPauseEnd, takeLoginTicket } from './loginSms'
 
 /** What an SMS code is for. */
 export type SmsPurpose = Exclude<CaptchaKey, 'ljAlipayWithdraw'>
@@ -23,11 +23,6 @@ export const smsTypeOf: Record<SmsPurpose, number> = {
   vovDeviceOrderPay: smsSendTypes.cloudDevicePayment,
 }
 
-const countdown = 60_000
-
-/** When the countdowns end that outlive their page, by mobile. */
-const keptCountdowns = reactive(new Map<string, number>())
-
 export interface SmsCodeOptions {
   purpose: SmsPurpose
   mobile: string
@@ -44,23 +39,21 @@ export interface SmsCodeOptions {
 /** Sends SMS codes: `ask.start()` checks the number, lets the user pass the captcha and sends the code. Options are read at each use. */
 export function useSmsCode(options: () => SmsCodeOptions) {
   const passCaptcha = useCaptcha(options().purpose)
-  const ownCountdown = reactive(new Map<string, number>())
-  const place = () => (options().keep ? ([keptCountdowns, options().mobile] as const) : ([ownCountdown, ''] as const))
-
   const now = ref(Date.now())
   useIntervalFn(() => {
     now.value = Date.now()
   }, 250)
+  const ownPauseEnd = ref(0)
   const secondsLeft = computed(() => {
-    const [ends, key] = place()
-    return Math.max(0, Math.ceil(((ends.get(key) ?? 0) - now.value) / 1000))
+    const { keep, mobile } = options()
+    const left = (keep ? smsPauseEnd(mobile) : ownPauseEnd.value) - now.value
+    return Math.max(0, Math.ceil(left / 1000))
   })
   /** The ticket of the last captcha; the form that the code is for sends it along. */
   const ticket = ref('')
 
   async function send(passed: string): Promise<void> {
-    const { purpose, mobile, fields } = options()
-    const [ends, key] = place()
+    const { purpose, mobile, fields, keep } = options()
     ticket.value = passed
     const loading = showLoading('正在获取验证码')
     try {
@@ -73,7 +66,9 @@ export function useSmsCode(options: () => SmsCodeOptions) {
     }
     toast('验证码已发送')
     now.value = Date.now()
-    ends.set(key, now.value + countdown)
+    const end = now.value + smsPause
+    if (keep) keepSmsPause(mobile, end)
+    else ownPauseEnd.value = end
   }
 
   const ask = useTapAction(async () => {

@@ -26,7 +26,7 @@ function getCopywritingTemplate(platform = '', type: CopywritingType, config: Co
 }
 
 /** "3.5折"; empty unless both prices are above 0 and the second isn't the higher one. */
-function discountText(before: unknown, after: unknown): string {
+export function discountText(before: unknown, after: unknown): string {
   const [original, current] = [toDecimal(before), toDecimal(after)]
   if (!original?.gt(0) || !current?.gt(0) || current.gt(original)) return ''
   const tenths = current.div(original).times(100).round(0, 1)

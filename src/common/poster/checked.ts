@@ -1,6 +1,6 @@
 import { within } from '@/base/timeLimit'
+import { isOffline } from '@/common/phone/isOffline'
 import { getFileSize } from '@/platform/files'
-import { getNetworkType } from '@/platform/network'
 import { type PosterNode, renderPoster } from '.'
 
 const texts: [part: string, text: string][] = [
@@ -16,13 +16,6 @@ export function posterFailureText(error: unknown): string {
   const message = error instanceof Error ? error.message : ''
   return texts.find(([part]) => message.includes(part))?.[1] ?? '网络不佳，海报生成失败，请重试'
 }
-
-/** Only a clear answer counts. */
-const isOffline = (): Promise<boolean> =>
-  within(800, 'No answer', getNetworkType()).then(
-    (type) => type === 'none',
-    () => false,
-  )
 
 /** A poster that came out as an empty picture is a small file. */
 const isBlank = (path: string): Promise<boolean> =>

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { bus } from '@/base/bus'
 import { settings } from '@/base/settings'
 import { exchange } from '@/platform/http'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
@@ -99,6 +100,23 @@ describe('answers', () => {
     expect(toastState.text).toBe('')
     await expect(post('/api/shareList/save')).rejects.toMatchObject({ code: 500 })
     expect(toastState.text).toBe('请重试')
+  })
+
+  it('who comes next hears of no failure of the user before him', async () => {
+    answer(failure(500))
+    const asked = expect(post('/api/shareList/save')).rejects.toMatchObject({ code: 500 })
+    bus.emit('user:gone')
+    await asked
+    expect(toastState.text).toBe('')
+  })
+
+  it('what a user has begun goes no further once another one is there, whose own requests do', async () => {
+    const begun = expect(get('/api/shareList/getGoodsPage')).rejects.toEqual({ errMsg: 'user:gone' })
+    session.accessToken.mockReturnValue('next')
+    const own = get('/api/user/getBaseInfo')
+    bus.emit('user:gone')
+    await begun
+    expect((await own).data).toBe(1)
   })
 
   it('an answer to an earlier login leaves the present one alone', async () => {

@@ -1,4 +1,5 @@
 import { bus } from '@/base/bus'
+import { sameUser } from '@/base/sameUser'
 import { settings } from '@/base/settings'
 import { buildQuery, type QueryValues } from '@/base/urls'
 import { upload } from '@/platform/files'
@@ -74,15 +75,20 @@ type PreparedRequest = RequestOptions & { headers: Record<string, string> }
 
 /** Who waits for the answer. It may come when the user is elsewhere by then. */
 class Asker {
+  private readonly isHere = sameUser()
   private readonly page = nav.topKey()
   private readonly loading = maskedLoading()
   constructor(private readonly request: RequestOptions) {}
 
-  /** Whoever has left what he was loading isn't told that it failed. That a change didn't work he hears wherever he is. */
+  /** Whoever has left what he was loading isn't told that it failed. That a change didn't work he hears wherever he is, but nobody else. */
   tell(text = ''): void {
     const { isReading, isQuiet } = this.request
     const hasLeft = this.loading?.left || !nav.isOpen(this.page)
-    if (!isQuiet && !(hasLeft && isReading)) toast(text)
+    if (this.isHere() && !isQuiet && !(hasLeft && isReading)) toast(text)
+  }
+  /** The request was sent with the token of a user who is gone. */
+  isGone({ headers }: PreparedRequest): boolean {
+    return !this.isHere() && (headers.accessToken ?? '') !== session.accessToken()
   }
   goBack(): void {
     if (!this.loading?.left && this.page === nav.topKey()) void nav.back()
@@ -243,6 +249,8 @@ export const apiClient = {
     } catch (failure) {
       return responseErrorHandler(options.url, failure as AuthRefusal | TransportFailure, asker)
     }
+    // What he has begun would go on in the next one's name.
+    if (asker.isGone(request)) throw { errMsg: 'user:gone' } satisfies TransportFailure
     return responseInterceptor(request, body, asker) as ApiResponse<T>
   },
 }

@@ -8,10 +8,15 @@ export function digitsOf(text: string, { most = Number.POSITIVE_INFINITY, mobile
   return digits.replace(inFront, '').slice(0, most)
 }
 
+/**
+ * An amount with the point that its reader looks for: a Chinese keyboard types "。", the decimal keypad of other regions a comma. The
+ * one of thousands, as in "1,280", stays.
+ */
+export const withPoint = (text: string): string => text.normalize('NFKC').replace(/。|,(?!\d{3})/g, '.')
+
 /** What a field for an amount keeps: digits without zeros in front, one point, two decimals. */
 export function amountOf(text: string, most = 10): string {
-  const [typed = '', ...decimals] = text
-    .normalize('NFKC')
+  const [typed = '', ...decimals] = withPoint(text)
     .replace(/[^\d.]/g, '')
     .split('.')
   const whole = typed.replace(/^0+(?=\d)/, '')

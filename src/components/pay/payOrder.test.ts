@@ -32,6 +32,11 @@ it.each([
   await vi.waitFor(() => expect(push).toHaveBeenCalledWith('/pages/my/set/identity-auth'))
 })
 
+it.each([{ errMsg: 'request:fail' }, ''])('tells of an order that never came: %j', async (reason) => {
+  expect(await openOrder(() => Promise.reject(reason))).toBeUndefined()
+  expect(toastState.text).toBe('网络错误,请求超时')
+})
+
 it('gives the payment page what it needs', () => {
   useUserStore().accessToken = 'a b'
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')

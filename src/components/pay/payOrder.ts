@@ -2,8 +2,7 @@ import { settings } from '@/base/settings'
 import { buildQuery } from '@/base/urls'
 import { isOn } from '@/common/remoteSetting'
 import { type ApiResponse, refusalOf } from '@/common/service/client'
-import { whileLoading } from '@/common/whileLoading'
-import { ask, nav, toast } from '@/router'
+import { ask, nav, showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 /** Every build of the app has this scheme. The web payment page returns through it. */
@@ -16,7 +15,7 @@ interface OpenedOrder {
 }
 
 /** Who hasn't proved who he is can't pay yet. */
-export async function askForIdentity(text?: string): Promise<void> {
+async function askForIdentity(text?: string): Promise<void> {
   if (await ask({ title: '提示', content: text || '请先完成实名认证' })) void nav.push('/pages/my/set/identity-auth')
 }
 
@@ -24,16 +23,24 @@ export async function askForIdentity(text?: string): Promise<void> {
  * Opens an order that is paid afterwards, and answers its number: `const orderNo = await openOrder(() => createOrder(body))`. Without
  * one the user has been told why.
  */
-export async function openOrder(create: () => Promise<ApiResponse<OpenedOrder | null>>, loadingText?: string): Promise<string | undefined> {
+export async function openOrder(
+  create: () => Promise<ApiResponse<OpenedOrder | null>>,
+  loadingText = '加载中...',
+): Promise<string | undefined> {
+  const loading = showLoading(loadingText)
   try {
-    const answer = await whileLoading(create, loadingText)
+    const answer = await loading.until(create())
     const { orderNo, success, errorMsg } = answer.data ?? (answer as OpenedOrder)
     if (orderNo && isOn(success ?? true)) return orderNo
     toast(errorMsg || '创建订单失败')
   } catch (reason) {
+    if (reason instanceof Error) throw reason
     const refusal = refusalOf(reason)
     if (String(refusal?.code) === '10400') void askForIdentity(refusal?.msg)
-    else if (reason instanceof Error) throw reason
+    // The client has told of any other refusal. Without one nothing has been paid.
+    else if (!refusal && !loading.left) toast('网络错误,请求超时')
+  } finally {
+    loading.hide()
   }
 }
 

@@ -1,4 +1,5 @@
 import { query } from '@/common/service/client'
+import { withPoint } from '@/components/input/digits'
 
 export interface MonthlyIncome {
   month: number
@@ -23,7 +24,9 @@ const longest = 9
  * types: ".5" must not become 5.
  */
 export function sanitizeMonthlyIncomeInput(text: string): string {
-  const [whole = '', ...parts] = text.replace(/[^\d.]/g, '').split('.')
+  const [whole = '', ...parts] = withPoint(text)
+    .replace(/[^\d.]/g, '')
+    .split('.')
   const decimals = parts.join('').slice(0, 2)
   if (!decimals) return `${whole}${parts.length ? '.' : ''}`.slice(0, longest)
   return `${(whole || '0').slice(0, longest - 1 - decimals.length)}.${decimals}`
