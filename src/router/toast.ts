@@ -1,4 +1,5 @@
-import { reactive } from 'vue'
+import { onBeforeUnmount, onMounted, reactive } from 'vue'
+import { usePage } from './pageHooks'
 
 export interface ToastOptions {
   /** Above the text: a picture's path or an icon's name. */
@@ -11,11 +12,33 @@ export interface ToastOptions {
 export const toastState = reactive({ show: false, text: '', image: '', position: 'middle' as 'middle' | 'bottom' })
 let timer: ReturnType<typeof setTimeout> | undefined
 
+/** Answer whether something that a toast mustn't cover stands in the middle of the screen. */
+const covers = new Set<() => boolean>()
+/** Once the page is drawn as it is after the failure that the toast tells of. */
+const makeRoom = () =>
+  requestAnimationFrame(() => {
+    if (toastState.position === 'middle' && [...covers].some((isCovered) => isCovered())) toastState.position = 'bottom'
+  })
+/** A toast doesn't lie on this button, nor on the line above it, but lower. Called in the set-up of its component. */
+export function keepUncovered(button: () => Element | undefined): void {
+  const page = usePage()
+  const isCovered = () => {
+    const { top = 0, bottom = 0 } = (page.shown && button()?.getBoundingClientRect()) || {}
+    return bottom > 0 && Math.abs(top + bottom - window.innerHeight) < 180
+  }
+  onMounted(() => {
+    covers.add(isCovered)
+    makeRoom()
+  })
+  onBeforeUnmount(() => covers.delete(isCovered))
+}
+
 /** A later toast takes the place of the one that shows. */
 export function toast(text: string, { image = '', position = 'middle', duration = 2000 }: ToastOptions = {}): void {
   if (!text) return
   clearTimeout(timer)
   Object.assign(toastState, { show: true, text, image, position })
+  if (covers.size) makeRoom()
   if (duration > 0) timer = setTimeout(hideToast, duration)
 }
 

@@ -47,6 +47,8 @@ export interface PageAnswer<Item> {
   currentPage?: number
   /** The next page's; -1 ends the list. */
   requestId?: RequestId
+  /** Of a list whose rows have moved on to later pages: nothing of it stands up to this one. It goes on at once with the page after it. */
+  passedUpTo?: number
 }
 
 /** After a failed first page the items are empty and the failure stands in place of the answer. */
@@ -330,10 +332,11 @@ export function usePagination<Item, Body extends object = ListRequest>(
     if (listMode === 'page') {
       // They moved while this page was on its way: it may lack some.
       if (removed !== removedBefore) return loadNextPage(callback)
-      state.endPage = page
+      state.endPage = answer.passedUpTo ?? page
     }
     const newItems = removed || options.rowKey ? items.filter(isUnknown) : items
     removed = 0
+    if (answer.passedUpTo) return loadNextPage(callback)
     keep(answer, newItems, 'next')
     if (listMode !== 'requestId') return goOn(answer, items.length, newItems, callback)
     state.hasMore = goesOnById(items)
@@ -361,6 +364,8 @@ export function usePagination<Item, Body extends object = ListRequest>(
     if (!result?.answer) return
     const newItems = options.rowKey ? result.items.filter(isUnknown) : result.items
     state.startPage = Number((result.answer as Fields)[names.currentPage]) || page
+    // If its rows have moved on, so has its end.
+    state.endPage = Math.max(state.startPage, state.endPage)
     keep(result.answer, newItems, 'prev', 'page')
     state.status = ''
     callback?.(newItems, result.answer)

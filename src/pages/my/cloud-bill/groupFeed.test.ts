@@ -1,73 +1,70 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { connectSession } from '@/app/session'
 import { chance } from '../../../../gateway/data/chance'
-import { signIn } from '../../../../test/openPage'
-import { newerPage, olderPage, useGroupMessages } from './groupFeed'
+import { useGroupMessages } from './groupFeed'
 import type { GroupMessage } from './groupRequests'
 
-/** A group of 400 messages that writes some hundred more at any moment, up to so many at once. Answers the ids read until both ends were reached. */
-async function readAll(seed: string, most: number): Promise<number[]> {
-  const { whole, in100 } = chance(seed)
-  let count = 400
-  const write = () => {
-    if (count < 700 && in100(40)) count += whole(1, most)
-  }
-  const idAt = (place: number) => count - place
-  const pages = {
-    async rowsOf(page: number) {
-      write()
-      // Beyond the end its last page comes again.
-      const first = (Math.min(page, Math.ceil(count / 10)) - 1) * 10
-      const rows = Array.from({ length: 10 }, (_, place) => idAt(first + place)).filter((id) => id > 0)
-      // A picture and its text come at nearly the same moment, and their times may be the wrong way round.
-      return rows.map((msgId): GroupMessage => ({ msgId, msgType: 0, msgTime: 1_700_000_000_000 + (msgId + (msgId % 2) * 2) * 1000 }))
-    },
-    async placeOf({ msgId }: GroupMessage) {
-      write()
-      return Math.floor((count - Number(msgId)) / 10) + 1
-    },
-  }
+const downFrom = (first: number, length = first) => Array.from({ length }, (_, place) => first - place)
 
-  let startPage = whole(1, 30)
-  let endPage = startPage
-  let listed = await pages.rowsOf(startPage)
-  // What the list itself sees to: rows that it has don't come again.
-  const unknown = (list?: GroupMessage[] | null) => (list ?? []).filter(({ msgId }) => !listed.some((row) => row.msgId === msgId))
-  for (let hasMore = true; hasMore || startPage > 1; ) {
-    if (startPage > 1 && (!hasMore || in100(50))) {
-      const answer = await newerPage(startPage - 1, listed, pages).catch(() => null)
-      if (!answer) continue
-      listed = [...unknown(answer.list), ...listed]
-      startPage = answer.currentPage!
-    } else {
-      const { list, currentPage } = await olderPage(endPage + 1, listed, pages)
-      endPage = currentPage
-      hasMore = list.length > 0
-      listed = [...listed, ...unknown(list)]
-    }
-  }
-  return listed.map(({ msgId }) => Number(msgId))
+/** Has written messages with the ids 1 to `count`. Every third is found by a search. */
+const group = { count: 0, repeatsLastPage: false, beforeAnswer() {}, asked: [] as number[] }
+vi.mock('./groupRequests', async (original) => ({
+  ...(await original<object>()),
+  async searchSingleGroupMessages({ currentPage, queryParams }: { currentPage: number; queryParams: { keyword: string } }) {
+    group.beforeAnswer()
+    group.asked.push(currentPage)
+    const ids = downFrom(group.count).filter((id) => !queryParams.keyword || id % 3 === 0)
+    const first = (group.repeatsLastPage ? Math.min(currentPage, Math.ceil(ids.length / 10)) : currentPage) * 10 - 10
+    // A picture and its text come at nearly the same moment, and their times may be the wrong way round.
+    const timeOf = (id: number) => 1_700_000_000_000 + (id + (id % 2) * 2) * 1000
+    return { data: { resultList: ids.slice(first, first + 10).map((msgId) => ({ msgId, msgType: 0, msgTime: timeOf(msgId) })) } }
+  },
+  async getMaterialPageInGroup({ msgId }: { msgId: number }) {
+    group.beforeAnswer()
+    return { data: { currentPage: Math.floor((group.count - msgId) / 10) + 1 } }
+  },
+}))
+
+async function openGroup(state: Partial<typeof group>, sought?: string) {
+  Object.assign(group, { repeatsLastPage: false, beforeAnswer() {}, asked: [] }, state)
+  const feed = effectScope().run(() => useGroupMessages({ roomId: '2' }, sought))!
+  const hasLoaded = () => vi.waitFor(() => expect(feed.list.state).toMatchObject({ initialized: true, status: '' }), { interval: 1 })
+  await hasLoaded()
+  return { ...feed, hasLoaded, ids: () => feed.list.state.data.map(({ msgId }: GroupMessage) => msgId) }
 }
 
 test.each([3, 9, 25])('no message is left out or comes twice while up to %i new ones arrive between two requests', async (most) => {
-  for (let seed = 0; seed < 60; seed++) {
-    const ids = await readAll(`${most} ${seed}`, most)
-    expect(ids).toEqual(Array.from({ length: ids[0]! }, (_, place) => ids[0]! - place))
-    expect(ids.length).toBeGreaterThan(100)
+  vi.spyOn(console, 'debug').mockReturnValue()
+  for (let seed = 0; seed < 30; seed++) {
+    const { whole, in100 } = chance(`${most} ${seed}`)
+    const beforeAnswer = () => {
+      if (group.count < 700 && in100(40)) group.count += whole(1, most)
+      if (group.asked.length > 500) throw new Error('asks without end')
+    }
+    const { list, ids } = await openGroup({ count: 400, repeatsLastPage: in100(50), beforeAnswer }, String(whole(100, 400)))
+    while ((list.state.hasMore || list.state.hasMorePrev) && group.asked.length < 500) {
+      await (in100(50) ? list.loadPrevPage() : list.loadNextPage())
+    }
+    expect(ids()).toEqual(downFrom(Number(ids()[0])))
+    expect(ids().length).toBeGreaterThan(100)
   }
 })
 
-test('who has looked away for twenty minutes can read on where he was', async () => {
-  connectSession()
-  signIn()
-  const { list } = effectScope().run(() => useGroupMessages({ roomId: '2', sourceMaterial: '1' }))!
-  await vi.waitFor(() => expect(list.state.data).toHaveLength(10))
-  const now = Date.now()
-  const clock = vi.spyOn(Date, 'now').mockReturnValue(now + 20 * 60_000)
+test.each([
+  { keyword: '', step: 1, most: 4 },
+  { keyword: '券', step: 3, most: 13 },
+])('who has ten messages and looks away while 300 are written reads on where he was: "$keyword"', async ({ keyword, step, most }) => {
+  const { list, ids, search, hasLoaded } = await openGroup({ count: 600 })
+  if (keyword) {
+    search(keyword)
+    await hasLoaded()
+  }
+  group.asked = []
+  group.count += 300
   await list.loadNextPage()
   await list.loadNextPage()
-  clock.mockRestore()
-  const ids = list.state.data.map(({ msgId }) => Number(msgId))
-  expect(ids).toEqual(Array.from({ length: 30 }, (_, place) => ids[0]! - place))
+  expect(ids()).toEqual(downFrom(30).map((place) => 600 - (30 - place) * step))
+  // No page twice.
+  expect(new Set(group.asked).size).toBe(group.asked.length)
+  expect(group.asked.length).toBeLessThanOrEqual(most)
 })

@@ -8,33 +8,35 @@ import { type GroupMessage, getMaterialPageInGroup, messageTypes, searchSingleGr
 /** A group goes on writing: page 1 holds what is newest now, so messages move on to later pages while they are read. */
 interface MovingPages {
   rowsOf(page: number): Promise<GroupMessage[]>
-  /** The page on which a message stands now. */
+  /** The page on which a message stands now. Among hits nobody knows it: 0. */
   placeOf(message: GroupMessage): Promise<number>
 }
 
 const isSame = (one: Pick<GroupMessage, 'msgId'>, other: Pick<GroupMessage, 'msgId'>) => String(one.msgId) === String(other.msgId)
 const isNewer = (one: GroupMessage, other: GroupMessage) => Boolean(readTime(one.msgTime)?.isAfter(readTime(other.msgTime)))
 
-/** What follows the oldest of the listed messages: on this page, or on a later one to which that has moved on. */
-export async function olderPage(
+/** What follows the oldest of the listed messages; in front of it some that are listed may come again. */
+async function olderPage(
   page: number,
   listed: readonly GroupMessage[],
   { rowsOf, placeOf }: MovingPages,
-): Promise<{ list: GroupMessage[]; currentPage: number }> {
-  const oldest = listed[listed.length - 1]!
-  for (let currentPage = page; ; currentPage++) {
-    const found = await rowsOf(currentPage)
-    const lastListed = found.findLastIndex((message) => listed.some((other) => isSame(message, other)))
-    // Where much was written meanwhile, the whole page is newer than all that is listed. Within a page times may not be in order.
-    const isAllNewer = lastListed < 0 && found.length > 0 && isNewer(found[0]!, listed[0]!)
-    const list = isAllNewer ? [] : found.slice(lastListed + 1)
-    // Some gateways answer their last page again for those beyond it.
-    if (list.length || !found.length || currentPage > (await placeOf(oldest)) + 1) return { list, currentPage }
-  }
+): Promise<PageAnswer<GroupMessage>> {
+  const isListed = (message: GroupMessage) => listed.some((other) => isSame(message, other))
+  const found = await rowsOf(page)
+  const first = found.findIndex(isListed)
+  // Where much was written meanwhile, the whole page is newer than all that is listed. Within a page times may not be in order.
+  const isAllNewer = first < 0 && found.length > 0 && isNewer(found[0]!, listed[0]!)
+  const list = isAllNewer ? [] : found.slice(Math.max(first, 0))
+  if (!found.length || !list.every(isListed)) return { list }
+  // The older ones begin where the oldest listed one stands now, or right after it.
+  const place = await placeOf(listed[listed.length - 1]!)
+  if (isAllNewer || page <= place) return { passedUpTo: Math.max(page, place - 1) }
+  // Some gateways answer their last page again for those beyond it. Among hits the list itself finds that out.
+  return { list: place ? [] : list }
 }
 
 /** What was written after the newest of the listed messages, up to where this page begins now. None is left out. */
-export async function newerPage(
+async function newerPage(
   page: number,
   listed: readonly GroupMessage[],
   { rowsOf, placeOf }: MovingPages,
@@ -62,29 +64,22 @@ export function useGroupMessages(room: { roomId?: string; sourceMaterial?: strin
   const queryParams = reactive({ ...room, keyword: '' })
   let anchor = sought
   const placeOf = async ({ msgId }: Pick<GroupMessage, 'msgId'>) =>
-    Number((await getMaterialPageInGroup({ ...room, msgId: Number(msgId), pageSize })).data?.currentPage) || 1
+    queryParams.keyword ? 0 : Number((await getMaterialPageInGroup({ ...room, msgId: Number(msgId), pageSize })).data?.currentPage) || 1
 
-  /** So many pages the older messages have moved on since the list counted them. */
-  let moved = 0
   const list: Pagination<GroupMessage> = usePagination(
     async (body: ListRequest): Promise<PageAnswer<GroupMessage>> => {
       const rowsOf = async (currentPage: number) => pageOf(await searchSingleGroupMessages({ ...body, currentPage })).list ?? []
       const { data, startPage } = list.state
       const page = body.currentPage ?? 1
+      const pages = { rowsOf, placeOf }
       let answer: PageAnswer<GroupMessage>
-      if (data.length && page < startPage) answer = await newerPage(page, data, { rowsOf, placeOf })
-      else if (data.length) {
-        const older = await olderPage(page + moved, data, { rowsOf, placeOf })
-        moved = older.currentPage - page
-        answer = older
-      } else {
-        moved = 0
+      if (data.length) answer = await (page < startPage ? newerPage : olderPage)(page, data, pages)
+      else {
         const rows = await rowsOf(page)
+        const has = (message: Pick<GroupMessage, 'msgId'>) => rows.some((other) => isSame(message, other))
         // It may have moved on since its place was asked for.
-        const hasMoved = anchor && rows.length && !rows.some((message) => isSame(message, { msgId: anchor! }))
-        answer = {
-          list: hasMoved ? [...rows, ...(await rowsOf(page + 1)).filter((row) => !rows.some((other) => isSame(row, other)))] : rows,
-        }
+        const next = anchor && rows.length && !has({ msgId: anchor }) ? await olderPage(page + 1, rows, pages) : {}
+        answer = { list: [...rows, ...(next.list ?? []).filter((message) => !has(message))] }
       }
       const messages = answer.list ?? []
       const pictures = messages.map(({ msgType, materialText, finderCover }) =>
