@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { sameUser } from '@/base/sameUser'
 import { isWebAddress } from '@/base/webAddress'
 import { failureOf } from '@/common/service/client'
 import type { MidPageModule } from '@/common/service/midPage'
@@ -58,6 +59,7 @@ async function send({ uid, data }: MidPageModule, before: number): Promise<void>
 /** Sends the videos that only this phone has. Answers whether all are there now, and says why not. */
 export async function uploadVideos(): Promise<boolean> {
   const store = useMidPageStore()
+  const isHere = sameUser()
   if (videoUpload.isRunning) return false
   const { length } = listLocalVideoModules(store.modules)
   if (!length) return true
@@ -74,7 +76,7 @@ export async function uploadVideos(): Promise<boolean> {
     }
   } catch (error) {
     const { hint, msg } = failureOf(error)
-    toast(hint || msg || '视频上传失败')
+    if (isHere()) toast(hint || msg || '视频上传失败')
     return false
   } finally {
     videoUpload.isRunning = false

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { makeUid } from '@/common/midPage/modules'
 import type {
   MidPage,
   MidPageAvatar,
@@ -18,8 +19,15 @@ const defaultMaxModuleCount = 50
 /** A copy that shares nothing with the original; nothing for what is empty. */
 export const jsonCloneOrNull = <T>(value: T): NonNullable<T> | null => (value ? JSON.parse(JSON.stringify(value)) : null)
 
-const modulesOf = (list: readonly MidPageModule[] | null | undefined): MidPageModule[] =>
-  (jsonCloneOrNull(list) ?? []).map((item) => ({ ...item, data: item.data ?? {} }))
+/** Each gets a uid of its own where it has none, or another's: by it the editor selects, changes and deletes one. */
+function modulesOf(list: readonly MidPageModule[] | null | undefined): MidPageModule[] {
+  const taken = new Set<string>()
+  return (jsonCloneOrNull(list) ?? []).map((item) => {
+    const uid = item.uid && !taken.has(item.uid) ? item.uid : makeUid()
+    taken.add(uid)
+    return { ...item, uid, data: item.data ?? {} }
+  })
+}
 
 const noAvatar = (): MidPageAvatar => ({ id: 'chat_avatar', name: '修改头像', imageUrl: '' })
 

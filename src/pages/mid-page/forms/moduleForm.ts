@@ -72,6 +72,9 @@ export function moduleForm(item?: MidPageModule, avatarUrl = '') {
 export type ModuleForm = ReturnType<typeof moduleForm>
 export type VideoFields = Pick<ModuleForm, 'videoUrl' | 'videoLocal' | 'videoPoster' | 'videoWidth' | 'videoHeight'>
 
+/** How long a field's text may be. A longer one that the template brought stays, but can't be made longer still. */
+export const typingLimit = (text: string, limit: number): number => Math.max(limit, [...text].length)
+
 function venueFields(form: ModuleForm, venues: readonly MidPageVenue[]): MidPageModuleData {
   const { venueCustom, copyContent, toast, allianceType, convertedUrl, convertedCode, jdCommand, venueConverted } = form
   const fields = { venueCustom, template_button_copy_content: copyContent, template_button_toast: toast || '复制成功' }

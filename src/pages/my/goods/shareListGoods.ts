@@ -12,14 +12,20 @@ export interface GoodsPage {
 }
 
 /**
- * One page of a list's goods, from 1. What is written back replaces the whole list, so the end is where the total says; a page that
- * holds less than it should isn't the end, and one that is missing is a failure.
+ * One page of a list's goods, from 1; `former` holds the rows of the page before. What is written back replaces the whole list, so the
+ * end is where the total says; a page that holds less than it should isn't the end, and one that is missing is a failure. Without a
+ * total the list ends with a page that brings nothing, or only the former one once more.
  */
-export async function readGoodsPage(shareListId: string, currentPage: number): Promise<GoodsPage> {
+export async function readGoodsPage(
+  shareListId: string,
+  currentPage: number,
+  former: readonly ShareListGoodsRecord[] = [],
+): Promise<GoodsPage> {
   const { data } = await getShareListGoodsPage({ currentPage, pageSize, queryParams: { shareListId } })
-  const rows = data?.resultList ?? []
-  const total = Number(data?.totalCount)
-  const isLast = total > 0 ? currentPage * pageSize >= total : !rows.length
+  const total = Number(data?.totalCount) || 0
+  const sent = data?.resultList ?? []
+  const rows = !total && JSON.stringify(sent) === JSON.stringify(former) ? [] : sent
+  const isLast = total ? currentPage * pageSize >= total : !rows.length
   if (!rows.length && total > (currentPage - 1) * pageSize) throw new Error('商品未加载完')
   return { rows, isLast }
 }
@@ -27,10 +33,12 @@ export async function readGoodsPage(shareListId: string, currentPage: number): P
 /** All goods of a list, in its order. Fails where one page can't be had. */
 export async function fetchAllShareListGoods(shareListId: string): Promise<ShareListGoodsRecord[]> {
   const goods: ShareListGoodsRecord[] = []
+  let former: ShareListGoodsRecord[] = []
   for (let page = 1; ; page++) {
-    const { rows, isLast } = await readGoodsPage(shareListId, page)
+    const { rows, isLast } = await readGoodsPage(shareListId, page, former)
     goods.push(...rows)
     if (isLast) return goods
+    former = rows
   }
 }
 

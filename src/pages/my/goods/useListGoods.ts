@@ -1,4 +1,5 @@
 import { reactive, ref } from 'vue'
+import type { ShareListGoodsRecord } from '@/common/service/shareLists'
 import type { ShareListGoods } from '@/store/modules/shareList'
 import { readGoodsPage, withoutRepeats } from './shareListGoods'
 import { toShareListGoods } from './shareListRecords'
@@ -12,13 +13,15 @@ export function useListGoods(shareListId?: string) {
   const state = reactive({ hasMore: Boolean(shareListId), isLoading: false })
   const removed = new Set<string>()
   let page = 0
+  let former: ShareListGoodsRecord[] = []
   let running: Promise<void> | undefined
 
   async function readNext(id: string) {
     state.isLoading = true
     try {
-      const { rows, isLast } = await readGoodsPage(id, page + 1)
+      const { rows, isLast } = await readGoodsPage(id, page + 1, former)
       page++
+      former = rows
       state.hasMore = !isLast
       const listed = rows.map((row) => toShareListGoods(row)).filter(({ originGoodsId }) => !removed.has(originGoodsId))
       goods.value.push(...withoutRepeats(listed, goods.value))
