@@ -7,7 +7,7 @@ export interface AppEvents {
   /** The gateway answers again, after a request that found no way to it. */
   'connection:back': undefined
   'lz:alipay-return': { target: string; orderNo?: string }
-  /** A platform code, or nothing when it isn't known. */
+  /** A platform code, or nothing when it isn't known. Pages learn of it by `onAuthorised`. */
   platformAuthSuccess: string | undefined
   'clipboard-recommend:try-show': undefined
   /** Money has left the user's balance or come to it, or may have: nobody knows it before he asks again. */

@@ -1,4 +1,5 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
+import { sameUser } from '@/base/sameUser'
 import { htmlToPlainText } from '@/base/text'
 import { ensureCloudBillingOnline } from '@/common/cloudDevice/cloudBillingOnline'
 import { saveMediaToAlbum, saveVideoToAlbum } from '@/common/phone/album'
@@ -66,13 +67,14 @@ export async function postOnce(post: () => Promise<void>): Promise<void> {
  */
 export async function sendThroughWechat(send: () => Promise<unknown>): Promise<void> {
   isUnanswered = true
+  const isHere = sameUser()
   const answer = send().finally(() => {
     isUnanswered = false
   })
   answer.then(
     () => toast('发送成功'),
     // Of a refusal the request has told. A second try could post it twice.
-    (reason) => refusalOf(reason) || toast('可能已经发送，请先到微信查看'),
+    (reason) => refusalOf(reason) || !isHere() || toast('可能已经发送，请先到微信查看'),
   )
   await whileLoading(() => answer, '请求中...')
 }

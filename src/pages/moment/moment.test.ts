@@ -1,8 +1,9 @@
-import type { VueWrapper } from '@vue/test-utils'
+import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/router'
+import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
-import { openPage } from '../../../test/openPage'
+import { openPage, signIn } from '../../../test/openPage'
 import { watchRequest } from '../../../test/watchRequest'
 import { shareOf } from './shareOf'
 
@@ -48,6 +49,23 @@ it('a tab without sub-categories is empty; the college opens, and the tabs stay 
   await button(screen, '商学院').trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/college'))
   await vi.waitFor(() => expect(selected(screen)).toBe('视频专区'))
+})
+
+it('shows nobody what the gateway has worked out for another one', async () => {
+  const screen = await openPage('/pages/moment/index')
+  await says(screen, '早安！')
+  const asked = watchRequest('/api/storeMaterial/getPromotionPage')
+  signIn()
+  await vi.waitFor(() => expect(asked()).toHaveLength(1))
+  await says(screen, '早安！')
+
+  // He is the same when he has to sign in again.
+  await useUserStore().logOut()
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
+  signIn()
+  await nav.back()
+  await flushPromises()
+  expect(asked()).toEqual([])
 })
 
 it('asks who shares to sign in', async () => {

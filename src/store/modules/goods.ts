@@ -5,6 +5,7 @@ import type { TaobaoBrand } from '@/common/service/goodsLists'
 
 /** What a list hands to the page that it opens, which shows it before its own request answers. */
 export const useGoodsStore = defineStore('goods', {
+  isUsersOwn: true,
   state: () => ({
     goodsInfoTemp: {} as GoodsItem,
     brandInfo: {} as TaobaoBrand,

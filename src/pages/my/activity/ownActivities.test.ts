@@ -1,21 +1,21 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { post } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { loadOwnActivities, statusOf, tagOf } from './ownActivities'
 
-vi.mock('@/common/service/client', () => ({ get: vi.fn(), post: vi.fn() }))
+vi.mock('@/common/service/client', () => ({ get: vi.fn(), query: vi.fn() }))
 const rows = (count: number) => ({ data: { resultList: Array.from({ length: count }, (_, id) => ({ id })) } })
-const asked = () => vi.mocked(post).mock.calls.map(([path, body]) => [path.split('/')[2], (body as { currentPage?: number })?.currentPage])
+const asked = () => vi.mocked(query).mock.calls.map(([path, body]) => [path.split('/')[2], (body as { currentPage?: number })?.currentPage])
 beforeEach(() => {
-  vi.mocked(post).mockReset()
+  vi.mocked(query).mockReset()
 })
 
 test('reads one feed after the other until there are ten, and goes on where it was', async () => {
-  vi.mocked(post)
+  vi.mocked(query)
     .mockResolvedValueOnce(rows(9) as never)
     .mockResolvedValueOnce(rows(10) as never)
   const first = await loadOwnActivities('2')
   expect(first.list).toHaveLength(19)
-  vi.mocked(post)
+  vi.mocked(query)
     .mockResolvedValueOnce(rows(0) as never)
     .mockResolvedValueOnce(rows(1) as never)
   const second = await loadOwnActivities('2', first.cursor)
@@ -31,12 +31,12 @@ test('reads one feed after the other until there are ten, and goes on where it w
 })
 
 test('shows what came before a feed that fails, and goes on with that one', async () => {
-  vi.mocked(post)
+  vi.mocked(query)
     .mockResolvedValueOnce(rows(3) as never)
     .mockRejectedValueOnce({ code: 500 })
   const { list, cursor } = await loadOwnActivities('1')
   expect(list).toHaveLength(3)
-  vi.mocked(post).mockRejectedValueOnce({ code: 500 })
+  vi.mocked(query).mockRejectedValueOnce({ code: 500 })
   await expect(loadOwnActivities('1', cursor)).rejects.toEqual({ code: 500 })
   expect(asked().slice(1)).toEqual([
     ['mktVipSprint', 1],

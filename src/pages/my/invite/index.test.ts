@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { standIns } from '@/platform/standIns'
+import { loadingState } from '@/router/loading'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
@@ -41,6 +42,7 @@ it('without a link nothing is copied or drawn; each tap asks for it again', asyn
   toastState.text = ''
   await tap('分享链接')
   await vi.waitFor(() => expect(toastState.text).toBe('短链失败'))
+  await vi.waitFor(() => expect(loadingState.show).toBe(false))
   expect(standIns.clipboard).toBe('before')
 
   sample.set({ failures: {} })
