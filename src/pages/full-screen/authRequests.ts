@@ -1,4 +1,4 @@
-import { get, query } from '@/common/service/client'
+import { get, post, query } from '@/common/service/client'
 
 /** Where the user authorises a platform: in its app, or on the web. */
 export interface AuthLinks {
@@ -8,7 +8,7 @@ export interface AuthLinks {
 
 export const getTbkCurrentAppKey = () => get<string | null>('/api/allianceAccount/getTbkCurrentAppKey')
 /** `code`: what the Taobao SDK gave as access token. */
-export const taoBaoAuthorization = (body: { code: string }) => query('/api/platformAuthorization/taoBaoAuthorization', body)
+export const taoBaoAuthorization = (body: { code: string }) => post('/api/platformAuthorization/taoBaoAuthorization', body)
 export const pddAuthorization = () => query<AuthLinks>('/api/platformAuthorization/pddAuthorization')
 /** `platformSource`: 4 on iOS. */
 export const vipAuthorization = (body: { platformSource: 3 | 4 }) =>

@@ -50,20 +50,22 @@ const activityOf = async ({ params = '' }: CustomPageModule) => (await getActivi
 /** Copies the user's own link to a module's activity. */
 export async function shareVenueActivity(module: CustomPageModule): Promise<void> {
   const loading = showLoading('加载中...')
+  let text: string | null | undefined
   try {
     const activity = await loading.until(activityOf(module))
     if (!activity?.allianceType) return toast('获取会场信息失败')
     if (!useUserStore().isAuth(activity.allianceType)) return
     const link = await loading.until(convertVenueLink(activity))
-    const text = link && venueCopyText(activity.allianceType, link)
-    if (text) await copyText(text)
-    else toast('转链失败，请稍后再试')
+    text = link && venueCopyText(activity.allianceType, link)
   } catch {
     // Who has gone back doesn't wait for it any more.
-    if (!loading.left) toast('转链失败，请稍后再试')
+    if (loading.left) return
   } finally {
     loading.hide()
   }
+  // Copying may ask for a second tap, which the loading would keep away.
+  if (text) await copyText(text)
+  else toast('转链失败，请稍后再试')
 }
 
 /** What links of a platform hold. */

@@ -3,6 +3,7 @@ import { expect, it, test, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
 import { connectSession } from '@/app/session'
 import { colorWithOpacity } from '@/base/colors'
+import { setStandIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
 import { useSystemStore } from '@/store/modules/system'
 import { useUserStore } from '@/store/modules/user'
@@ -88,28 +89,43 @@ test('a failed block keeps what is stored; when nearly all fail, the next show a
   expect(storage.get('homeData')).toMatchObject({ hotGoodsData: [expect.anything(), expect.anything(), expect.anything()] })
 })
 
-test('a user who agreed sees the goods meant for him first, then the general ones', async () => {
+/** The home page's goods for a user who agreed to have them chosen for him, and the requests that were sent for them. */
+function openPersonalFeed() {
   connectSession()
   useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', personalizeGoodsRecommend: 1 } })
-  useSystemStore().setAdvertisingIdAction({ advertisingId: 'id', advertisingType: 'oaid' })
-  const asked = vi.spyOn(globalThis, 'fetch')
+  const sent = vi.spyOn(globalThis, 'fetch').mockClear()
+  const asked = () => sent.mock.calls.map(([address]) => String(Object(address).url ?? address).replace(/.*\//, ''))
   const scope = effectScope()
   const feed = scope.run(useHomeFeed)!
   const loaded = (count: number) => vi.waitFor(() => expect(feed.getCurrentState().data).toHaveLength(count))
+  return { feed, asked, loaded, scope }
+}
+
+test('a user who agreed sees the goods meant for him first, then the general ones', async () => {
+  useSystemStore().setAdvertisingIdAction({ advertisingId: 'id', advertisingType: 'oaid' })
+  const { feed, asked, loaded, scope } = openPersonalFeed()
   await loaded(20)
   await feed.loadNextPage()
   await feed.loadNextPage()
   await loaded(50)
-  const paths = asked.mock.calls.map(([address]) =>
-    String(Object(address).url ?? address)
-      .split('/')
-      .at(-1),
-  )
-  expect(paths).toEqual([...Array(3).fill('getTaoBaoGuessYouLike'), 'getTaoBaoRecommendGoods'])
+  expect(asked()).toEqual([...Array(3).fill('getTaoBaoGuessYouLike'), 'getTaoBaoRecommendGoods'])
 
   void feed.switchTab('pdd')
   await nextTick()
   await flushPromises()
   await vi.waitFor(() => expect(feed.getCurrentState().data[0]?.allianceType).toBe('PDD'))
+  scope.stop()
+})
+
+test('goods wait for no advertising id; one that comes late brings those meant for the user', async () => {
+  setStandIns({ deviceIds: 'never' })
+  const { asked, loaded, scope } = openPersonalFeed()
+  await flushPromises()
+  expect(asked()).toEqual(['getTaoBaoRecommendGoods'])
+  await loaded(20)
+  useSystemStore().setAdvertisingIdAction({ advertisingId: 'id', advertisingType: 'oaid' })
+  await nextTick()
+  await flushPromises()
+  expect(asked()).toEqual(['getTaoBaoRecommendGoods', 'getTaoBaoGuessYouLike'])
   scope.stop()
 })

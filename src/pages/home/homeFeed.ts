@@ -1,4 +1,3 @@
-import { promiseTimeout } from '@vueuse/core'
 import { watch } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import { type ListTab, type PageAnswer, pageOf, tabPagination } from '@/common/paging'
@@ -30,13 +29,18 @@ const wantsPersonalGoods = (): boolean => {
   return isLogin && Number(userInfo.personalizeGoodsRecommend) === 1
 }
 
-/** What the phone is known by to advertisers; empty when it doesn't say at once. The goods don't wait for an id that comes late, or never. */
-async function advertisingId(): Promise<string> {
-  if (!useSystemStore().advertisingId) {
-    const found = await Promise.race([getAdvertisingId({ maxRetry: 1 }).catch(() => undefined), promiseTimeout(200)])
-    if (found?.advertisingId) useSystemStore().setAdvertisingIdAction(found)
+/**
+ * What the phone is known by to advertisers, as far as the app knows it. Goods never wait for an id: one that comes late brings those
+ * meant for this user, see `useHomeFeed`.
+ */
+function advertisingId(): string {
+  const system = useSystemStore()
+  if (!system.advertisingId) {
+    void getAdvertisingId({ maxRetry: 1 }).then((found) => {
+      if (found.advertisingId) system.setAdvertisingIdAction(found)
+    })
   }
-  return useSystemStore().advertisingId.trim()
+  return system.advertisingId.trim()
 }
 
 /** Goods meant for this user first; when there are none, or no more, the general list from its first page. */
@@ -51,7 +55,7 @@ function personalFirst(
       if (currentPage === 1) state = { isGeneral: false, generalPage: 1 }
       const mine = state
       if (!mine.isGeneral) {
-        const device = wantsPersonalGoods() ? await advertisingId() : ''
+        const device = wantsPersonalGoods() ? advertisingId() : ''
         const personal = device ? await guess(currentPage, device).catch(() => []) : []
         if (personal.length) return { list: personal }
         mine.isGeneral = true
@@ -132,6 +136,8 @@ export function useHomeFeed() {
         else feed.clearTabCache(key)
       }
     },
+    // It may have come since the first goods were asked for.
+    { immediate: true },
   )
   return feed
 }
