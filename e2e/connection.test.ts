@@ -20,3 +20,29 @@ test('a page that opened without a connection comes whole with one tap, its pict
   await page.getByText('升级途径一').waitFor()
   await expect.poll(missing).toBe(0)
 })
+
+test('a picture that a weak network has lost comes by itself', async () => {
+  const page = await openApp({ isSignedIn: true })
+  const pictures = '**/sample/**'
+  await page.route(pictures, (route) => route.abort())
+  await page.evaluate(() => window.lizhou.nav.open('pages/my/set/index'))
+  const avatar = page.getByRole('button', { name: '修改头像' }).locator('img').first()
+  await expect.poll(() => avatar.getAttribute('data-missing')).not.toBeNull()
+  await page.unroute(pictures)
+  await expect.poll(() => avatar.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+})
+
+test('a file that fails to load starts the app anew only after a release', async () => {
+  const page = await openApp()
+  let starts = 0
+  page.on('domcontentloaded', () => starts++)
+  await page.route(/assets.(standard|pc-conlink)-/, (route) => route.abort())
+
+  await page.evaluate(() => window.lizhou.nav.open('pages/standard/index'))
+  await page.getByText('加载失败').waitFor()
+  expect(starts).toBe(0)
+  // From now on the start page names other files.
+  await page.route(new URL('/', page.url()).href, (route) => route.fulfill({ body: 'assets/start-new.js' }))
+  await page.evaluate(() => void window.lizhou.nav.open('pages/my/pc-conlink'))
+  await expect.poll(() => starts).toBe(1)
+})

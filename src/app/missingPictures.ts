@@ -1,22 +1,29 @@
 import { bus } from '@/base/bus'
 import { onNetworkChange } from '@/platform/network'
 
-/** The browser's sign for a broken picture is hidden, unless a text stands there for it. */
-function mark({ type, target }: Event): void {
-  if (target instanceof HTMLImageElement) target.toggleAttribute('data-missing', type === 'error')
+function loadAgain(picture: HTMLImageElement): void {
+  const src = picture.getAttribute('src')
+  if (src && picture.isConnected && picture.complete && !picture.naturalWidth) picture.setAttribute('src', src)
 }
+const loadMissing = () => [...document.images].forEach(loadAgain)
 
-function loadMissing(): void {
-  for (const picture of document.images) {
-    const src = picture.getAttribute('src')
-    if (src && picture.complete && !picture.naturalWidth) picture.setAttribute('src', src)
-  }
+/** How often each has failed in a row. One that the gateway doesn't have stays missing. */
+const failures = new WeakMap<HTMLImageElement, number>()
+
+/** The browser's sign for a broken picture is hidden, unless a text stands there for it. On a weak network it may come a little later. */
+function follow({ type, target }: Event): void {
+  if (!(target instanceof HTMLImageElement)) return
+  const hasFailed = type === 'error'
+  target.toggleAttribute('data-missing', hasFailed)
+  const times = hasFailed ? (failures.get(target) ?? 0) + 1 : 0
+  failures.set(target, times)
+  if (times > 0 && times < 4) setTimeout(loadAgain, 500 * 4 ** times, target)
 }
 
 /** Pictures that couldn't be loaded come once there is a network, or the gateway answers again. */
 export function followPictures(): void {
-  document.addEventListener('error', mark, true)
-  document.addEventListener('load', mark, true)
+  document.addEventListener('error', follow, true)
+  document.addEventListener('load', follow, true)
   bus.on('connection:back', loadMissing)
   onNetworkChange((type) => type !== 'none' && loadMissing())
 }

@@ -1,7 +1,8 @@
 import type { Component } from 'vue'
 import type { PageRoute } from './pageTable'
 
-let reloading = false
+/** Since the last file that was missing: whether the app starts anew for it. */
+let isRestarting = Promise.resolve(false)
 
 /** A page that was open before is there at once: importing its file again would take another frame. */
 const loaded = new Map<PageRoute, Component>()
@@ -18,7 +19,7 @@ async function importPage(route: PageRoute): Promise<Component> {
     loaded.set(route, page)
     return page
   } catch (error) {
-    if (reloading) return new Promise(() => {})
+    if (await isRestarting) return new Promise(() => {})
     throw error
   }
 }
@@ -31,14 +32,27 @@ export const preparePage = (route: PageRoute): void => void importPage(route).ca
 const reloadedKey = 'reloadedFor'
 
 /**
- * After a release an open app asks for files that are gone. It starts anew with the new ones, once for each build: this
- * module's own address holds the build's hash. What is missing after that shows as a page that failed to load.
+ * Whether the start page names other files than this one, whose name holds the build's hash. A file can also fail without that: Safari
+ * drops those that are on their way when the user leaves for another address, and a reload would bring him back.
+ */
+async function isOutdated(): Promise<boolean> {
+  const startPage = await fetch(location.pathname, { cache: 'no-store' })
+  return startPage.ok && !(await startPage.text()).includes(import.meta.url.replace(/.*\//, ''))
+}
+
+async function restart(): Promise<boolean> {
+  if (!(await isOutdated().catch(() => false))) return false
+  sessionStorage.setItem(reloadedKey, import.meta.url)
+  location.reload()
+  return true
+}
+
+/**
+ * After a release an open app asks for files that are gone. It starts anew with the new ones, once for each build. What is missing after
+ * that shows as a page that failed to load.
  */
 export function reloadWhenOutdated(): void {
   addEventListener('vite:preloadError', () => {
-    if (!navigator.onLine || sessionStorage.getItem(reloadedKey) === import.meta.url) return
-    sessionStorage.setItem(reloadedKey, import.meta.url)
-    reloading = true
-    location.reload()
+    if (navigator.onLine && sessionStorage.getItem(reloadedKey) !== import.meta.url) isRestarting = restart()
   })
 }

@@ -7,17 +7,20 @@ async function copy(text: string, successText: string, showToasts: boolean, isSe
     await writeClipboard(text)
   } catch (reason) {
     // Safari on a web host copies only in a tap itself: a text that had to be asked for takes a second one.
-    if (showToasts && !isSecondTap && reason instanceof DOMException && reason.name === 'NotAllowedError')
+    if (!isSecondTap && reason instanceof DOMException && reason.name === 'NotAllowedError')
       return (await ask({ title: '点击复制', content: text, confirmText: '复制' })) && copy(text, successText, showToasts, true)
     if (showToasts) toast('复制失败')
     return false
   }
-  if (showToasts) toast(successText)
+  if (showToasts && successText) toast(successText)
   else hideToast()
   return true
 }
 
-/** Copies what the user has typed or sees in a field, as it stands there. Never fails; answers whether it was copied. */
+/**
+ * Copies what the user has typed or sees in a field, as it stands there. Never fails; answers whether it was copied. With an empty
+ * `successText` only a failure is told.
+ */
 export async function copyTyped(text: string, successText = '复制成功'): Promise<boolean> {
   if (text) return copy(text, successText, true)
   toast('暂无内容可复制')
