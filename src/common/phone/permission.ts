@@ -155,10 +155,10 @@ export interface PermissionRequestOptions {
 export async function requestPermissionWithGuide(type: string, options: PermissionRequestOptions = {}): Promise<boolean> {
   const name = permissions[type]?.name ?? type
   const { title = '权限申请', message = `应用需要获取${name}权限`, showModal = true, customModal } = options
-  const explain = customModal ?? (() => ask({ title, content: message, confirmText: '授权' }))
+  const askConsent = customModal ?? (() => ask({ title, content: message, confirmText: '授权' }))
   try {
     if ((await checkPermission(type)) === 'granted') return true
-    if (showModal && !(await explain(type))) return false
+    if (showModal && !(await askConsent(type))) return false
     const granted = await requestSystemPermission(type)
     if (!granted && showModal) void offerSettings(options.settingsMessage ?? `请在设置中手动开启${name}权限`)
     return granted

@@ -3,7 +3,7 @@ import { inShell } from '@/platform/shell'
 import { ask, toast } from '@/router'
 import { usePermission } from './usePermission'
 
-function explain(error: unknown): void {
+function tellFailure(error: unknown): void {
   // The phone has no code for it.
   const isRefused = /denied|permission/i.test(String(Object(error).message))
   toast(isRefused ? '无法获取图片，请检查相册和相机权限' : '图片无法读取，请换一张')
@@ -33,7 +33,7 @@ export function usePicturesPicker(): (limit: number) => Promise<string[]> {
       const picture = await pickPicture(source)
       return picture ? [picture] : []
     } catch (error) {
-      explain(error)
+      tellFailure(error)
       return []
     }
   }
@@ -41,6 +41,6 @@ export function usePicturesPicker(): (limit: number) => Promise<string[]> {
 
 /** The same for one: `const pickPicture = usePicturePicker()`, then `await pickPicture()`. */
 export function usePicturePicker(): () => Promise<string | undefined> {
-  const pickPictures = usePicturesPicker()
-  return async () => (await pickPictures(1))[0]
+  const pickSeveral = usePicturesPicker()
+  return async () => (await pickSeveral(1))[0]
 }

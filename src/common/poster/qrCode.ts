@@ -115,6 +115,3 @@ export async function makeQrCode({ text, size = 258, logo, ...look }: QrCodeOpti
   drawQrCode(context, text, size, { ...look, logo: logo ? await loadPicture(logo) : undefined })
   return exportCanvas(canvas)
 }
-
-/** Round dots with a disc in the middle, which may hold a logo. */
-export const makeStyledQrCode = (options: QrCodeOptions): Promise<string> => makeQrCode({ ...options, styled: true })

@@ -99,7 +99,7 @@ const pddLinkApis = [
   '/api/roz/pdd/queryMasterStationLink',
   '/api/roz/pdd/queryActivityLink',
   '/api/roz/pdd/queryChannel44ResourceList',
-  '/api/roz/pdd/queryChannelResourceList',
+  paths.fetchPddChannelActivityLink,
 ]
 const conversionApi = '/api/convertLink/platformLinkConversion'
 /** Their callers show lost connections in their own way. */
@@ -155,8 +155,8 @@ async function requestInterceptor(request: RequestOptions): Promise<PreparedRequ
 }
 
 const withQuery = (url: string, fields: object): string => {
-  const query = buildQuery(fields as QueryValues)
-  return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+  const text = buildQuery(fields as QueryValues)
+  return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }
 
 /** A phone's own requests bring JSON that is read already. */
