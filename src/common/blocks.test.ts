@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
+import { bus } from '@/base/bus'
 import { storage } from '@/platform/storage'
 import { regions } from '../../gateway/data/banners'
 import { sample } from '../../gateway/state'
@@ -22,7 +23,10 @@ const open = () =>
   })
 const names = regions[40]!.map(({ name }) => name).join()
 
-it('a region shows what the phone has kept until the gateway answers, also when it fails at first', async () => {
+it.each([
+  ['is asked with the list again', () => loadAgain()],
+  ['answers other requests again', () => bus.emit('connection:back')],
+])('a region that failed at first shows what the phone has kept until the gateway %s', async (_, answerAgain) => {
   connectSession()
   storage.set('menu_40', [{ name: '旧的' }, null])
   sample.set({ failures: { [path]: 500 } })
@@ -31,7 +35,7 @@ it('a region shows what the phone has kept until the gateway answers, also when 
   await vi.waitFor(() => expect(screen.text()).toBe('旧的'))
   await new Promise((done) => setTimeout(done, 50))
   sample.set({ failures: {} })
-  loadAgain()
+  answerAgain()
   await vi.waitFor(() => expect(screen.text()).toBe(names))
   expect(storage.get('menu_40')).toMatchObject(regions[40]!.map(({ name }) => ({ name })))
 })

@@ -1,4 +1,5 @@
 import { computed, type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, shallowRef, watch } from 'vue'
+import { bus } from '@/base/bus'
 import { storage } from '@/platform/storage'
 import { latest } from './answers/latest'
 import { type BannerItem, queryBannerRegions } from './service/banners'
@@ -23,7 +24,7 @@ export function loadWithList(load: () => Promise<void>): void {
 
 /**
  * What a block over a list shows: `const { data, isLoading } = useBlock(() => queryActivityList())`. It is asked for at once, and where
- * that failed again with the list.
+ * that failed again with the list, and once the gateway answers again.
  */
 export function useBlock<Data>(ask: () => Promise<ApiResponse<Data | null>>) {
   const data = shallowRef<Data | null>(null)
@@ -48,6 +49,13 @@ export function useBlock<Data>(ask: () => Promise<ApiResponse<Data | null>>) {
   }
 
   loadWithList(load)
+  // Only once by itself: a service that never answers would be asked for ever.
+  const stop = bus.on('connection:back', () => {
+    if (hasCome || isLoading.value) return
+    stop()
+    void load()
+  })
+  onScopeDispose(stop)
   void load()
   return { data: data as Readonly<Ref<Data | null>>, isLoading: isLoading as Readonly<Ref<boolean>>, load, reload }
 }

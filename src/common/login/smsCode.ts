@@ -3,7 +3,7 @@ import { computed, onMounted, ref } from 'vue'
 import { mobileProblem } from '@/base/mobileNumber'
 import { sendCode, smsSendTypes } from '@/common/service/sms'
 import { refuse, useTapAction } from '@/common/tapAction'
-import { onShow, showLoading, toast } from '@/router'
+import { nav, onShow, showLoading, toast } from '@/router'
 import { type CaptchaKey, useCaptcha } from './captcha'
 import { keepSmsPause, saveLoginMobile, smsPause, smsPauseEnd, takeLoginTicket } from './loginSms'
 
@@ -55,6 +55,8 @@ export function useSmsCode(options: () => SmsCodeOptions) {
   async function send(passed: string): Promise<void> {
     const { purpose, mobile, fields, keep } = options()
     ticket.value = passed
+    // Else it would show on the captcha page, which is still closing.
+    await nav.settled()
     const loading = showLoading('正在获取验证码')
     try {
       await loading.until(sendCode({ ...fields, mobile, smsSendType: smsTypeOf[purpose], captchaVerifyParam: passed }))

@@ -1,6 +1,8 @@
+import { watch } from 'vue'
 import { locateAndStore } from '@/common/phone/location'
 import { PERMISSION_TYPES } from '@/common/phone/permission'
 import { usePermission } from '@/common/phone/usePermission'
+import { useAppStore } from '@/store/modules/app'
 import { useLifeStore } from '@/store/modules/life'
 
 /**
@@ -19,10 +21,18 @@ export async function locate({
   if (isAllowed) await locateAndStore().catch((error) => console.debug('[life] 获取定位失败:', error))
 }
 
-/** For a page that needs the user's place: `const findPlace = useFindPlace()`, then `findPlace()` at once, later, or with what else the page loads again. It asks only while the place isn't known. */
+/**
+ * For a page that needs the user's place: `const findPlace = useFindPlace()`, then `findPlace()` at once, later, or with what else the
+ * page loads again. It asks only while the place isn't known, and by itself once the network is back.
+ */
 export function useFindPlace(): () => void {
   const permission = usePermission()
-  return () => {
+  const findPlace = () => {
     if (!useLifeStore().locationInfo?.latitude) void locate(permission)
   }
+  watch(
+    () => useAppStore().networkChange,
+    (isBack) => isBack && findPlace(),
+  )
+  return findPlace
 }

@@ -78,7 +78,7 @@ it.each([
   await waitFor(() => expect(screen.text()).toContain('已报名'))
   await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
   expect(sent()).toHaveLength(1)
-  expect([toastState.text, nav.topRoute()]).toEqual([told, 'pages/life/dine-and-dash/index'])
+  expect([questions[0]?.content ?? toastState.text, nav.topRoute()]).toEqual([told, 'pages/life/dine-and-dash/index'])
 })
 
 it('hears of a sign-up that goes through after the user has gone back', async () => {

@@ -1,6 +1,6 @@
 import { bus } from '@/base/bus'
 import { post, refusalOf } from '@/common/service/client'
-import { nav, showLoading, toast } from '@/router'
+import { explain, nav, showLoading, toast } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
 
 export const isTelephone = (text: string): boolean => /^1\d{10}$/.test(text)
@@ -36,7 +36,8 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
     // Refused, it wasn't as the app has shown it; else it may have gone through.
     askAgain()
     if (loading.left) void sent.then(askAgain, askAgain)
-    else if (!refusalOf(reason)) toast('报名可能已成功，请到报名记录查看')
+    // No toast: what is asked again would put its own failure in that one's place.
+    else if (!refusalOf(reason)) void explain('报名可能已成功，请到报名记录查看')
     throw reason
   } finally {
     loading.hide()

@@ -43,7 +43,7 @@ test('a task whose saving got no answer leads to the list, not to a second one',
   await press(screen, '保存设置')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/cloud-billing/add-customGroup-edit'))
   expect(saved()).toHaveLength(1)
-  expect(toastState.text).toContain('可能已经保存')
+  expect(questions[0]?.content).toContain('可能已经保存')
 })
 
 test('a new keyword rule whose answer was lost isn’t made twice', async () => {

@@ -1,4 +1,5 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
+import { useBlock } from '@/common/blocks'
 import { type ListTab, pageOf, type TabKey, usePagination } from '@/common/paging'
 import type { ListRequest } from '@/common/service/lists'
 import { getCategoryList } from '@/common/service/orders'
@@ -67,12 +68,11 @@ export function useOrderList<Filters extends { type: OrderType }>(filters: Filte
 
 /** The platforms that there are orders of, as tabs; `current` is the one with this code. `load` asks for them until they are there. */
 export function useOrderPlatforms(code: () => TabKey) {
-  const platforms = shallowRef<ListTab[]>([])
-  async function load() {
-    if (platforms.value.length) return
+  const { data, load } = useBlock(async () => {
     const { data } = await getCategoryList()
-    platforms.value = [{ key: '', name: '全部' }, ...(data ?? []).map(({ code, name }) => ({ key: code, name }))]
-  }
+    return { data: [{ key: '', name: '全部' }, ...(data ?? []).map(({ code, name }) => ({ key: code, name }))] }
+  })
+  const platforms = computed<ListTab[]>(() => data.value ?? [])
   // Pages are opened with the number of a platform whose tab may have it as text.
   const current = computed(() => platforms.value.find(({ key }) => String(key) === String(code()))?.key ?? code())
   return { platforms, current, load }
