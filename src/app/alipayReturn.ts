@@ -1,5 +1,5 @@
 import { bus } from '@/base/bus'
-import { backToPage } from '@/common/backToPage'
+import { backToPage } from '@/common/navigation/backToPage'
 import { storage } from '@/platform/storage'
 import { nav, type PagePath } from '@/router'
 

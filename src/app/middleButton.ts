@@ -1,6 +1,6 @@
-import { useTapAction } from '@/common/tapAction'
+import { useTapAction } from '@/common/taps/tapAction'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { tracker } from '@/common/tracking'
-import { whileLoading } from '@/common/whileLoading'
 import { nav, onMiddleButtonTap } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { useVidozaroStore } from '@/store/modules/vidozaro'

@@ -1,6 +1,6 @@
 import type { JumpAction } from '@/base/jumpAction'
 import { jumpByType } from '@/common/jumps/jumpByType'
-import { useTapAction } from '@/common/tapAction'
+import { useTapAction } from '@/common/taps/tapAction'
 import { clearNotifications, getPushClientId, onPushTap, setBadge } from '@/platform/push'
 import { afterNavigation } from '@/router'
 import { loginPages } from '@/router/pageLists'

@@ -1,7 +1,7 @@
 import { bus } from '@/base/bus'
 import { parseUrlSchemeParams } from '@/base/urls'
-import { isOn } from '@/common/remoteSetting'
 import { get } from '@/common/service/client'
+import { isOn } from '@/common/settings/remoteSetting'
 import { launchArguments } from '@/platform/life'
 import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'

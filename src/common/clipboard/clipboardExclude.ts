@@ -1,5 +1,5 @@
-import { parseRemoteSetting } from '@/common/remoteSetting'
 import { getByKey } from '@/common/service/systemParam'
+import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import type { PageRoute } from '@/router/pageTable'
 
 /** Here the clipboard is never read, and no icons float over the page. */

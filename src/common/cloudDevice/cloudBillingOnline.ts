@@ -1,6 +1,6 @@
-import { isOn } from '@/common/remoteSetting'
 import { getBillIssueUserBaseInfo } from '@/common/service/cloudDevices'
-import { whileLoading } from '@/common/whileLoading'
+import { isOn } from '@/common/settings/remoteSetting'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { ask, nav } from '@/router'
 
 /** Posting into groups needs the hosted WeChat: when it isn't online, the user is asked to log it in. */

@@ -1,6 +1,6 @@
 import { settings } from '@/base/settings'
 import { clipboardExcludePages } from '@/common/clipboard/clipboardExclude'
-import { parseRemoteSetting } from '@/common/remoteSetting'
+import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import { routeOf, rpx } from '@/router'
 
 /** A small picture that operators pin over a page, as they write it. Where several names are listed, the first one present wins. */

@@ -1,5 +1,5 @@
-import { isOn, readRemoteSetting } from '@/common/remoteSetting'
-import { whileLoading } from '@/common/whileLoading'
+import { isOn, readRemoteSetting } from '@/common/settings/remoteSetting'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { ask } from '@/router'
 
 interface Prompt {

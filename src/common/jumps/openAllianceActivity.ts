@@ -1,7 +1,7 @@
 import type { LinkConversionResult } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { useUserStore } from '@/store/modules/user'
 import { openInPlatformApp } from './openInPlatformApp'
 

@@ -1,6 +1,6 @@
 import { isWebAddress } from '@/base/webAddress'
 import { fetchPddChannelActivityLink, queryChannel44ResourceList } from '@/common/service/pdd'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { showLoading, toast } from '@/router'
 import { openInPlatformApp } from './openInPlatformApp'
 import { openWebPage, type WebViewParams } from './openWebPage'

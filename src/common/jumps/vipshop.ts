@@ -1,5 +1,5 @@
 import { get } from '@/common/service/client'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { useUserStore } from '@/store/modules/user'
 import { openWebPage, type WebViewParams } from './openWebPage'
 

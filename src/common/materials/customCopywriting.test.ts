@@ -6,8 +6,8 @@ import { sample } from '../../../gateway/state'
 import { buildCopywritingVars, customCopywriting, fillCopywritingTemplate } from './customCopywriting'
 
 // Each test has templates of its own.
-vi.mock('@/common/remoteSetting', async (original) => {
-  const real = await original<typeof import('@/common/remoteSetting')>()
+vi.mock('@/common/settings/remoteSetting', async (original) => {
+  const real = await original<typeof import('@/common/settings/remoteSetting')>()
   return { ...real, keptSetting: real.readRemoteSetting }
 })
 const setTemplates = (templates: unknown) => sample.set({ parameters: { 'app.custom.copywriting': templates } })

@@ -3,8 +3,8 @@ import { toDecimal } from '@/base/numbers'
 import { settings } from '@/base/settings'
 import { fillTemplate } from '@/base/text'
 import { within } from '@/base/timeLimit'
-import { keptSetting } from '@/common/remoteSetting'
 import type { UserInfo } from '@/common/service/login'
+import { keptSetting } from '@/common/settings/remoteSetting'
 import { useUserStore } from '@/store/modules/user'
 
 /** "short": what the detail page copies; "full": what the share page sends; "materialShare": a comment under a moment. */

@@ -6,7 +6,7 @@ import { saveMediaToAlbum, saveVideoToAlbum } from '@/common/phone/album'
 import { refusalOf } from '@/common/service/client'
 import { type QuickOrderPayload, quickOrder } from '@/common/service/cloudPosting'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { toast } from '@/router'
 
 /** Answers how many couldn't be saved. */

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { readRemoteSetting } from '@/common/remoteSetting'
 import { getByKey } from '@/common/service/systemParam'
+import { readRemoteSetting } from '@/common/settings/remoteSetting'
 
 export interface TipLink {
   text: string

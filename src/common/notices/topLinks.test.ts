@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
-import { keptSetting } from '@/common/remoteSetting'
+import { keptSetting } from '@/common/settings/remoteSetting'
 import { loadTopLinkConfig } from './topLinks'
 
-vi.mock('@/common/remoteSetting', () => ({ keptSetting: vi.fn() }))
+vi.mock('@/common/settings/remoteSetting', () => ({ keptSetting: vi.fn() }))
 
 it.each([
   [{}, { show: false, content: '', title: '', Link: [], type: [] }],

@@ -1,4 +1,4 @@
-import { keptSetting } from '@/common/remoteSetting'
+import { keptSetting } from '@/common/settings/remoteSetting'
 
 /** A button of the notice; `openLink(url, text)` opens it. */
 export interface TopLink {

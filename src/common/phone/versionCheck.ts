@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import { isOn } from '@/common/remoteSetting'
 import { type AppVersion, queryAppVersion } from '@/common/service/appVersion'
+import { isOn } from '@/common/settings/remoteSetting'
 import { canInstallPackages } from '@/platform/apps'
 import { getPackageName, getSystemInfo, isAndroid } from '@/platform/system'
 import { nav, type PagePath, toast } from '@/router'

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { checkNewUserSubsidy } from '@/common/service/subsidies'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { ask } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { buy } from '.'

@@ -1,7 +1,7 @@
 import { isPrivacyAgreed } from '@/base/privacy'
 import { randomId } from '@/base/randomId'
-import { parseRemoteSetting } from '@/common/remoteSetting'
 import { getByKey } from '@/common/service/systemParam'
+import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
 import { nav, onTabSwitch } from '@/router'
 import type { Query } from '@/router/types'

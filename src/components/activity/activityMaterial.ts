@@ -1,5 +1,5 @@
 import type { LinkConversionResult } from '@/base/goodsItem'
-import { dealText, opensByCommand } from '@/common/dealLinks'
+import { dealText, opensByCommand } from '@/common/goods/dealLinks'
 import type { AllianceActivity } from '@/common/service/allianceActivity'
 import type { ShareInfo } from '@/components/share/targets'
 

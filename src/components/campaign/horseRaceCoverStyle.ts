@@ -1,5 +1,5 @@
 import type { StyleValue } from 'vue'
-import { keptSetting } from '@/common/remoteSetting'
+import { keptSetting } from '@/common/settings/remoteSetting'
 import { cssLength } from '@/components/length'
 
 /** How the titles over the campaigns' pictures look where a campaign doesn't say so itself: on its page, and on its card. */

@@ -1,7 +1,7 @@
 import { settings } from '@/base/settings'
 import { buildQuery } from '@/base/urls'
-import { isOn } from '@/common/remoteSetting'
 import { type ApiResponse, refusalOf } from '@/common/service/client'
+import { isOn } from '@/common/settings/remoteSetting'
 import { ask, nav, showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 

@@ -1,7 +1,7 @@
 import { nextTick, ref } from 'vue'
 import { saveMediaToAlbum } from '@/common/phone/album'
 import { newestPoster } from '@/common/poster/newest'
-import { useTapAction } from '@/common/tapAction'
+import { useTapAction } from '@/common/taps/tapAction'
 import { showLoading, toast } from '@/router'
 
 interface PosterOptions<Info> {

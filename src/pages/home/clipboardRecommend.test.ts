@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { clipboardRecommendTrigger } from '@/common/clipboard/clipboardRecommend'
-import { takeIntentionGoods } from '@/common/intentionGoods'
+import { takeIntentionGoods } from '@/common/goods/intentionGoods'
 import { popupLock } from '@/common/popups'
 import { storage } from '@/platform/storage'
 import { nav } from '@/router'

@@ -1,5 +1,5 @@
 import { toDecimal } from '@/base/numbers'
-import { isOn, readRemoteSetting } from '@/common/remoteSetting'
+import { isOn, readRemoteSetting } from '@/common/settings/remoteSetting'
 
 /** One part of the home page that a newcomer is shown. Lengths are in px; a picture without a size has its own. */
 export interface GuideStep {

@@ -1,6 +1,6 @@
 import { jumpByType } from '@/common/jumps/jumpByType'
 import type { BannerItem } from '@/common/service/banners'
-import { useTapAction } from '@/common/tapAction'
+import { useTapAction } from '@/common/taps/tapAction'
 import { isTracking, TRACK_EVENT, type TrackEventName, trackHomeBannerExposure, trackHomeElement } from '@/common/tracking'
 
 /** Taps on the pictures of one block: noted, then followed to where they lead. */

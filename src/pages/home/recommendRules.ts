@@ -1,5 +1,5 @@
 import { timeText } from '@/base/times'
-import { isOn, readRemoteSetting } from '@/common/remoteSetting'
+import { isOn, readRemoteSetting } from '@/common/settings/remoteSetting'
 import { storage } from '@/platform/storage'
 
 export interface ClipboardRecommendConfig {

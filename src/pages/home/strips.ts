@@ -1,7 +1,7 @@
 import { colorWithOpacity } from '@/base/colors'
 import { htmlToPlainText } from '@/base/text'
 import { type JumpFunction, parseJumpFunction } from '@/common/jumps/jumpFunction'
-import { isOn } from '@/common/remoteSetting'
+import { isOn } from '@/common/settings/remoteSetting'
 
 type Fields = Record<string, unknown>
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)

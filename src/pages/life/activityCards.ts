@@ -1,6 +1,6 @@
 import type { LinkConversionResult } from '@/base/goodsItem'
 import { type SharePageInfo, type SharePosterPreset, tongchengSharePreset } from '@/base/sharePresets'
-import { commandPageLink, dealText, opensByCommand } from '@/common/dealLinks'
+import { commandPageLink, dealText, opensByCommand } from '@/common/goods/dealLinks'
 import type { AllianceActivity } from '@/common/service/allianceActivity'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
 

@@ -2,7 +2,7 @@ import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
 import { query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import type { LocationInfo } from '@/store/modules/life'
 import { useUserStore } from '@/store/modules/user'
 

@@ -1,5 +1,5 @@
 import type { SharePageInfo } from '@/base/sharePresets'
-import { commandPageLink, opensByCommand } from '@/common/dealLinks'
+import { commandPageLink, opensByCommand } from '@/common/goods/dealLinks'
 import { type AllianceActivity, getActivityDetailV2, getActivityIdByCode } from '@/common/service/allianceActivity'
 import type { SharedActivity } from '@/components/activity/activityMaterial'
 import { useVidozaroStore } from '@/store/modules/vidozaro'

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { mobileProblem } from '@/base/mobileNumber'
-import { refuse, useTapAction } from '@/common/tapAction'
+import { refuse, useTapAction } from '@/common/taps/tapAction'
 
 /** As the gateway takes it; a password goes as `smsCode` too. */
 export interface MobileForm {

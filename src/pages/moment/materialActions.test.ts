@@ -15,8 +15,8 @@ import { addToShareList } from './materialGoods'
 import type { MaterialItem } from './momentRequests'
 
 // Each test has templates of its own.
-vi.mock('@/common/remoteSetting', async (original) => {
-  const real = await original<typeof import('@/common/remoteSetting')>()
+vi.mock('@/common/settings/remoteSetting', async (original) => {
+  const real = await original<typeof import('@/common/settings/remoteSetting')>()
   return { ...real, keptSetting: real.readRemoteSetting }
 })
 

@@ -14,7 +14,7 @@ import {
 } from '@/common/materials'
 import { customCopywriting } from '@/common/materials/customCopywriting'
 import type { QuickOrderPayload } from '@/common/service/cloudPosting'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { ask, toast } from '@/router'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'

@@ -1,7 +1,7 @@
 import type { JumpAction } from '@/base/jumpAction'
 import { settings } from '@/base/settings'
-import { readRemoteSetting } from '@/common/remoteSetting'
 import type { BannerItem } from '@/common/service/banners'
+import { readRemoteSetting } from '@/common/settings/remoteSetting'
 
 // What the menus leave out, and where they lead instead, while the operators' myFlag is on.
 const myFlagHiddenMenuNames = ['升级中心', '定制邀请码', '商学院', '团队平移']

@@ -2,7 +2,7 @@ import { copyAnswer } from '@/common/clipboard/copyText'
 import { hasAllPlatforms } from '@/common/cloudDevice/device'
 import { openGoods } from '@/common/jumps/openGoods'
 import { copyMsg } from '@/common/service/sourceGroups'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { toast } from '@/router'
 import { buyGroupGoods, type GroupMessage, messageTypes } from './groupRequests'
 

@@ -2,7 +2,7 @@ import { PlainText } from '@/base/text'
 import { copyText } from '@/common/clipboard/copyText'
 import { commandOrLink, convertMaterialGoods, postToMoments } from '@/common/materials'
 import type { MomentPreviewItem } from '@/common/service/wechatMoments'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 

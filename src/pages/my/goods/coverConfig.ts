@@ -1,4 +1,4 @@
-import { keptSetting } from '@/common/remoteSetting'
+import { keptSetting } from '@/common/settings/remoteSetting'
 import type { CropSize } from '@/components/picture/cropSize'
 
 export interface ShareListCoverConfig {

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { keptSetting } from '@/common/remoteSetting'
+import { keptSetting } from '@/common/settings/remoteSetting'
 import { loadCoverConfig } from './coverConfig'
 import { areAllChosen, changed, chosenGoods, withAll } from './goodsChoice'
 import { newReason, reasonKind, reasonProblem } from './reasons'
 
-vi.mock('@/common/remoteSetting', () => ({ keptSetting: vi.fn() }))
+vi.mock('@/common/settings/remoteSetting', () => ({ keptSetting: vi.fn() }))
 
 test.each([
   ['text', ' ', '', '请输入文字内容'],

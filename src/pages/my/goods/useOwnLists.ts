@@ -8,7 +8,7 @@ import {
   getShareListDetail,
   type ShareListRecord,
 } from '@/common/service/shareLists'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { ask, nav, onShow, toastDone } from '@/router'
 import type { ShareList } from '@/store/modules/shareList'
 import { normalizeShareListSummary } from './shareListRecords'

@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { parseRemoteSetting } from '@/common/remoteSetting'
+import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 
 /** Its name stands on it. */
 interface HelpItem extends JumpAction {

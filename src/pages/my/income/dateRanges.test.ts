@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import * as dictionary from '@/common/dictionary'
+import * as dictionary from '@/common/settings/dictionary'
 import { type DateRangeTab, defaultDateTabs, loadDateTabs, resolveDateRange } from './dateRanges'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 2, 10, 14, 35) }))

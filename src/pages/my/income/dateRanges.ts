@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { loadDict } from '@/common/dictionary'
 import type { DictionaryItem } from '@/common/service/systemParam'
+import { loadDict } from '@/common/settings/dictionary'
 
 /** What one point of a trend stands for: an hour, a day, a month. */
 export type Granularity = 0 | 1 | 2

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { readRemoteSetting } from '@/common/remoteSetting'
+import { readRemoteSetting } from '@/common/settings/remoteSetting'
 import type { OrderInfo } from './orderRequests'
 
 type Texts = Record<number, string | undefined>

@@ -3,7 +3,7 @@ import { settings } from '@/base/settings'
 import { copyWithLink } from '@/common/clipboard/copyText'
 import { type ConvertibleActivity, convertActivity, openAllianceActivity } from '@/common/jumps/openAllianceActivity'
 import { openWebPage } from '@/common/jumps/openWebPage'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { useUserStore } from '@/store/modules/user'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
 

@@ -5,7 +5,7 @@ import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
 import { query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 
 export interface DouyinLiveGoods {
   id?: string | number

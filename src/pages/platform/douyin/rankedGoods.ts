@@ -3,7 +3,7 @@ import { copyText } from '@/common/clipboard/copyText'
 import { buy } from '@/common/purchase'
 import { get } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { parkIntentionGoods } from '@/common/intentionGoods'
+import { parkIntentionGoods } from '@/common/goods/intentionGoods'
 import { handedOver } from '@/platform/standIns'
 import { nav } from '@/router'
 import { goods } from '../../../../gateway/data/goods'

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { asSent, countText } from '@/base/numbers'
 import { box, type PosterNode, picture, qrCode, renderPoster, row, text } from '@/common/poster'
 import { shortLinkOf } from '@/common/poster/shortLink'
-import { isOn } from '@/common/remoteSetting'
+import { isOn } from '@/common/settings/remoteSetting'
 import type { DouyinLiveGoods, DouyinLiveRoom } from './liveRooms'
 
 const author = ({ author_pic, author_name, is_live, fans_num }: DouyinLiveRoom): PosterNode =>

@@ -5,7 +5,7 @@ import type { AllianceActivity } from '@/common/service/allianceActivity'
 import { query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { goodsList } from '@/common/service/goodsLists'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 
 export const queryDutyFreeActivities = () => query<AllianceActivity[] | null>('/api/roz/cdfsunrise/queryActivityList')
 export const queryDutyFreeGoods = goodsList('/api/roz/cdfsunrise/querySkuScrollWaterfallGoods')

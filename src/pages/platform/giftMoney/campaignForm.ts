@@ -1,7 +1,7 @@
 import Big from 'big.js'
 import dayjs from 'dayjs'
 import type { AllianceType } from '@/base/platforms'
-import { isOn } from '@/common/remoteSetting'
+import { isOn } from '@/common/settings/remoteSetting'
 import type { GiftMoneyCreateRequest, PlatformShowConfig } from './campaigns'
 import {
   type CampaignTime,

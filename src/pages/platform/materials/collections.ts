@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import type { GoodsItem } from '@/base/goodsItem'
 import { readTime } from '@/base/times'
-import { dictLabel, loadDict } from '@/common/dictionary'
 import type { ListTab } from '@/common/paging'
 import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
+import { dictLabel, loadDict } from '@/common/settings/dictionary'
 import { isJd, type MaterialGoodsRecord, mapMaterialGoods } from './materialGoods'
 
 /** Ready-made goods that promoters pass on. */

@@ -10,7 +10,7 @@ import { getPageByType } from '@/common/service/allianceActivity'
 import { get } from '@/common/service/client'
 import { searchXianyuGoods } from '@/common/service/goodsLists'
 import type { ListRequest } from '@/common/service/lists'
-import { whileLoading } from '@/common/whileLoading'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { useUserStore } from '@/store/modules/user'
 
 export const xianyuSharePreset: SharePosterPreset = {

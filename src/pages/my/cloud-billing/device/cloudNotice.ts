@@ -1,6 +1,6 @@
 import { colorWithOpacity } from '@/base/colors'
 import { type JumpFunction, parseJumpFunction } from '@/common/jumps/jumpFunction'
-import { isOn } from '@/common/remoteSetting'
+import { isOn } from '@/common/settings/remoteSetting'
 
 export interface CloudNotice {
   content: string

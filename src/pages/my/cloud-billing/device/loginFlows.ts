@@ -1,6 +1,6 @@
 import { settings } from '@/base/settings'
-import { isOn } from '@/common/remoteSetting'
 import { apiClient, get, post, query } from '@/common/service/client'
+import { isOn } from '@/common/settings/remoteSetting'
 import { exchange } from '@/platform/http'
 import { postBytes } from '@/platform/http/bytes'
 import { toast } from '@/router'

@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { keptSetting } from '@/common/remoteSetting'
+import { keptSetting } from '@/common/settings/remoteSetting'
 
 type Fields = Record<string, unknown>
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)

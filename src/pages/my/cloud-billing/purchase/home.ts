@@ -1,4 +1,4 @@
-import { backToPage } from '@/common/backToPage'
+import { backToPage } from '@/common/navigation/backToPage'
 import { nav } from '@/router'
 
 const path = '/pages/my/cloud-billing/index'

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import { listByType } from '@/common/service/systemParam'
 import { loadDict } from './dictionary'
-import { listByType } from './service/systemParam'
 
-vi.mock('./service/systemParam', () => ({ listByType: vi.fn() }))
+vi.mock('@/common/service/systemParam', () => ({ listByType: vi.fn() }))
 
 it('asks once for a type, and keeps the old entries when a forced load fails', async () => {
   const answer = vi.mocked(listByType)

@@ -1,5 +1,5 @@
-import { withoutNullRows } from './service/nullRows'
-import { getByKey } from './service/systemParam'
+import { withoutNullRows } from '@/common/service/nullRows'
+import { getByKey } from '@/common/service/systemParam'
 
 const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value)
 

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
-import type { DouyinRawItem } from './service/douyin'
+import type { DouyinRawItem } from '@/common/service/douyin'
 
 /**
  * What Douyin's goods of the same style are asked for by: the product, else a text that names it; nothing without either. Then

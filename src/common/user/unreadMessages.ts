@@ -1,4 +1,4 @@
-import { type MessageCategory, queryUserTypeMessages } from './service/messages'
+import { type MessageCategory, queryUserTypeMessages } from '@/common/service/messages'
 
 export const unreadOf = (categories: readonly MessageCategory[]): number =>
   categories.reduce((sum, { unreadCount }) => sum + (Number(unreadCount) || 0), 0)

@@ -1,4 +1,4 @@
-import { loadPicture } from './poster/pictures'
+import { loadPicture } from '@/common/poster/pictures'
 
 const [width, height] = [32, 8]
 /** At the lower edge. */

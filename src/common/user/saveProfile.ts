@@ -1,6 +1,6 @@
+import { type ProfileChange, updateUserInfo } from '@/common/service/user'
 import { vibrateShort } from '@/platform/haptics'
 import { useUserStore } from '@/store/modules/user'
-import { type ProfileChange, updateUserInfo } from './service/user'
 
 /** After something of the user's profile was saved: reads it anew, without waiting for it, and lets the phone say so. */
 export function profileSaved(): void {

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import { getByKey } from '@/common/service/systemParam'
 import { isOn, keptSetting, readRemoteSetting } from './remoteSetting'
-import { getByKey } from './service/systemParam'
 
-vi.mock('./service/systemParam', () => ({ getByKey: vi.fn() }))
+vi.mock('@/common/service/systemParam', () => ({ getByKey: vi.fn() }))
 
 const replies = (data: unknown, fallback: unknown, value: unknown, options?: object) => ({ data, fallback, value, options })
 

@@ -1,4 +1,4 @@
-import { type DictionaryItem, listByType } from './service/systemParam'
+import { type DictionaryItem, listByType } from '@/common/service/systemParam'
 
 const known = new Map<string, DictionaryItem[]>()
 const loads = new Map<string, Promise<DictionaryItem[]>>()
