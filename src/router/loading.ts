@@ -8,6 +8,8 @@ export interface LoadingOptions {
   mask?: boolean
   /** The back press does nothing: for payments and withdrawals, whose end the user has to see. */
   locked?: boolean
+  /** The back press ends only the waiting: for a form that would be lost with the page. */
+  keepsPage?: boolean
 }
 
 /** One loading on the page that was on top when it began. It shows while that page does. */
@@ -20,6 +22,7 @@ class Loading {
     readonly title: string,
     readonly mask: boolean,
     readonly locked: boolean,
+    readonly keepsPage: boolean,
     readonly page = frontPage.value,
   ) {}
 
@@ -71,9 +74,9 @@ watch(
  * `const loading = showLoading('加载中')`, then `await loading.until(request)`, and in every outcome `loading.hide()`. With the mask
  * nothing beneath can be tapped. The back press then ends the waiting and goes on to the page, as if there were no loading.
  */
-export function showLoading(title = '', { mask = true, locked = false }: LoadingOptions = {}): Loading {
+export function showLoading(title = '', { mask = true, locked = false, keepsPage = false }: LoadingOptions = {}): Loading {
   hideToast()
-  const loading = new Loading(title, mask, locked)
+  const loading = new Loading(title, mask, locked, keepsPage)
   loadings.push(loading)
   return loading
 }

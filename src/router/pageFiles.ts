@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { within } from '@/base/timeLimit'
 import type { PageRoute } from './pageTable'
 
 /** Since the last file that was missing: whether the app starts anew for it. */
@@ -41,7 +42,8 @@ async function isOutdated(): Promise<boolean> {
 }
 
 async function restart(): Promise<boolean> {
-  if (!(await isOutdated().catch(() => false))) return false
+  // On a network that hangs, too, the page soon says that it couldn't be loaded.
+  if (!(await within(5000, 'No answer', isOutdated()).catch(() => false))) return false
   sessionStorage.setItem(reloadedKey, import.meta.url)
   location.reload()
   return true

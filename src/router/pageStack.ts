@@ -213,6 +213,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       const loading = maskedLoading()
       if (loading?.locked) return 'refused'
       loading?.leave()
+      if (loading?.keepsPage) return 'refused'
       if (await backPressHandled()) return 'refused'
       if (giveUp) {
         giveUp()

@@ -2,7 +2,7 @@ import { settings } from '@/base/settings'
 import { buildQuery } from '@/base/urls'
 import { type ApiResponse, refusalOf } from '@/common/service/client'
 import { isOn } from '@/common/settings/remoteSetting'
-import { ask, nav, showLoading, toast } from '@/router'
+import { ask, hideToast, nav, showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 /** Every build of the app has this scheme. The web payment page returns through it. */
@@ -16,6 +16,8 @@ interface OpenedOrder {
 
 /** Who hasn't proved who he is can't pay yet. */
 async function askForIdentity(text?: string): Promise<void> {
+  // Of some of these refusals the client has told already, in the same words.
+  hideToast()
   if (await ask({ title: '提示', content: text || '请先完成实名认证' })) void nav.push('/pages/my/set/identity-auth')
 }
 
@@ -27,7 +29,7 @@ export async function openOrder(
   create: () => Promise<ApiResponse<OpenedOrder | null>>,
   loadingText = '加载中...',
 ): Promise<string | undefined> {
-  const loading = showLoading(loadingText)
+  const loading = showLoading(loadingText, { keepsPage: true })
   try {
     const answer = await loading.until(create())
     const { orderNo, success, errorMsg } = answer.data ?? (answer as OpenedOrder)

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { paths } from '@/common/service/paths'
 import { getMyShareListPage, getShareListGoodsPage } from '@/common/service/shareLists'
 import { nav } from '@/router'
+import { maskedLoading } from '@/router/loading'
 import { useShareListStore } from '@/store/modules/shareList'
 import { searchGoods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
@@ -129,6 +130,28 @@ test('a new list whose answer got lost is written over, not made a second time',
     await button(screen, '立即创建')?.trigger('click')
     expect(nav.topRoute()).toBe('pages/my/goods/bill-edit')
   })
+  const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
+  expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual(['换了名字', '宿舍好物清单', '给猫主子的', '全屋囤货一次买齐'])
+})
+
+test('who presses back while his list is saved keeps the form, and a second save makes no second list', async () => {
+  useShareListStore().setPendingGoods(toShareListGoods(searchGoods({ platform: 'JD' })[0]!))
+  const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
+  await vi.waitFor(() => screen.get('[aria-label=封面1]').trigger('click'))
+  const title = screen.get('[placeholder="请输入清单标题（必填）"]')
+  await title.setValue('我的清单')
+  sample.set({ delay: 700 })
+  await tap(screen, '立即创建')
+  await vi.waitFor(() => expect(maskedLoading()).toBeDefined())
+  await nav.userBack()
+  expect([nav.topRoute(), maskedLoading()]).toEqual(['pages/my/goods/bill-add', undefined])
+
+  sample.set({ delay: 0 })
+  await title.setValue('换了名字')
+  await vi.waitFor(async () => {
+    await button(screen, '立即创建')?.trigger('click')
+    expect(nav.topRoute()).toBe('pages/my/goods/bill-edit')
+  }, 3000)
   const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
   expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual(['换了名字', '宿舍好物清单', '给猫主子的', '全屋囤货一次买齐'])
 })
