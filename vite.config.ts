@@ -78,6 +78,7 @@ const devGateway: Plugin = {
   },
   configurePreviewServer: async (preview) => {
     const vite = await createServer({
+      mode: preview.config.mode, // With the settings of the build.
       server: { middlewareMode: true, hmr: false, ws: false, watch: null },
       appType: 'custom',
       cacheDir: 'node_modules/.vite-preview',
@@ -135,6 +136,11 @@ const folderOf = (file: string): string | undefined =>
   /src[\\/]pages[\\/]([\w-]+(?:[\\/](?!component[\\/])[\w-]+(?=[\\/]))?)/.exec(file)?.[1]?.replace(/[\\/]/, '-')
 
 export default defineConfig(({ mode }) => {
+  // Vite reads this again, in the same process, when an .env file has changed: what the files said before no longer holds.
+  for (const name of process.env.SETTINGS_OF_FILES?.split(',') ?? []) delete process.env[name]
+  process.env.SETTINGS_OF_FILES = Object.keys(samples)
+    .filter((name) => !(name in process.env))
+    .join()
   // Settings that no .env file gives have their sample values. Tests have all of them: they must never reach a real gateway.
   Object.assign(process.env, samples, process.env.VITEST ? {} : loadEnv(mode, root, 'VITE_'))
   return {

@@ -1,10 +1,10 @@
+import { Filesystem } from '@capacitor/filesystem'
 import { inShell } from '../shell'
 import { toFileUrl } from '.'
 
 /** The content of a file that `download` answered. */
 export async function readFile(path: string): Promise<Uint8Array<ArrayBuffer>> {
   if (!inShell()) return new Uint8Array(await (await fetch(path)).arrayBuffer())
-  const { Filesystem } = await import('@capacitor/filesystem')
   const { data } = await Filesystem.readFile({ path: await toFileUrl(path) })
   if (data instanceof Blob) return new Uint8Array(await data.arrayBuffer())
   return Uint8Array.from(atob(data), (letter) => letter.charCodeAt(0))
