@@ -128,13 +128,13 @@ describe('answers', () => {
 })
 
 describe('failures on the way', () => {
-  it.each<[string, { body?: unknown; status?: number; url?: string; toast: string }]>([
+  it.each<[string, { body?: unknown; status?: number; isLossTold?: boolean; toast: string }]>([
     ['a bad status', { status: 502, body: 'Bad Gateway', toast: '网络错误,请求超时' }],
     ['a bad status with words of its own', { status: 500, body: { error: { code: 1010, msg: '系统维护中' } }, toast: '系统维护中' }],
-    ['a conversion, whose callers show it', { status: 500, url: '/api/convertLink/createConversionLink', toast: '' }],
-  ])('%s', async (_, { body = {}, status, url = '/api/x', toast }) => {
+    ['what its caller tells himself', { status: 500, isLossTold: true, toast: '' }],
+  ])('%s', async (_, { body = {}, status, isLossTold, toast }) => {
     answer(body, status)
-    await expect(post(url)).rejects.toEqual({ errMsg: expect.any(String), statusCode: status, data: body })
+    await expect(post('/api/x', undefined, { isLossTold })).rejects.toEqual({ errMsg: expect.any(String), statusCode: status, data: body })
     expect(toastState.text).toBe(toast)
   })
 

@@ -69,6 +69,8 @@ export interface RequestOptions {
   isReading?: boolean
   /** Not asked for by the user: he hears of no failure. */
   isQuiet?: boolean
+  /** The caller tells of a lost connection in his own way. */
+  isLossTold?: boolean
 }
 
 type PreparedRequest = RequestOptions & { headers: Record<string, string> }
@@ -102,29 +104,6 @@ const pddLinkApis = [
   paths.fetchPddChannelActivityLink,
 ]
 const conversionApi = '/api/convertLink/platformLinkConversion'
-/** Their callers show lost connections in their own way. */
-const ownFailureApis = [
-  '/api/convertLink/createConversionLink',
-  '/api/user/appLogin/report',
-  '/api/finUserAccount/addWithdrawalsV2',
-  '/api/lj/alipayWithdraw/apply',
-  '/api/ljConf/create',
-  '/api/ljConf/stop',
-  '/api/lzv/payment/initiate',
-  '/api/user/updateMobile',
-  '/api/finUserAccountChannel/v2/saveAccountChannel',
-  '/api/user/fillInviteCode',
-  '/api/vov/orderGroupConfig/addCustomChartRoom',
-  '/api/lzv/vov/order/createDeviceOrder',
-  '/api/vov/sourceGroupRelation/saveCustomGroupRelation',
-  paths.deleteShareList,
-  paths.saveShareList,
-  '/api/midPage/deletePage',
-  '/api/mktSalesRace/register',
-  '/api/mktVipSprint/register',
-  '/api/mktPukBanner/registerSuperSubsidy',
-  paths.registerAllSuperSubsidy,
-]
 
 /** The gateway has put a blank at the end of this path. */
 const pathWithBlank = '/api/orderRecoveryRecord/orderRecovery%20'
@@ -227,9 +206,9 @@ function responseInterceptor(request: PreparedRequest, body: unknown, asker: Ask
 }
 
 /** Takes gates' refusals, lost connections and answers with any other status. */
-function responseErrorHandler(url: string, failure: AuthRefusal | TransportFailure, asker: Asker): never {
+function responseErrorHandler({ url, isLossTold }: RequestOptions, failure: AuthRefusal | TransportFailure, asker: Asker): never {
   if (!('authBlocked' in failure)) report(url, failure.statusCode ?? failure.errMsg)
-  if (!('authBlocked' in failure || ownFailureApis.includes(url) || failure.errMsg.includes('-1009'))) {
+  if (!('authBlocked' in failure || isLossTold || failure.errMsg.includes('-1009'))) {
     const error = (failure.data as Partial<ApiResponse> | undefined)?.error
     asker.tell(error?.code === 1010 ? error.msg : '网络错误,请求超时')
   }
@@ -247,7 +226,7 @@ export const apiClient = {
       request = await requestInterceptor({ ...options, data: data && JSON.parse(JSON.stringify(data)) })
       body = await send(request)
     } catch (failure) {
-      return responseErrorHandler(options.url, failure as AuthRefusal | TransportFailure, asker)
+      return responseErrorHandler(options, failure as AuthRefusal | TransportFailure, asker)
     }
     // What he has begun would go on in the next one's name.
     if (asker.isGone(request)) throw { errMsg: 'user:gone' } satisfies TransportFailure
@@ -255,7 +234,7 @@ export const apiClient = {
   },
 }
 
-type PostOptions = Pick<RequestOptions, 'header' | 'timeout' | 'isQuiet'>
+type PostOptions = Pick<RequestOptions, 'header' | 'timeout' | 'isQuiet' | 'isLossTold'>
 
 /** Reads something. */
 export const get = <T = unknown>(url: string, fields?: object): Promise<ApiResponse<T>> =>

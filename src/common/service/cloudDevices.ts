@@ -33,4 +33,5 @@ export interface DeviceOrderRequest {
 }
 
 /** Code 10400 with payType 2 shows no toast: the caller asks for the identity check. */
-export const createDeviceOrder = (body: DeviceOrderRequest) => post<{ orderNo: string }>('/api/lzv/vov/order/createDeviceOrder', body)
+export const createDeviceOrder = (body: DeviceOrderRequest) =>
+  post<{ orderNo: string }>('/api/lzv/vov/order/createDeviceOrder', body, { isLossTold: true })

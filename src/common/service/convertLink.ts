@@ -74,4 +74,4 @@ export interface CreateConversionLinkReply {
 }
 
 export const createConversionLink = (body: CreateConversionLinkRequest) =>
-  query<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body, { timeout })
+  query<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body, { timeout, isLossTold: true })

@@ -42,7 +42,8 @@ export const login = (body: object) => post<LoginReply>('/api/user/login', body)
 export const unionLogin = (body: object) => post<LoginReply>('/api/userUnionLogin/login', body)
 export const bindMobile = (body: object) => post<LoginReply>('/api/userUnionLogin/bindMobile', body)
 /** With an `accessToken` as a step of the login, without one for the signed-in user. */
-export const fillInviteCode = (body: { inviteCode: string; accessToken?: string }) => post('/api/user/fillInviteCode', body)
+export const fillInviteCode = (body: { inviteCode: string; accessToken?: string }) =>
+  post('/api/user/fillInviteCode', body, { isLossTold: true })
 export const skipInviteCode = (body: { accessToken: string }) => post('/api/user/skipInviteCode', body)
 export const logout = () => post('/api/user/logout', undefined, { isQuiet: true })
 /** An answer without a profile counts as a lost one: it must not take the place of the profile that is there. */

@@ -10,4 +10,5 @@ export interface PaymentInitiation {
   userId?: number
 }
 /** Pays an order from the user's balance. A lost connection is its caller's to tell: the client's own words would invite a second try. */
-export const paymentInitiate = (body: PaymentInitiation) => movesBalance(post('/api/lzv/payment/initiate', body, { timeout: 30_000 }))
+export const paymentInitiate = (body: PaymentInitiation) =>
+  movesBalance(post('/api/lzv/payment/initiate', body, { timeout: 30_000, isLossTold: true }))

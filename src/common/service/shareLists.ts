@@ -91,8 +91,8 @@ export interface ShareListGoodsRecord extends GoodsItem {
 export const getShareListGoodsPage = (body: ListRequest) => query<ListAnswer<ShareListGoodsRecord>>(paths.getShareListGoodsPage, body)
 
 /** Answers a new list's id. */
-export const saveShareList = (body: ShareListSaveRequest) => post<number | string | null>(paths.saveShareList, body)
-export const deleteShareList = (body: { shareListId: number | string }) => post(paths.deleteShareList, body)
+export const saveShareList = (body: ShareListSaveRequest) => post<number | string | null>(paths.saveShareList, body, { isLossTold: true })
+export const deleteShareList = (body: { shareListId: number | string }) => post(paths.deleteShareList, body, { isLossTold: true })
 
 /** The user's favourite goods; queryParams: title. */
 export const getCollectionPage = (body: ListRequest) => query<GoodsList>(paths.getCollectionPage, body)

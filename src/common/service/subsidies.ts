@@ -15,4 +15,5 @@ export const getNewPeopleZeroMoney = (goods: Pick<GoodsItem, 'originGoodsId' | '
 export const checkNewUserSubsidy = () => query<boolean>(paths.checkNewUserSubsidy)
 
 /** Signs the user up for every super-subsidy goods item; answers how many were new. */
-export const registerAllSuperSubsidy = () => post<{ registerCount?: number }>(paths.registerAllSuperSubsidy)
+export const registerAllSuperSubsidy = () =>
+  post<{ registerCount?: number }>(paths.registerAllSuperSubsidy, undefined, { isLossTold: true })

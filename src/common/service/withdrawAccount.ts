@@ -33,7 +33,8 @@ export type NewWithdrawAccount =
   | { channel: 0; realName: string; alipayAccount: string; smsCode: string }
   | { channel: 1; realName: string; bankNo: string; bankName: string; bankBranchName: string }
 
-export const saveAccountChannel = (account: NewWithdrawAccount) => post('/api/finUserAccountChannel/v2/saveAccountChannel', account)
+export const saveAccountChannel = (account: NewWithdrawAccount) =>
+  post('/api/finUserAccountChannel/v2/saveAccountChannel', account, { isLossTold: true })
 
 /** True while money is paid out; over holidays it isn't. */
 export const checkWithdrawTimeWindow = () => get<boolean | null>('/api/finUserAccount/checkWithdrawTimeWindow')

@@ -29,7 +29,7 @@ interface CampaignRequests<Detail extends CampaignDetail, Row> {
   getRankPage?: (body: ListRequest) => Promise<ApiResponse<ListAnswer<Row> | null>>
   /** Some have one only in some of their forms. */
   hasRanking?: (detail: Detail) => boolean
-  /** Stands among the client's `ownFailureApis`. */
+  /** Sent with `isLossTold`. */
   register?: (body: CampaignQuery) => Promise<unknown>
   /** What else has to be there before the page shows. Never fails. */
   beside?: () => Promise<unknown>

@@ -9,7 +9,7 @@ type Figures = Pick<SalesRaceDetail, 'orderCount' | 'gmvAmount' | 'commissionAmo
 export type SalesRaceRankItem = CampaignRankItem & Figures
 
 export const getSalesRaceRanking = (body: ListRequest) => query<ListAnswer<SalesRaceRankItem>>('/api/mktSalesRace/getRankPage', body)
-export const registerSalesRace = (body: CampaignQuery) => post('/api/mktSalesRace/register', body)
+export const registerSalesRace = (body: CampaignQuery) => post('/api/mktSalesRace/register', body, { isLossTold: true })
 
 export const hasRanking = ({ rewardType }: SalesRaceDetail): boolean => Number(rewardType) === 1
 

@@ -25,4 +25,4 @@ export const getTemplateList = () =>
 export const getMyPageList = (body: ListRequest) => query<ListAnswer<MidPageSummary> | null>('/api/midPage/getMyPageList', body)
 export const getMyPage = (body: { id: number }) => query<MidPage | null>('/api/midPage/getMyPage', body)
 export const savePage = (body: MidPageSavePayload) => post<{ id?: number } | null>('/api/midPage/savePage', body)
-export const deletePage = (body: { id: number }) => post('/api/midPage/deletePage', body)
+export const deletePage = (body: { id: number }) => post('/api/midPage/deletePage', body, { isLossTold: true })

@@ -4,7 +4,7 @@ import type { CampaignQuery, SprintPlayConfig, SprintPlayReward, SprintRewardRul
 import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
-export const registerVipSprint = (body: CampaignQuery) => post('/api/mktVipSprint/register', body)
+export const registerVipSprint = (body: CampaignQuery) => post('/api/mktVipSprint/register', body, { isLossTold: true })
 
 /** Somebody whom the user has invited during the sprint. */
 export interface SprintInviteFan {

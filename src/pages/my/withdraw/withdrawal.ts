@@ -55,6 +55,6 @@ export interface WithdrawApplication {
 }
 /** Lost connections are its caller's to tell: the client's own words would invite a second withdrawal. */
 export const addWithdrawalsV2 = (application: WithdrawApplication) =>
-  movesBalance(post('/api/finUserAccount/addWithdrawalsV2', application))
+  movesBalance(post('/api/finUserAccount/addWithdrawalsV2', application, { isLossTold: true }))
 
 export const getWithdrawalsRule = () => query<{ ruleText?: string }>('/api/finUserAccount/getWithdrawalsRule')

@@ -60,4 +60,4 @@ export const alipayWithdrawDetail = (query: { withdrawNo: string }) =>
 
 /** A lost connection is its caller's to tell: the client's own words would invite a second withdrawal. */
 export const alipayWithdrawApply = (body: { amount: number; captchaVerifyParam?: string }) =>
-  movesBalance(post('/api/lj/alipayWithdraw/apply', body))
+  movesBalance(post('/api/lj/alipayWithdraw/apply', body, { isLossTold: true }))

@@ -34,9 +34,9 @@ export interface GiftMoneyCreateRequest {
 }
 /** Pays for the campaign at once. A lost connection is its caller's to tell: the client's own words would invite a second one. */
 export const ljConfCreate = (body: GiftMoneyCreateRequest) =>
-  movesBalance(post<{ confId?: number | string } | null>('/api/ljConf/create', body))
+  movesBalance(post<{ confId?: number | string } | null>('/api/ljConf/create', body, { isLossTold: true }))
 
 export const ljConfQueryEffect = (body: ListRequest) => query<ListAnswer<GiftMoneyCampaign>>('/api/ljConf/queryEffect', body)
 
 /** What nobody has received goes back to the gift-money balance. */
-export const ljConfStop = (body: { confId: number | string }) => movesBalance(post('/api/ljConf/stop', body))
+export const ljConfStop = (body: { confId: number | string }) => movesBalance(post('/api/ljConf/stop', body, { isLossTold: true }))

@@ -9,7 +9,8 @@ import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
 import { isSignedUp, type SuperSubsidyGoods } from './subsidyGoods'
 
-const registerSuperSubsidy = (body: Pick<SuperSubsidyGoods, 'activityId'>) => post('/api/mktPukBanner/registerSuperSubsidy', body)
+const registerSuperSubsidy = (body: Pick<SuperSubsidyGoods, 'activityId'>) =>
+  post('/api/mktPukBanner/registerSuperSubsidy', body, { isLossTold: true })
 
 /** Signs the user up for one row of the list. */
 export const signUpKey: InjectionKey<(item: SuperSubsidyGoods) => Promise<unknown>> = Symbol('signUp')

@@ -88,7 +88,9 @@ export const singleSource: TaskModel = {
       })),
       memberList: collectors.map(({ memberWxId }) => ({ memberWxId })),
     }
-    return isDone(await post(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body))
+    return isDone(
+      await post(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body, { isLossTold: true }),
+    )
   },
   turn: (id, enabled) => post('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled', { id, enabled }),
   remove: (id) => post('/api/vov/orderGroupConfig/delCustomChartRoom', { id }),
@@ -200,7 +202,7 @@ export const severalSources: TaskModel = {
       })),
       sourceRoomCollectorList: collectorsBySource(task),
     }
-    return isDone(await post(`${relationPath}/saveCustomGroupRelation`, body))
+    return isDone(await post(`${relationPath}/saveCustomGroupRelation`, body, { isLossTold: true }))
   },
   turn: (groupId, enabled) => post(`${relationPath}/updateCustomGroupRelationEnabled`, { groupId, enabled }),
   // Not by `get`, which reads.
