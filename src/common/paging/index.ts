@@ -1,3 +1,5 @@
+export type { PageFields } from './listKinds'
+export * from './listState'
 export * from './tabPagination'
 export * from './usePagination'
 export * from './useWholeList'

@@ -1,14 +1,7 @@
 import { type Ref, ref, shallowReactive } from 'vue'
 import type { ListRequest } from '../service/lists'
-import {
-  emptyPaginationState,
-  type PageAnswer,
-  type Pagination,
-  type PaginationOptions,
-  type PaginationState,
-  pageScroller,
-  usePagination,
-} from './usePagination'
+import { emptyPaginationState, type PaginationState } from './listState'
+import { type PageAnswer, type Pagination, type PaginationOptions, pageScroller, usePagination } from './usePagination'
 
 export type TabKey = string | number
 
