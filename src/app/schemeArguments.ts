@@ -1,6 +1,6 @@
 import { bus } from '@/base/bus'
 import { parseUrlSchemeParams } from '@/base/urls'
-import { apiClient } from '@/common/service/client'
+import { get } from '@/common/service/client'
 import { isOn } from '@/common/settings/remoteSetting'
 import { launchArguments } from '@/platform/life'
 import { toast } from '@/router'
@@ -10,9 +10,8 @@ import { handleAlipayReturn } from './alipayReturn'
 /** The second one is that of test builds. */
 const schemes = ['rozederuv://', 'raveravevirav://']
 
-/** Not by `get`, which reads: the page that asked for the authorisation may have closed when this fails. */
-const confirmJdAuthorisation = (data: { state: string; code: string }) =>
-  apiClient.request<number>({ method: 'GET', url: '/api/app/jdAuthCallBackApp', data })
+const confirmJdAuthorisation = (fields: { state: string; code: string }) =>
+  get<number>('/api/app/jdAuthCallBackApp', fields, { isReading: false })
 
 /** JD has sent the user back. */
 async function completeJdAuthorisation({ state, code }: Record<string, string>): Promise<void> {

@@ -234,16 +234,16 @@ export const apiClient = {
   },
 }
 
-type PostOptions = Pick<RequestOptions, 'header' | 'timeout' | 'isQuiet' | 'isLossTold'>
+type Options = Pick<RequestOptions, 'header' | 'timeout' | 'isReading' | 'isQuiet' | 'isLossTold'>
 
-/** Reads something. */
-export const get = <T = unknown>(url: string, fields?: object): Promise<ApiResponse<T>> =>
-  apiClient.request({ method: 'GET', url, data: fields, isReading: true })
+/** Reads something. The few that change something say `{ isReading: false }`. */
+export const get = <T = unknown>(url: string, fields?: object, options?: Options): Promise<ApiResponse<T>> =>
+  apiClient.request({ isReading: true, ...options, method: 'GET', url, data: fields })
 
 /** Reads something, too, where the gateway wants a POST. */
-export const query = <T = unknown>(url: string, body?: object, options?: PostOptions): Promise<ApiResponse<T>> =>
-  apiClient.request({ ...options, method: 'POST', url, data: body, isReading: true })
+export const query = <T = unknown>(url: string, body?: object, options?: Options): Promise<ApiResponse<T>> =>
+  apiClient.request({ isReading: true, ...options, method: 'POST', url, data: body })
 
 /** Changes something for the user: he hears of a failure wherever he is by then. */
-export const post = <T = unknown>(url: string, body?: object, options?: PostOptions): Promise<ApiResponse<T>> =>
+export const post = <T = unknown>(url: string, body?: object, options?: Options): Promise<ApiResponse<T>> =>
   apiClient.request({ ...options, method: 'POST', url, data: body })

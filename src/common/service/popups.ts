@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { apiClient, query } from './client'
+import { get, query } from './client'
 
 export interface PopupAdConfig extends JumpAction {
   id: number | string
@@ -25,5 +25,4 @@ export const queryLocalAdConfig = () =>
   query<{ adConfigs?: PopupAdConfig[] }>('/api/ad/config/queryLocalAdConfig', undefined, { isQuiet: true })
 
 /** Counts one show of a popup. */
-export const saveAdPop = (data: { id: number | string }) =>
-  apiClient.request({ method: 'GET', url: '/api/ad/config/saveAdPop', data, isQuiet: true })
+export const saveAdPop = (fields: { id: number | string }) => get('/api/ad/config/saveAdPop', fields, { isQuiet: true })

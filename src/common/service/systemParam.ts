@@ -1,4 +1,4 @@
-import { apiClient, get } from './client'
+import { get } from './client'
 
 /** The value itself as text, or a record that holds it. Read it with readRemoteSetting. */
 export type SystemParamReply = string | { paramValue?: unknown; status?: number | string } | null
@@ -8,7 +8,7 @@ export type SystemParamReply = string | { paramValue?: unknown; status?: number 
  * can't do without it isn't quiet.
  */
 export const getByKey = (key: string, { isQuiet = true } = {}) =>
-  apiClient.request<SystemParamReply>({ method: 'GET', url: '/api/lzv/common/lzParam/getByKey', data: { key }, isReading: true, isQuiet })
+  get<SystemParamReply>('/api/lzv/common/lzParam/getByKey', { key }, { isQuiet })
 
 export interface DictionaryItem {
   itemKey?: string

@@ -8,6 +8,9 @@ import { useUserStore } from '@/store/modules/user'
 /** Every build of the app has this scheme. The web payment page returns through it. */
 const alipayReturnScheme = 'raveravevirav'
 
+/** What a sheet does for each way to pay, by the operators' code. With a new one here the type check names the sheets that lack it. */
+export type PayWays<Given extends unknown[] = []> = Record<'alipay' | 'balance', (...given: Given) => Promise<unknown>>
+
 interface OpenedOrder {
   orderNo?: string
   success?: boolean

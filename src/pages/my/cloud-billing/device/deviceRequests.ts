@@ -1,4 +1,4 @@
-import { apiClient, post, query } from '@/common/service/client'
+import { get, post, query } from '@/common/service/client'
 
 /** Logs the device's WeChat out. */
 export const checkWechatLogout = () => post('/api/vov/login/checkWechatLogout')
@@ -16,6 +16,6 @@ export interface MultiDeviceItem {
 export const multiDeviceList = (body: { wxLoginStatus?: 0 | 1 }) =>
   query<{ deviceList?: MultiDeviceItem[]; deviceLimit?: number } | null>('/api/vov/multiDevice/list', body)
 
-/** Makes this device the current one: not by `get`, which reads. */
-export const multiDeviceSwitch = (data: { deviceId: MultiDeviceItem['deviceId'] }) =>
-  apiClient.request({ method: 'GET', url: '/api/vov/multiDevice/switch', data })
+/** Makes this device the current one. */
+export const multiDeviceSwitch = (fields: { deviceId: MultiDeviceItem['deviceId'] }) =>
+  get('/api/vov/multiDevice/switch', fields, { isReading: false })

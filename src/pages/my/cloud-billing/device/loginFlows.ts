@@ -1,5 +1,5 @@
 import { settings } from '@/base/settings'
-import { apiClient, get, post, query } from '@/common/service/client'
+import { get, post, query } from '@/common/service/client'
 import { isOn } from '@/common/settings/remoteSetting'
 import { exchange } from '@/platform/http'
 import { postBytes } from '@/platform/http/bytes'
@@ -37,8 +37,7 @@ export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
     return 'expired'
   },
   async check(uuid, isQuiet) {
-    const url = '/api/vov/loginV2/login/checkloginqrcode'
-    const { data } = await apiClient.request<LoginStatus | null>({ method: 'GET', url, data: { uuid }, timeout, isReading: true, isQuiet })
+    const { data } = await get<LoginStatus | null>('/api/vov/loginV2/login/checkloginqrcode', { uuid }, { timeout, isQuiet })
     return data ?? Promise.reject(new Error('No status'))
   },
   async confirm() {

@@ -1,4 +1,4 @@
-import { apiClient, get, post, query } from '@/common/service/client'
+import { get, post, query } from '@/common/service/client'
 import type { PagePath } from '@/router'
 import { type ContactGroup, type GroupMember, isDone } from './groupRequests'
 
@@ -205,8 +205,7 @@ export const severalSources: TaskModel = {
     return isDone(await post(`${relationPath}/saveCustomGroupRelation`, body, { isLossTold: true }))
   },
   turn: (groupId, enabled) => post(`${relationPath}/updateCustomGroupRelationEnabled`, { groupId, enabled }),
-  // Not by `get`, which reads.
-  remove: (groupId) => apiClient.request({ method: 'GET', url: `${relationPath}/deleteCustomGroupRelation`, data: { groupId } }),
+  remove: (groupId) => get(`${relationPath}/deleteCustomGroupRelation`, { groupId }, { isReading: false }),
 }
 
 /** What a task still lacks, for a toast. */
