@@ -16,16 +16,14 @@ const config: CapacitorConfig = {
   loggingBehavior: 'none',
   // By this word the service's web pages know the app.
   appendUserAgent: 'lizhou',
-  // Android's web view doesn't tell pages how high the system bars are: there the page lies between them.
-  // An older web view than the app runs on shows the error page.
-  android: { adjustMarginsForEdgeToEdge: 'auto', minWebViewVersion: 87 },
-  server: { errorPath: 'cannot-start.html' },
+  // There is no "errorPath": with one, Capacitor shuts out older web views by their version, which makers may count in their own way. It
+  // knows of Huawei's alone. index.html looks at what they can do.
   plugins: {
-    // The gateway is another origin: only native requests reach it.
-    CapacitorHttp: { enabled: true },
+    // CapacitorHttp isn't "enabled": the app calls it by itself. On Android it would also take the requests of the captcha's frame, and
+    // answer none of them.
     // The home page closes it; the time is for a start that goes wrong.
     SplashScreen: { launchShowDuration: 5000 },
-    // On iOS pages lie under the status bar: src/platform/life/native.ts says so at the start.
+    // On iOS pages lie under the status bar: scripts/shells.mjs says so.
     StatusBar: { overlaysWebView: false, style: 'LIGHT', backgroundColor: '#ffffff' },
   },
 }

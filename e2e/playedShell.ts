@@ -123,14 +123,12 @@ function playShell(system: System): void {
         files.delete(from)
       },
     },
-    Geolocation: {
-      getCurrentPosition() {
-        if (isAndroid) throw Object.assign(new Error('Google Play Services error.'), { code: 'OS-PLUG-GLOC-0015' })
-        return { coords: { latitude: 23.1, longitude: 113.3 } }
-      },
-    },
+    ...(!isAndroid && {
+      Geolocation: { requestPermissions: permissions, getCurrentPosition: () => ({ coords: { latitude: 23.1, longitude: 113.3 } }) },
+    }),
     Media: { savePhoto: save, saveVideo: save },
     Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
+    ...(!isAndroid && { Pasteboard: { getChangeCount: () => ({ count: 1 }), hasText: () => ({ value: phone.clipboard !== '' }) } }),
     Preferences: {
       keys: () => ({ keys: Object.keys(localStorage) }),
       get: ({ key = '' }) => ({ value: localStorage.getItem(key) }),
@@ -153,7 +151,6 @@ function playShell(system: System): void {
       },
     },
     SplashScreen: { hide() {} },
-    StatusBar: { setOverlaysWebView() {} },
   }
 
   const listening = ['addListener', 'removeListener', 'removeAllListeners']

@@ -29,6 +29,8 @@ has android/app/build.gradle "versionName \"$version\""
 has ios/App/App.xcodeproj/project.pbxproj "MARKETING_VERSION = $version;" PrivacyInfo.xcprivacy
 has android/app/src/main/assets/capacitor.plugins.json app.lizhou.phone.{AndroidApp,ImageShare,PhoneInfo}Plugin
 has ios/App/App/capacitor.config.json {OwnPageOnly,Pasteboard}Plugin
+# AndroidAppPlugin writes there.
+has node_modules/@capacitor/android/capacitor/src/main/java/com/getcapacitor/Bridge.java '"PluginPermStates"'
 # iOS ends an app that asks for one of these without a reason.
 has ios/App/App/Info.plist rozederuv raveravevirav \
   NS{Camera,LocationWhenInUse,Microphone,PhotoLibrary,PhotoLibraryAdd,UserTracking}UsageDescription

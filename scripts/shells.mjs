@@ -75,6 +75,8 @@ function setIos() {
   ])
   // Xcode puts these lines in its own order and form.
   if (!readFileSync(project, 'utf8').includes('PrivacyInfo.xcprivacy')) namePrivacyManifest(project)
+  // Only there pages know how high the status bar is. Said at the start alone, it would hold until the user picks a picture.
+  edit(`${app}/capacitor.config.json`, [['the status bar', /"overlaysWebView": false/, '"overlaysWebView": true']])
   edit(`${app}/Base.lproj/LaunchScreen.storyboard`, [['the launch picture', 'image="Splash"']])
   const info = [`${app}/Info.plist`, 'native/Info.plist'].map((file) => plist.parse(readFileSync(file, 'utf8')))
   writeFileSync(`${app}/Info.plist`, plist.build(Object.assign({}, ...info)))

@@ -1,6 +1,6 @@
 import { FileTransfer } from '@capacitor/file-transfer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
-import { shownFile } from '../shell'
+import { shellSystem, shownFile } from '../shell'
 import type { Download, DownloadOptions, FilesContract, ImageInfo, Upload, UploadOptions } from '.'
 import { describePicture, extensionOf, freshName, pngOf, redraw } from './picture'
 
@@ -69,7 +69,7 @@ const unless = async (signal: AbortSignal | undefined, transfer: Promise<unknown
   await Promise.race([transfer, ended])
 }
 
-export const download = async (url: string, { timeout, onProgress, signal }: DownloadOptions = {}): Promise<Download> => {
+const fetchFile = async (url: string, { timeout, onProgress, signal }: DownloadOptions): Promise<Download> => {
   const path = await temporaryPath(freshName(extensionOf(url) || 'tmp'))
   try {
     const transfer = watched(
@@ -82,6 +82,17 @@ export const download = async (url: string, { timeout, onProgress, signal }: Dow
   } catch (error) {
     return { status: answered(error).httpStatus, path: '' }
   }
+}
+
+export const download = async (url: string, options: DownloadOptions = {}): Promise<Download> => {
+  // Before iOS 17 the plugin takes no address with Chinese letters.
+  const address = new URL(url).href
+  if (shellSystem() === 'android' && address.startsWith('http:')) {
+    // Android follows no redirect from http to https, and the plugin takes the redirect's own page for the file.
+    const file = await fetchFile(address.replace('http', 'https'), options).catch(() => undefined)
+    if (file?.status === 200) return file
+  }
+  return fetchFile(address, options)
 }
 
 /** The plugin tells the receiver the file's own name, so a file that shall be called otherwise is copied. */

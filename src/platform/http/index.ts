@@ -35,7 +35,7 @@ export async function exchange({ timeout, ...request }: HttpRequest): Promise<Ht
       fail(new Error('timeout'))
     }, timeout)
   })
-  const answer = inShell() ? import('./native').then(({ ask }) => ask(request)) : askInBrowser(request, expiry.signal)
+  const answer = inShell() ? import('./native').then(({ ask }) => ask({ ...request, timeout })) : askInBrowser(request, expiry.signal)
   try {
     return await Promise.race([answer, late])
   } finally {

@@ -1,11 +1,14 @@
 import { afterEach, expect, it, vi } from 'vitest'
 
-const phone = vi.hoisted(() => ({ launchUrl: '', listeners: new Map<string, (event: unknown) => void>() }))
+const phone = vi.hoisted(() => ({ launchUrl: '', reported: [] as string[], listeners: new Map<string, (event: unknown) => void>() }))
 
 vi.mock('@capacitor/splash-screen', () => ({ SplashScreen: {} }))
 vi.mock('@capacitor/app', () => ({
   App: {
-    addListener: async (event: string, listener: (event: unknown) => void) => void phone.listeners.set(event, listener),
+    async addListener(event: string, listener: (event: unknown) => void) {
+      phone.listeners.set(event, listener)
+      if (event === 'appUrlOpen') for (const url of phone.reported.splice(0)) listener({ url })
+    },
     getLaunchUrl: async () => ({ url: phone.launchUrl }),
   },
 }))
@@ -33,6 +36,14 @@ it('hands out each URL that opened the app once, also after a reload of the page
   reloaded.launchArguments.onNew(heard)
   phone.listeners.get('appUrlOpen')?.({ url: phone.launchUrl })
   expect([heard.mock.calls.length, reloaded.launchArguments.read()], 'opened with the same URL again').toEqual([1, phone.launchUrl])
+})
+
+it('hands out the link for which Android starts the ended app anew, and not the one before it', async () => {
+  phone.launchUrl = 'rozederuv://jdAuth?code=1'
+  phone.reported = [phone.launchUrl]
+  ;(await loadPage()).launchArguments.clear()
+  phone.reported = [phone.launchUrl, 'rozederuv://alipay-return?orderNo=1']
+  expect((await loadPage()).launchArguments.read()).toBe('rozederuv://alipay-return?orderNo=1')
 })
 
 it('tells the foreground from the background once each', async () => {

@@ -1,17 +1,16 @@
 import { App } from '@capacitor/app'
 import { SplashScreen } from '@capacitor/splash-screen'
-import { StatusBar } from '@capacitor/status-bar'
 import { shellSystem } from '../shell'
 import type { LifeEvents } from '.'
 
-/** The system answers the launch URL for as long as the process lives, and so again after a reload of the page. */
+/** The system answers the launch URL again after a reload of the page, and Android also when it has ended the app and starts it anew. */
 const handledKey = 'handledLaunchUrl'
 let current = ''
 
 export const launchArguments = {
   read: () => current,
   clear() {
-    if (current) sessionStorage.setItem(handledKey, current)
+    if (current) localStorage.setItem(handledKey, current)
     current = ''
   },
 }
@@ -29,8 +28,6 @@ export async function connect(events: LifeEvents): Promise<void> {
   }
   // iOS calls the app inactive under every system dialog, Android only once it is hidden.
   if (shellSystem() === 'ios') {
-    // There pages know how high the status bar is, and lie under it. The shell's configuration holds for Android, too.
-    await StatusBar.setOverlaysWebView({ overlay: true }).catch(() => {})
     addEventListener('statusTap', () => events.statusBarTap.tell())
     await App.addListener('pause', () => show(false))
     await App.addListener('resume', () => show(true))
@@ -39,13 +36,16 @@ export async function connect(events: LifeEvents): Promise<void> {
     await App.addListener('backButton', () => events.hardwareBack.tell())
   }
 
+  let isStarting = true
+  const isHandled = (url: string): boolean => isStarting && url === localStorage.getItem(handledKey)
   await App.addListener('appUrlOpen', ({ url }) => {
-    // iOS reports the launch URL in this way, too.
-    if (url === current) return
-    sessionStorage.removeItem(handledKey)
+    // The launch URL is reported in this way, too.
+    if (url === current || isHandled(url)) return
     current = url
     events.newArguments.tell()
   })
   const url = (await App.getLaunchUrl())?.url ?? ''
-  if (url && url !== sessionStorage.getItem(handledKey)) current = url
+  // A link that Android has started the app anew for is only reported: the launch URL is the one before.
+  if (!current && !isHandled(url)) current = url
+  isStarting = false
 }

@@ -14,13 +14,12 @@ beforeEach(() => {
 
 it('an Android phone without Google’s services is asked through the web view', async () => {
   permission.mockResolvedValue({ coarseLocation: 'granted' })
-  plugin.mockRejectedValue({ code: 'OS-PLUG-GLOC-0015' })
   expect(await getPosition()).toEqual({ latitude: 1, longitude: 2 })
+  expect(plugin).not.toHaveBeenCalled()
 })
 
 it('who has refused isn’t asked a second time, which Android would take as his last word', async () => {
   permission.mockResolvedValue({ coarseLocation: 'prompt-with-rationale' })
-  plugin.mockReset()
   await expect(getPosition()).rejects.toThrow()
   expect([plugin.mock.calls, webView.mock.calls]).toEqual([[], []])
 })

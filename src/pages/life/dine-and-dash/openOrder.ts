@@ -2,6 +2,8 @@ import { settings } from '@/base/settings'
 import { within } from '@/base/timeLimit'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { isAppInstalled, openUrl } from '@/platform/apps'
+import { download } from '@/platform/files'
+import { inShell } from '@/platform/shell'
 import { findWechat } from '@/platform/wechat'
 import { ask, explain, toast } from '@/router'
 import type { Amount } from './shops'
@@ -127,5 +129,7 @@ export async function openBwcOrderLink(link: BwcOrderLink | null | undefined, pl
 export function pingMonitorUrl(url?: string | null): void {
   const address = url?.replace(/^\/\//, 'https://') ?? ''
   if (!/^https?:/i.test(address)) return
-  fetch(address, { mode: 'no-cors', credentials: 'omit', referrerPolicy: 'no-referrer', keepalive: true }).catch(() => {})
+  // By plain http Android's page may ask for nothing, but the phone itself may.
+  if (inShell()) download(address).catch(() => {})
+  else fetch(address, { mode: 'no-cors', credentials: 'omit', referrerPolicy: 'no-referrer', keepalive: true }).catch(() => {})
 }

@@ -2,12 +2,20 @@ package app.lizhou.phone;
 
 import android.Manifest;
 import android.content.ActivityNotFoundException;
+import android.content.Context;
 import android.content.Intent;
 import android.net.Uri;
 import android.os.Build;
 import android.provider.Settings;
+import android.view.View;
+import android.view.ViewGroup.MarginLayoutParams;
+import android.webkit.WebSettings;
+import android.webkit.WebView;
 import androidx.activity.result.ActivityResult;
 import androidx.core.content.FileProvider;
+import androidx.core.graphics.Insets;
+import androidx.core.view.ViewCompat;
+import androidx.core.view.WindowInsetsCompat;
 import com.getcapacitor.Plugin;
 import com.getcapacitor.PluginCall;
 import com.getcapacitor.PluginMethod;
@@ -25,6 +33,35 @@ import java.io.File;
     }
 )
 public class AndroidAppPlugin extends Plugin {
+
+    @Override
+    public void load() {
+        // Up to Android 12 the plugins for files ask for the phone's whole storage, even where they only use the app's own folders. Those
+        // need no permission. Here Capacitor keeps what the user has answered.
+        getContext()
+            .getSharedPreferences("PluginPermStates", Context.MODE_PRIVATE)
+            .edit()
+            .putString(Manifest.permission.READ_EXTERNAL_STORAGE, "granted")
+            .putString(Manifest.permission.WRITE_EXTERNAL_STORAGE, "granted")
+            .apply();
+        WebView page = getBridge().getWebView();
+        // Pictures of some shops still come by plain http.
+        page.getSettings().setMixedContentMode(WebSettings.MIXED_CONTENT_COMPATIBILITY_MODE);
+        if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.VANILLA_ICE_CREAM) {
+            ViewCompat.setOnApplyWindowInsetsListener(page, AndroidAppPlugin::keepUncovered);
+        }
+    }
+
+    /** From Android 15 on the system's bars and the keyboard lie over the app, and pages aren't told how high they are. */
+    private static WindowInsetsCompat keepUncovered(View page, WindowInsetsCompat window) {
+        Insets covered = window.getInsets(
+            WindowInsetsCompat.Type.systemBars() | WindowInsetsCompat.Type.displayCutout() | WindowInsetsCompat.Type.ime()
+        );
+        MarginLayoutParams place = (MarginLayoutParams) page.getLayoutParams();
+        place.setMargins(covered.left, covered.top, covered.right, covered.bottom);
+        page.setLayoutParams(place);
+        return WindowInsetsCompat.CONSUMED;
+    }
 
     @PluginMethod
     public void openAppSettings(PluginCall call) {
