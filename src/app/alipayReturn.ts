@@ -2,6 +2,7 @@ import { bus } from '@/base/bus'
 import { backToPage } from '@/common/navigation/backToPage'
 import { storage } from '@/platform/storage'
 import { nav, type PagePath } from '@/router'
+import { useCloudBillStore } from '@/store/modules/cloudBill'
 
 const cloudBilling: PagePath = '/pages/my/cloud-billing/index'
 const pageByTarget = new Map<string, PagePath>([
@@ -24,8 +25,10 @@ export async function handleAlipayReturn({ target = '', orderNo = '' }: { target
     console.debug('未知支付宝回调target，已忽略:', target)
     return
   }
-  // The gift-money pages read there which payment has ended.
-  if (page !== cloudBilling) {
+  // The date from before the payment would say that it didn't go through.
+  if (page === cloudBilling) useCloudBillStore().forgetDevice()
+  else {
+    // The gift-money pages read there which payment has ended.
     storage.set('LJ_ALIPAY_RETURN_TARGET', { target, orderNo })
     bus.emit('balance:moved')
   }

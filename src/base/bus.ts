@@ -12,6 +12,8 @@ export interface AppEvents {
   'clipboard-recommend:try-show': undefined
   /** Money has left the user's balance or come to it, or may have: nobody knows it before he asks again. */
   'balance:moved': undefined
+  /** Another cloud device is the current one, or another WeChat runs on it, or may: pages that show settings of the former one ask again. */
+  'cloud-device:switched': undefined
   /** What the home page of cloud billing does for another page, once it shows again. */
   'multi-account-action': { type: 'login' | 'addAccount' | 'replace' }
   /** A dine-and-dash sign-up isn't as the app shows it: what shows sign-ups asks again. */

@@ -6,7 +6,7 @@ import { hideToast } from './toast'
 export interface LoadingOptions {
   /** false: the page beneath can still be tapped. */
   mask?: boolean
-  /** The back press does nothing: for payments and withdrawals, whose end the user has to see. */
+  /** The back press does nothing: for payments, withdrawals and whatever else the user would begin twice if he didn't see its end. */
   locked?: boolean
   /** The back press ends only the waiting: for a form that would be lost with the page. */
   keepsPage?: boolean

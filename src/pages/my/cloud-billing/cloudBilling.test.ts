@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
+import { maskedLoading } from '@/router/loading'
 import { toastState } from '@/router/toast'
 import { openPayOrder } from '../../../../gateway/data/payOrders'
 import { sample } from '../../../../gateway/state'
@@ -32,6 +33,22 @@ test('one tap brings all that hasn’t come, not only the groups', async () => {
   await press(screen, '重新加载')
   await vi.waitFor(() => expect(screen.text()).toContain('常用功能'))
   await vi.waitFor(() => expect(screen.text()).toContain('(2/ 30)'))
+})
+
+test('who goes back while another device becomes the current one sees that one, also in settings that were open', async () => {
+  const screen = await openPage('/pages/my/cloud-billing/bill-funcs/shopping-guide/index', {}, { signedIn: true })
+  const asked = watchRequest('/api/vov/cloudConfig/queryPersonalGuideEnabled')
+  await nav.push('/pages/my/cloud-billing/index')
+  await nav.push('/pages/my/cloud-billing/multi-account')
+  await vi.waitFor(() => expect(screen.text()).toContain('栗子二号'))
+  asked()
+  sample.set({ delay: 700 })
+  await screen.findAll('article').at(-1)!.trigger('click')
+  await vi.waitFor(() => expect(maskedLoading()).toBeDefined())
+  await nav.userBack()
+  sample.set({ delay: 0 })
+  await vi.waitFor(() => expect(screen.get('.cloud-home').text()).toContain('栗子二号'), 3000)
+  expect(asked()).toHaveLength(1)
 })
 
 test('a task whose saving got no answer leads to the list, not to a second one', async () => {

@@ -1,5 +1,6 @@
 import { backToPage } from '@/common/navigation/backToPage'
 import { nav } from '@/router'
+import { useCloudBillStore } from '@/store/modules/cloudBill'
 
 const path = '/pages/my/cloud-billing/index'
 
@@ -7,6 +8,8 @@ const path = '/pages/my/cloud-billing/index'
 export const home = {
   name: '云发单首页',
   async open(): Promise<void> {
+    // The date from before the order would say that it didn't.
+    useCloudBillStore().forgetDevice()
     if (!(await backToPage(path))) await nav.redirect(path)
   },
 }
