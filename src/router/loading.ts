@@ -8,7 +8,7 @@ export interface LoadingOptions {
   mask?: boolean
   /** The back press does nothing: for payments, withdrawals and whatever else the user would begin twice if he didn't see its end. */
   locked?: boolean
-  /** The back press ends only the waiting: for a form that would be lost with the page. */
+  /** The back press ends only the waiting: for a form that would be lost with the page or the popup. */
   keepsPage?: boolean
 }
 

@@ -184,7 +184,9 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
         (route, query) => change([create(route, query)], layers(), 'none'),
       ),
 
-    switchTab(path) {
+    async switchTab(path, { asks = false } = {}) {
+      const leave = async () => ((await mayLeave(state.open.filter((page) => !page.isTab))) ? 'done' : 'refused')
+      if (asks && (await run(leave)) !== 'done') return 'refused'
       tabSwitch.tell(routeOf(path))
       return goTo(path, {}, isTab, (route) => {
         const tab = state.tabs.find((known) => known.route === route) ?? create(route, {})

@@ -45,7 +45,8 @@ export interface Navigation {
   userBack(delta?: number): Promise<NavigationResult>
   /** Closes everything and opens only this page. */
   relaunch(path: PagePath, query?: QueryInput): Promise<NavigationResult>
-  switchTab(path: PagePath): Promise<NavigationResult>
+  /** Closes all pages but the tabs. `asks`: for a tap, which mustn't close what can't be left without a question. */
+  switchTab(path: PagePath, options?: { asks?: boolean }): Promise<NavigationResult>
   /** Closes one given page, even when others cover it. */
   close(key: string): Promise<NavigationResult>
   /** Opens a route with a query text that came from outside; 'failed' for an unknown route. */

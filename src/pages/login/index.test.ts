@@ -64,6 +64,8 @@ test.each<[string, PageRoute[], 'back' | 'switchTab']>([
   for (const press of [() => screen.get('[aria-label=关闭]').trigger('click'), () => nav.userBack()]) {
     vi.clearAllMocks()
     await press()
-    expect([ways.back.mock.calls.length, ways.switchTab.mock.calls]).toEqual(way === 'back' ? [1, []] : [0, [['/pages/home/index']]])
+    expect([ways.back.mock.calls.length, ways.switchTab.mock.calls]).toEqual(
+      way === 'back' ? [1, []] : [0, [['/pages/home/index', { asks: true }]]],
+    )
   }
 })

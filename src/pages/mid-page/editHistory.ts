@@ -35,6 +35,7 @@ export function useEditHistory() {
     const now = new Map(store.modules.map(({ uid, data }) => [uid, data]))
     store.setModules(modules.map((item) => ({ ...item, data: { ...item.data, ...lateFields(item.data, now.get(item.uid) ?? {}) } })))
     store.setAvatarUrl(avatarUrl)
+    store.isEdited = true
   }
 
   return {
@@ -43,6 +44,7 @@ export function useEditHistory() {
     note() {
       past.value = [...past.value, snapshot()].slice(-longest)
       future.value = []
+      store.isEdited = true
     },
     undo: () => step(past, future),
     redo: () => step(future, past),

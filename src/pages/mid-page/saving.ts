@@ -66,9 +66,10 @@ async function send(cover: string): Promise<number> {
   }
 
   if (!store.pageId) store.unansweredCover = cover
+  const sent = store.buildPayload()
   let id = 0
   try {
-    id = Number(extractUploadUrl(await savePage(store.buildPayload()), 'id'))
+    id = Number(extractUploadUrl(await savePage(sent), 'id'))
   } catch (error) {
     if (refusalOf(error)) {
       store.unansweredCover = ''
@@ -77,5 +78,7 @@ async function send(cover: string): Promise<number> {
   }
   id ||= Number((await findSaved(cover)) ?? 0)
   if (!id) throw { msg: '保存失败' }
+  // What he has changed meanwhile isn't in it.
+  if (JSON.stringify(store.buildPayload()) === JSON.stringify(sent)) store.isEdited = false
   return keep(id)
 }

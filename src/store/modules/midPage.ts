@@ -53,6 +53,8 @@ const newPage = () => ({
   maxPageCount: defaultMaxPageCount,
   maxModuleCount: defaultMaxModuleCount,
   savedPageCount: 0,
+  /** By the user, since it was last saved. */
+  isEdited: false,
   /** The cover of a new page that was sent to be saved, while nobody knows whether it was. */
   unansweredCover: '',
 })

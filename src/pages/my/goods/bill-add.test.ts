@@ -155,3 +155,18 @@ test('who presses back while his list is saved keeps the form, and a second save
   const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
   expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual(['换了名字', '宿舍好物清单', '给猫主子的', '全屋囤货一次买齐'])
 })
+
+test('who goes back is asked first, once he has changed something that isn’t saved', async () => {
+  const title = '[placeholder="请输入清单标题（必填）"]'
+  const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
+  await vi.waitFor(() => screen.get(title))
+  await tap(screen, '加载更多')
+  await vi.waitFor(() => expect(screen.findAll('.share-goods')).toHaveLength(40))
+  expect(await nav.userBack()).toBe('done')
+
+  await nav.push('/pages/my/goods/bill-add', { id: 3 })
+  await vi.waitFor(() => screen.get(title).setValue('换了名字'))
+  const back = nav.userBack()
+  await tap(screen, '继续编辑')
+  expect(await back).toBe('refused')
+})

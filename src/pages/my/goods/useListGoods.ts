@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import type { ShareListGoodsRecord } from '@/common/service/shareLists'
 import type { ShareListGoods } from '@/store/modules/shareList'
 import { readGoodsPage, withoutRepeats } from './shareListGoods'
@@ -6,10 +6,18 @@ import { toShareListGoods } from './shareListRecords'
 
 /**
  * The goods of the list in the editor. Those of a saved list come page by page, behind what the user has added or moved meanwhile; it may
- * only be written back after `loadAll`.
+ * only be written back after `loadAll`. `first`: those that a new list begins with.
  */
-export function useListGoods(shareListId?: string) {
+export function useListGoods(shareListId?: string, first: readonly ShareListGoods[] = []) {
   const goods = ref<ShareListGoods[]>([])
+  /** As they came. */
+  const given: ShareListGoods[] = []
+  function take(items: readonly ShareListGoods[]): void {
+    for (const held of [given, goods.value]) held.push(...withoutRepeats(items, held).map((item) => ({ ...item })))
+  }
+  take(first)
+  const isChanged = computed(() => JSON.stringify(goods.value) !== JSON.stringify(given))
+
   const state = reactive({ hasMore: Boolean(shareListId), isLoading: false })
   const removed = new Set<string>()
   let page = 0
@@ -23,8 +31,7 @@ export function useListGoods(shareListId?: string) {
       page++
       former = rows
       state.hasMore = !isLast
-      const listed = rows.map((row) => toShareListGoods(row)).filter(({ originGoodsId }) => !removed.has(originGoodsId))
-      goods.value.push(...withoutRepeats(listed, goods.value))
+      take(rows.map((row) => toShareListGoods(row)).filter(({ originGoodsId }) => !removed.has(originGoodsId)))
     } finally {
       state.isLoading = false
     }
@@ -51,5 +58,5 @@ export function useListGoods(shareListId?: string) {
     if (item.originGoodsId) removed.add(item.originGoodsId)
   }
 
-  return { goods, state, loadNext, loadAll, add, remove }
+  return { goods, state, isChanged, loadNext, loadAll, add, remove }
 }

@@ -11,6 +11,7 @@ import { get } from '@/common/service/client'
 import { searchXianyuGoods } from '@/common/service/goodsLists'
 import type { ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/taps/whileLoading'
+import { nav, usePage } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 export const xianyuSharePreset: SharePosterPreset = {
@@ -41,6 +42,7 @@ type Content = ListTab & { load: (body: ListRequest) => Promise<{ data: object |
 
 /** What the channel shows: goods by categories and their parts, or activities. */
 export function useXianyuChannel() {
+  const page = usePage()
   const categories = ref<XianyuCategory[]>()
   const place = ref(0)
   const category = computed(() => categories.value?.[place.value])
@@ -57,6 +59,8 @@ export function useXianyuChannel() {
   async function loadGoods(body: ListRequest) {
     if (!categories.value) {
       const { data } = await queryCategoryListV2()
+      // The next page would tell why the goods can't be had.
+      if (!nav.isOpen(page.key)) return { data: null }
       categories.value = (data ?? []).map(({ categoryName, subCategories }, key) => ({
         key,
         name: categoryName,
