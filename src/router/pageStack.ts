@@ -216,11 +216,12 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       if (loading?.locked) return 'refused'
       loading?.leave()
       if (loading?.keepsPage) return 'refused'
-      if (await backPressHandled()) return 'refused'
+      // First of all: it covers the page, and a handler that leads elsewhere would wait for it, too.
       if (giveUp) {
         giveUp()
         return 'refused'
       }
+      if (await backPressHandled()) return 'refused'
       if (state.open.length > 1) return nav.back(delta)
       // Who gives up waiting doesn't want to leave the app as well.
       if (loading) return 'refused'

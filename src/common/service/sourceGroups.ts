@@ -30,7 +30,7 @@ export const favourSourceGroup = ({ id: roomId, sourceMaterial, roomType }: Sour
 
 /** Answers the text to copy; empty: the caller's own text holds. */
 export const copyMsg = (body: { msgId: number | string; sourceMaterial?: SourceGroup['sourceMaterial']; content: string }) =>
-  post<{ copyInfo?: string }>('/api/vov/vovGroupMaterial/copyMsg', body)
+  query<{ copyInfo?: string }>('/api/vov/vovGroupMaterial/copyMsg', body)
 
 /** What an official group last posted about a goods item. */
 export interface LatestMaterial {

@@ -1,6 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { reactive, ref } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
+import { sameUser } from '@/base/sameUser'
 import { latest } from '@/common/answers/latest'
 import { type BannerItem, type HeadlineItem, queryBannerRegions, queryHeadlines } from '@/common/service/banners'
 import type { ApiResponse } from '@/common/service/client'
@@ -65,6 +66,7 @@ export function useHomeBlocks() {
 
   async function loadHomeUpperSection(): Promise<void> {
     const isLatest = ask()
+    const isHere = sameUser()
     const [upper, hot, headlines, squares] = await Promise.all([
       answer(getHomeUpperSection()),
       answer(getHotSellingGoods()),
@@ -72,6 +74,8 @@ export function useHomeBlocks() {
       answer(queryBannerRegions({ region: 25 })),
     ])
     if (!isLatest()) return
+    // Who has signed out gets no answer any more, but still sees the page.
+    if (!isHere()) return loadHomeUpperSection()
     const answered: Partial<HomeDataCache> = {
       ...(upper?.data && {
         bannerList: upper.data.topBanners ?? [],

@@ -1,7 +1,7 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
-import { post, query } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 import type { SourceGroup } from '@/common/service/sourceGroups'
 
@@ -49,7 +49,7 @@ export const getPurchaseChartRoomGoodsInfo = (body: RoomKey & { roomType?: strin
 /** The goods of a message as they are sold today. */
 export const buyGroupGoods = (
   body: Pick<GroupMessage, 'msgId' | 'sourceMaterial' | 'allianceType' | 'originGoodsId'> & { content?: string },
-) => post<Pick<GoodsItem, 'originGoodsId' | 'allianceType'> | null>('/api/vov/vovGroupMaterial/buyGroupGoods', body)
+) => query<Pick<GoodsItem, 'originGoodsId' | 'allianceType'> | null>('/api/vov/vovGroupMaterial/buyGroupGoods', body)
 
 /** Goods that a group has written about, with what it wrote. */
 export interface GroupGoodsItem extends GoodsItem {
