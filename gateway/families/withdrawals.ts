@@ -58,7 +58,7 @@ export default family({
     if (!Number.isInteger(amount) || amount < minAmount || amount > maxAmount) fail(1005, '提现金额超出限额')
     if (amount > Number(state.withdrawal.balance ?? account().balance)) fail(1006, '余额不足', '可提现余额不足，请重新输入金额')
     const costs = withdrawalCosts(amount, identityType, invoiceTaxRate)
-    if (arrivedAmount !== costs.arrivalAmount) fail(1007, '预计到账金额有变化，请重新确认')
+    if (Number(arrivedAmount) !== costs.arrivalAmount) fail(1007, '预计到账金额有变化，请重新确认')
 
     withdrawals().unshift({
       amount,
