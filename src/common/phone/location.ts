@@ -1,7 +1,7 @@
 import { get } from '@/common/service/client'
 import { openAppSettings } from '@/platform/apps'
 import { getPosition, type Position } from '@/platform/location'
-import { toast } from '@/router'
+import { nav, toast } from '@/router'
 import { type LocationInfo, useLifeStore } from '@/store/modules/life'
 import { showManualPermissionGuide } from './permission'
 
@@ -17,9 +17,8 @@ export interface FoundLocation {
 
 /** The place at a position. Without one the gateway goes by the connection, and the coordinates are those of its guess. */
 async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}): Promise<FoundLocation> {
-  const reply = await get<RegionInfo>('/api/lzv/common/region/info', { latitude: latitude ?? '', longitude: longitude ?? '' }).catch(
-    () => undefined,
-  )
+  const coordinates = { latitude: latitude ?? '', longitude: longitude ?? '' }
+  const reply = await get<RegionInfo>('/api/lzv/common/region/info', coordinates, { isQuiet: true }).catch(() => undefined)
   const address = reply?.body
   if (!address) throw { code: -1, message: '定位失败' }
   return {
@@ -30,8 +29,9 @@ async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}
   }
 }
 
-/** Where the user is. A phone that doesn't tell is no failure; any other one has been shown when this rejects. */
+/** Where the user is. A phone that doesn't tell is no failure; any other one has been shown when this rejects, unless he has left the page. */
 export async function getCurrentLocation(): Promise<FoundLocation> {
+  const asker = nav.topKey()
   const position = await getPosition().catch((error) => {
     console.debug('[location] 未获取到手机位置:', error)
     return undefined
@@ -39,7 +39,7 @@ export async function getCurrentLocation(): Promise<FoundLocation> {
   try {
     return await requestRegionInfo(position)
   } catch (error) {
-    toast((error as { message: string }).message)
+    if (nav.isOpen(asker)) toast((error as { message: string }).message)
     throw error
   }
 }

@@ -1,6 +1,6 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { get } from '@/common/service/client'
-import { toast } from '@/router'
+import { nav, toast, usePage } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
 import { getCityInitial } from './cityInitial'
 
@@ -49,6 +49,7 @@ export function filterCities(groups: readonly CityGroup[], text: string): CityGr
 
 /** All cities in which there is local life: `void cities.load()`. */
 export function useCities(failure: string) {
+  const page = usePage()
   const groups = shallowRef<CityGroup[]>([])
   const all = shallowRef<CityEntry[]>([])
   const hasFailed = ref(false)
@@ -67,7 +68,7 @@ export function useCities(failure: string) {
     } catch (error) {
       console.debug(`${failure}:`, error)
       hasFailed.value = true
-      toast(failure)
+      if (nav.isOpen(page.key)) toast(failure)
     } finally {
       isLoading.value = false
     }
