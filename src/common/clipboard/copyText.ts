@@ -65,7 +65,10 @@ export async function copyAnswer(
   try {
     await writeClipboard(plain)
   } catch {
-    told = (await text) ? '复制失败' : emptyText
+    const found = htmlToPlainText(await text)
+    // On plain http Safari takes no text that is yet to come. Whoever shows a loading meanwhile ends it first.
+    if (found && isHere()) return void copy(found, successText, true)
+    told = emptyText
   }
   if (isHere()) toast(told)
 }

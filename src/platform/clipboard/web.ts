@@ -1,5 +1,4 @@
 import { standIns } from '../standIns'
-import { Unavailable } from '../unavailable'
 import type { ClipboardContract } from '.'
 
 /** The old way: the only one on plain http, where a phone opens the development server. */
@@ -19,7 +18,7 @@ async function copyInBrowser(text: string | Promise<string>): Promise<void> {
     const file = text.then((found) => new Blob([found], { type: 'text/plain' }))
     await navigator.clipboard.write([new ClipboardItem({ 'text/plain': file })])
   } else if (navigator.clipboard) await navigator.clipboard.writeText(await text)
-  else if (!copySelection(await text)) throw new Unavailable('The clipboard')
+  else if (!copySelection(await text)) throw new DOMException('Only a tap copies', 'NotAllowedError')
 }
 
 /**

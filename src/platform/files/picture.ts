@@ -29,12 +29,17 @@ export const describePicture = async (file: Blob): Promise<{ type: string; width
   return open(file, ({ naturalWidth: width, naturalHeight: height }) => ({ type, width, height }))
 }
 
+/** iPhones draw nothing on a canvas with more px, and their own photos have more. */
+const largestArea = 4096 ** 2
+
 /** Writes a picture anew in another format; the quality goes from 0 to 1. */
 export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: number): Promise<Blob> =>
   open(file, (picture) => {
     const canvas = document.createElement('canvas')
-    canvas.width = picture.naturalWidth
-    canvas.height = picture.naturalHeight
+    const { naturalWidth, naturalHeight } = picture
+    const scale = Math.min(1, Math.sqrt(largestArea / (naturalWidth * naturalHeight)))
+    canvas.width = Math.floor(naturalWidth * scale)
+    canvas.height = Math.floor(naturalHeight * scale)
     const context = canvas.getContext('2d')
     if (!context) throw new Error('The picture can not be drawn')
     if (type === 'image/jpeg') {
@@ -42,7 +47,7 @@ export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: n
       context.fillStyle = '#fff'
       context.fillRect(0, 0, canvas.width, canvas.height)
     }
-    context.drawImage(picture, 0, 0)
+    context.drawImage(picture, 0, 0, canvas.width, canvas.height)
     return new Promise((done, fail) =>
       canvas.toBlob((drawn) => (drawn ? done(drawn) : fail(new Error('The picture can not be written'))), type, quality),
     )
