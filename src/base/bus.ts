@@ -14,8 +14,13 @@ export interface AppEvents {
   'balance:moved': undefined
   /** Another cloud device is the current one, or another WeChat runs on it, or may: pages that show settings of the former one ask again. */
   'cloud-device:switched': undefined
+  /** A change of the cloud device's settings has ended after the user had gone back from it: what has been loaded since may be old. */
+  'cloud-device:changed': undefined
   /** What the home page of cloud billing does for another page, once it shows again. */
   'multi-account-action': { type: 'login' | 'addAccount' | 'replace' }
+  /** What the user has made was sent to be saved, and that has ended, in whatever way: lists that were loaded before may lack it. */
+  'landing-page:sent': undefined
+  'share-list:sent': undefined
   /** A dine-and-dash sign-up isn't as the app shows it: what shows sign-ups asks again. */
   'dine-and-dash:unsure': undefined
   /** The user has signed up, or cancelled that. */

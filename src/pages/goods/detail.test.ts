@@ -63,6 +63,19 @@ test('two taps on the heart collect once', async () => {
   expect(screen.get('.detail-footer [aria-pressed=true]').text()).toBe('收藏')
 })
 
+test('a favourite stays one for who fills its heart before the goods have come', async () => {
+  let screen = await open(taobao)
+  await tap(screen, '收藏')
+  await reads(screen, '已收藏')
+  screen.unmount()
+  hideToast()
+  sample.set({ delay: 300 })
+  screen = await open(taobao)
+  await tap(screen, '收藏')
+  await reads(screen, '已收藏')
+  expect(sent('/userGoodsCollection/cancelCollection')).toBe(0)
+})
+
 test('a price is watched only with the permission to tell the user', async () => {
   setStandIns({ permissions: { '*': 'refused' } })
   const screen = await open(taobao)

@@ -43,12 +43,15 @@ export function useGoodsActions({ platform, parked, info, update, refresh }: Goo
 
   const toggleGoodsCollection = useTapAction(async () => {
     if (!user.isLogin) return pushOnce('/pages/login/index')
+    // The heart is empty until the goods have come: who fills it doesn't want to lose them.
+    const isCollected = !info.value.isCollected
     const goods = await refresh()
     if (!goods?.originGoodsId) return
-    const { originGoodsId, isCollected } = goods
-    await (isCollected ? cancelGoodsCollection({ originGoodsId }) : addGoodsCollection(goodsFootprint(goods)))
-    update({ isCollected: !isCollected })
-    toast(isCollected ? '已取消收藏' : '已收藏')
+    const { originGoodsId } = goods
+    if (Boolean(goods.isCollected) !== isCollected)
+      await (isCollected ? addGoodsCollection(goodsFootprint(goods)) : cancelGoodsCollection({ originGoodsId }))
+    update({ isCollected })
+    toast(isCollected ? '已收藏' : '已取消收藏')
   })
 
   return { buyGoods, shareGoods, copyGoodsShareText, toggleGoodsCollection }

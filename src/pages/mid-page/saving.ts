@@ -1,3 +1,4 @@
+import { bus } from '@/base/bus'
 import { refusalOf } from '@/common/service/client'
 import { uploadImage } from '@/common/service/uploads'
 import { discardFile } from '@/platform/files'
@@ -40,7 +41,7 @@ async function findSaved(cover: string): Promise<number | undefined> {
  */
 export function sendPage(): Promise<number> {
   const { cover } = useMidPageStore()
-  const next = () => send(cover)
+  const next = () => send(cover).finally(() => bus.emit('landing-page:sent'))
   sending = sending.then(next, next)
   return sending
 }

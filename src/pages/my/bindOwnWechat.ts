@@ -1,4 +1,5 @@
 import { bindWechat } from '@/common/service/user'
+import { renewProfile } from '@/common/user/saveProfile'
 import { findWechat } from '@/platform/wechat'
 import { toast } from '@/router'
 
@@ -15,6 +16,8 @@ export async function bindOwnWechat(): Promise<boolean> {
     return false
   }
   await bindWechat({ channel: 0, code: answer.code })
+  // His nickname in WeChat comes with it.
+  renewProfile()
   toast('微信绑定成功')
   return true
 }

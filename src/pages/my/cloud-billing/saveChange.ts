@@ -1,4 +1,6 @@
-import { showLoading, toast } from '@/router'
+import { onScopeDispose } from 'vue'
+import { bus } from '@/base/bus'
+import { onShow, showLoading, toast } from '@/router'
 
 /**
  * Sends a change of the device's settings at once, and answers whether it was saved. What shows is loaded anew in every case: after a
@@ -20,6 +22,13 @@ export async function saveChange(
   } finally {
     // Who has pressed back meanwhile sees how it ends, too.
     await sent.catch(() => {})
+    if (loading.left) bus.emit('cloud-device:changed')
     await reload?.()
   }
+}
+
+/** For what pages over this one change: `load` runs when this one shows again, and once more where a change ends only after that. */
+export function followChanges(load: () => unknown): void {
+  onShow(load)
+  onScopeDispose(bus.on('cloud-device:changed', load))
 }

@@ -1,3 +1,4 @@
+import { bus } from '@/base/bus'
 import { sureOf } from '@/common/answers/sureOf'
 import { getMyShareListPage, saveShareList } from '@/common/service/shareLists'
 import type { ShareList } from '@/store/modules/shareList'
@@ -38,7 +39,7 @@ export function listSaver(id: string) {
       savedId = String(data || savedId)
     })
     // One that was there can be sent again without harm.
-    await sureOf(sent, () => (isNew ? isThere(list) : Promise.reject()))
+    await sureOf(sent, () => (isNew ? isThere(list) : Promise.reject())).finally(() => bus.emit('share-list:sent'))
     return savedId
   }
 }

@@ -1,3 +1,5 @@
+import { onScopeDispose } from 'vue'
+import { bus } from '@/base/bus'
 import { sureOf } from '@/common/answers/sureOf'
 import { usePagination } from '@/common/paging'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
@@ -9,7 +11,7 @@ import {
   type ShareListRecord,
 } from '@/common/service/shareLists'
 import { whileLoading } from '@/common/taps/whileLoading'
-import { ask, nav, onShow, toastDone } from '@/router'
+import { ask, nav, onShow, toastDone, usePage } from '@/router'
 import type { ShareList } from '@/store/modules/shareList'
 import { normalizeShareListSummary } from './shareListRecords'
 
@@ -22,7 +24,7 @@ const summaries = ({ data }: ListsAnswer) => ({
 
 export const officialLists = (body: ListRequest) => getOfficialShareListPage(body).then(summaries)
 
-/** The user's lists, for the pages on which he changes them. Back from the editor they are loaded anew, else only what they say. */
+/** The user's lists, for the pages on which he changes them. Once one was saved they are loaded anew, else only what they say. */
 export function useOwnLists() {
   const list = usePagination((body: ListRequest) => getMyShareListPage(body).then(summaries), {
     autoLoad: true,
@@ -31,17 +33,24 @@ export function useOwnLists() {
     rowKey: 'shareListId',
   })
 
-  let wasEdited = false
   /** Without an id a new one is made. */
-  function edit(id?: string) {
-    wasEdited = true
-    return nav.push('/pages/my/goods/bill-add', { id })
-  }
-  onShow(() => {
-    if (wasEdited) void list.refresh()
+  const edit = (id?: string) => nav.push('/pages/my/goods/bill-add', { id })
+
+  let wasSaved = false
+  function renew() {
+    if (wasSaved) void list.refresh()
     else if (list.state.data.length) void list.renewRows()
-    wasEdited = false
-  })
+    wasSaved = false
+  }
+  onShow(renew)
+  const page = usePage()
+  // He may be back here before it has ended.
+  onScopeDispose(
+    bus.on('share-list:sent', () => {
+      wasSaved = true
+      if (page.shown) renew()
+    }),
+  )
 
   /** Asks first. Answers whether the list is gone. */
   async function remove({ shareListId }: ShareList): Promise<boolean> {

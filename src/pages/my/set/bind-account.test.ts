@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { getUserAccountChannelInfo } from '@/common/service/withdrawAccount'
+import { nav } from '@/router'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 
@@ -36,4 +37,18 @@ it('saves an Alipay account in the name that it shows, after a second look', asy
   await vi.waitFor(async () =>
     expect((await getUserAccountChannelInfo()).data).toMatchObject({ withdrawTo: 'a@mail.com', realName: '王板' }),
   )
+})
+
+it('can’t be left while it saves: the withdrawal page would go on showing the former account', async () => {
+  const screen = await openPage('/pages/my/withdraw', {}, { signedIn: true })
+  await nav.push('/pages/my/set/bind-account')
+  await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))
+  await screen.get('[name=alipayAccount]').setValue('b@mail.com')
+  await screen.get('[name=smsCode]').setValue('123456')
+  await screen.get('form').trigger('submit')
+  sample.set({ delay: 200 })
+  await vi.waitFor(() => screen.findAll('.bind-zfb-confirm-modal button')[1]!.trigger('click'))
+  await nav.userBack()
+  await nav.userBack()
+  expect(nav.topRoute()).toBe('pages/my/set/bind-account')
 })
