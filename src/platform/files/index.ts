@@ -67,8 +67,8 @@ export interface FilesContract {
   getImageInfo(source: string): Promise<ImageInfo>
   /** In bytes. */
   getFileSize(path: string): Promise<number>
-  /** Writes the picture anew as a JPEG of this quality (1 to 100) and answers the new file. */
-  compressImage(path: string, quality: number): Promise<string>
+  /** Writes the picture anew as a JPEG of this quality (1 to 100), no side of it longer than `longest` px, and answers the new file. */
+  compressImage(path: string, quality: number, longest?: number): Promise<string>
   /** Renames a file within its folder and answers its new path. */
   renameFile(path: string, name: string): Promise<string>
   /** Keeps a temporary file for good, and answers an address that pages can show. Browsers can't. */

@@ -156,8 +156,8 @@ export const getImageInfo = async (source: string): Promise<ImageInfo> => {
 
 export const getFileSize = async (path: string): Promise<number> => (await Filesystem.stat({ path: await local(path) })).size
 
-export const compressImage = async (path: string, quality: number): Promise<string> =>
-  write(await redraw(await read(await local(path)), 'image/jpeg', quality / 100), freshName('jpg'), Directory.Cache)
+export const compressImage: FilesContract['compressImage'] = async (path, quality, longest) =>
+  write(await redraw(await read(await local(path)), 'image/jpeg', quality / 100, longest), freshName('jpg'), Directory.Cache)
 
 export const keepFile = async (path: string): Promise<string> => {
   const { uri } = await Filesystem.copy({

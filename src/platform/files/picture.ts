@@ -32,12 +32,12 @@ export const describePicture = async (file: Blob): Promise<{ type: string; width
 /** iPhones draw nothing on a canvas with more px, and their own photos have more. */
 const largestArea = 4096 ** 2
 
-/** Writes a picture anew in another format; the quality goes from 0 to 1. */
-export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: number): Promise<Blob> =>
+/** Writes a picture anew in another format, no side of it longer than `longest` px; the quality goes from 0 to 1. */
+export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: number, longest = Number.POSITIVE_INFINITY): Promise<Blob> =>
   open(file, (picture) => {
     const canvas = document.createElement('canvas')
     const { naturalWidth, naturalHeight } = picture
-    const scale = Math.min(1, Math.sqrt(largestArea / (naturalWidth * naturalHeight)))
+    const scale = Math.min(1, longest / Math.max(naturalWidth, naturalHeight), Math.sqrt(largestArea / (naturalWidth * naturalHeight)))
     canvas.width = Math.floor(naturalWidth * scale)
     canvas.height = Math.floor(naturalHeight * scale)
     const context = canvas.getContext('2d')
@@ -48,9 +48,12 @@ export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: n
       context.fillRect(0, 0, canvas.width, canvas.height)
     }
     context.drawImage(picture, 0, 0, canvas.width, canvas.height)
-    return new Promise((done, fail) =>
+    return new Promise<Blob>((done, fail) =>
       canvas.toBlob((drawn) => (drawn ? done(drawn) : fail(new Error('The picture can not be written'))), type, quality),
-    )
+    ).finally(() => {
+      // iPhones free it late.
+      canvas.width = 0
+    })
   })
 
 function decoded(dataUrl: string): Blob {

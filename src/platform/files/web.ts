@@ -76,8 +76,8 @@ export const getImageInfo = async (source: string): Promise<ImageInfo> => {
 
 export const getFileSize = async (path: string): Promise<number> => (await read(path)).size
 
-export const compressImage = async (path: string, quality: number): Promise<string> =>
-  addFile(await redraw(await read(path), 'image/jpeg', quality / 100), freshName('jpg'))
+export const compressImage: FilesContract['compressImage'] = async (path, quality, longest) =>
+  addFile(await redraw(await read(path), 'image/jpeg', quality / 100, longest), freshName('jpg'))
 
 export const renameFile: FilesContract['renameFile'] = async (path, name) => addFile(await read(path), name)
 

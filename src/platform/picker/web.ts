@@ -6,7 +6,7 @@ import { chooseFiles } from './chooseFiles'
 async function pictureOf(file: File): Promise<string> {
   const address = URL.createObjectURL(file)
   try {
-    return await compressImage(address, 80)
+    return await compressImage(address, 80, 2000)
   } finally {
     URL.revokeObjectURL(address)
   }
@@ -15,7 +15,10 @@ async function pictureOf(file: File): Promise<string> {
 export const pickPictures: PickerContract['pickPictures'] = async (limit) => {
   if (standIns.pickedPicture !== null) return [standIns.pickedPicture].filter(Boolean)
   const files = await chooseFiles('image/*', limit > 1)
-  return Promise.all(files.slice(0, limit).map(pictureOf))
+  const pictures: string[] = []
+  // One after the other: while it is drawn anew, a photo takes 100 MB and more.
+  for (const file of files.slice(0, limit)) pictures.push(await pictureOf(file))
+  return pictures
 }
 export const pickPicture: PickerContract['pickPicture'] = async () => (await pickPictures(1))[0]
 
