@@ -3,7 +3,7 @@ import dayjs, { type Dayjs } from 'dayjs'
 /** The gateway sends times as texts in the phone's own zone ("2027-01-02 08:00:00"), with a zone, or in ms. Nothing where there is none. */
 export function readTime(value: unknown): Dayjs | null {
   const text = String(value ?? '').trim()
-  if (!text) return null
+  if (!text || text === '0') return null
   // Older WebKit wants a colon in the zone.
   const time = dayjs(Number.isNaN(Number(text)) ? text.replace(/(:\d\d(?:\.\d+)?[+-]\d\d)(\d\d)$/, '$1:$2') : Number(text))
   return time.isValid() ? time : null

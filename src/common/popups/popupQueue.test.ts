@@ -60,7 +60,7 @@ it('shows the heaviest first, and only what is due', async () => {
       popup(3),
       popup(4, { showPosition: 1 }),
       popup(5, { startTime: 19, endTime: 20 }),
-      popup(6, { timeMode: 0, fixStartTime: '2027-03-01 08:00:00', fixEndTime: '2027-03-01 18:59:59' }),
+      popup(6, { timeMode: 0, fixStartTime: '2027-03-01 08:00:00', fixEndTime: '2027-03-01 19:30:00' }),
       popup(7, { timeMode: 0, fixStartTime: '2027-03-01 08:00:00', fixEndTime: 'soon' }),
       popup(8, { timeMode: 2 }),
       popup(9, { showCount: undefined }),

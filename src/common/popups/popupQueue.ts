@@ -83,7 +83,8 @@ async function processPopupQueue(page: PopupPage): Promise<void> {
   run.showing.add(page)
   try {
     for (;;) {
-      const next = queueOf(page).find((popup) => !isPopupDismissed(popup) && getRemainingShowCount(popup) > 0)
+      // It may have waited since yesterday.
+      const next = queueOf(page).find((popup) => !isPopupDismissed(popup) && isInPopupTimeWindow(popup) && getRemainingShowCount(popup) > 0)
       const outcome = next && (await showPopupItem(next, page, run))
       if (!outcome || outcome === 'waits') return
       // The queue may be another by now.
