@@ -25,7 +25,7 @@ export async function handleAlipayReturn({ target = '', orderNo = '' }: { target
     console.debug('未知支付宝回调target，已忽略:', target)
     return
   }
-  // The date from before the payment would say that it didn't go through.
+  // The date from before the payment would look as if it had failed.
   if (page === cloudBilling) useCloudBillStore().forgetDevice()
   else {
     // The gift-money pages read there which payment has ended.

@@ -170,7 +170,8 @@ describe('the way back', () => {
     expect(await nav.back()).toBe('done')
     expect(await nav.back()).toBe('refused')
     expect(await nav.userBack()).toBe('refused')
-    expect(mayLeave).toHaveBeenCalledTimes(2)
+    expect(await nav.open('pages/life/index')).toBe('refused')
+    expect(mayLeave).toHaveBeenCalledTimes(3)
     stop()
     expect(await nav.back()).toBe('done')
 

@@ -198,7 +198,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     open(url, options) {
       const { path, params } = parseRoute(url)
       const to = `/${routeOf(path)}` as PagePath
-      return isTab(pageRows[routeOf(path)]) ? nav.switchTab(to) : nav.push(to, params, options)
+      return isTab(pageRows[routeOf(path)]) ? nav.switchTab(to, { asks: true }) : nav.push(to, params, options)
     },
 
     back: (delta = 1, { animation } = {}) =>

@@ -49,7 +49,7 @@ export interface Navigation {
   switchTab(path: PagePath, options?: { asks?: boolean }): Promise<NavigationResult>
   /** Closes one given page, even when others cover it. */
   close(key: string): Promise<NavigationResult>
-  /** Opens a route with a query text that came from outside; 'failed' for an unknown route. */
+  /** Opens a route with a query text that came from outside, a tab with `asks`; 'failed' for an unknown route. */
   open(url: string, options?: NavigationOptions): Promise<NavigationResult>
   /** Ends with the navigations that have begun before. */
   settled(): Promise<unknown>

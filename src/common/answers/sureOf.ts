@@ -4,8 +4,7 @@ import { toast } from '@/router'
 
 /**
  * Waits for a change whose answer can get lost: `isDone` then looks whether it has been made all the same, and it goes on as after an
- * answer. Tells the user of all else, but nobody who comes after him, and rejects as the request did, which is sent
- * with `isLossTold`.
+ * answer. Tells the user of all else, but nobody who comes after him, and rejects as the request did. That is sent with `isLossTold`.
  */
 export async function sureOf(sent: Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
   const isHere = sameUser()

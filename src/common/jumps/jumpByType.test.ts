@@ -27,7 +27,7 @@ beforeEach(() => {
     return 'done' as const
   }
   vi.spyOn(nav, 'push').mockImplementation(note)
-  vi.spyOn(nav, 'switchTab').mockImplementation(note)
+  vi.spyOn(nav, 'switchTab').mockImplementation((path) => note(path))
 })
 
 const route = (text: string): JumpAction => ({ type: 0, data: { route: text } })

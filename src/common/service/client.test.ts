@@ -52,7 +52,7 @@ describe('answers', () => {
     expect((await get('/api/x')).data).toEqual([{ id: 1 }])
   })
 
-  it.each<[string, unknown, { url?: string; data?: object; toast?: string; logOut?: true; back?: true }]>([
+  it.each<[string, unknown, { url?: string; data?: object; isQuiet?: true; toast?: string; logOut?: true; back?: true }]>([
     ['a hint comes before the message', failure(500), { toast: '请重试' }],
     ['without a hint', failure(500, { msg: '不行', hint: '' }), { toast: '不行' }],
     ['0 as text is no success', failure('0'), { toast: '请重试' }],
@@ -66,13 +66,13 @@ describe('answers', () => {
     ['a recharge that needs an identity', failure('10400'), { url: '/api/recharge/createOrder' }],
     ['a device paid by balance', failure(10400), { url: '/api/lzv/vov/order/createDeviceOrder', data: { payType: 2 } }],
     ['a device paid otherwise', failure(10400), { url: '/api/lzv/vov/order/createDeviceOrder', data: { payType: 1 }, toast: '请重试' }],
-    ['a usage report', failure(2600), { url: '/api/user/appLogin/report' }],
+    ['what the user hasn’t asked for', failure(2600), { isQuiet: true }],
     ['no envelope', { code: 0 }, {}],
     ['no JSON', '<html>', {}],
-  ])('rejects: %s', async (_, body, { url = '/api/x', data, toast = '', logOut, back }) => {
+  ])('rejects: %s', async (_, body, { url = '/api/x', data, isQuiet, toast = '', logOut, back }) => {
     const stepBack = vi.spyOn(nav, 'back').mockResolvedValue('done')
     answer(body)
-    await expect(post(url, data)).rejects.toEqual((body as { error?: unknown }).error ?? body)
+    await expect(post(url, data, { isQuiet })).rejects.toEqual((body as { error?: unknown }).error ?? body)
     expect(toastState.text).toBe(toast)
     expect(session.logOut).toHaveBeenCalledTimes(logOut ? 1 : 0)
     expect(stepBack).toHaveBeenCalledTimes(back ? 1 : 0)

@@ -182,8 +182,7 @@ const isSilent = ({ url, data }: RequestOptions, { code, msg }: ApiError): boole
   (code === 1007 && url.includes('loginV2/login/checkloginqrcode') && !!msg?.includes('调用第三方服务触发熔断')) ||
   (String(code) === '10400' &&
     (url.includes('/api/recharge/createOrder') ||
-      (url.includes('/api/lzv/vov/order/createDeviceOrder') && (data as { payType?: unknown })?.payType === 2))) ||
-  url.includes('user/appLogin/report')
+      (url.includes('/api/lzv/vov/order/createDeviceOrder') && (data as { payType?: unknown })?.payType === 2)))
 
 /** For whoever connects the app with a gateway. A path's query and what was answered may hold what nobody else may read. */
 const report = (url: string, status: unknown): void => console.warn('Request failed:', url.replace(/\?.*/, ''), status)

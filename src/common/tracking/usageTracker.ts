@@ -24,7 +24,7 @@ interface ReportOptions {
 const exitReportOptions: ReportOptions = { preventAutoStart: true, ignoreResponseState: true, retryAsStart: false }
 
 const reportAppLogin = (report: { eventType: UsageEventType; sessionId: string; eventId: string }) =>
-  post<{ isEffective?: number | string | null } | null>('/api/user/appLogin/report', report, { isLossTold: true })
+  post<{ isEffective?: number | string | null } | null>('/api/user/appLogin/report', report, { isQuiet: true })
 
 /** Of the envelope, which also comes with a status that is none of success. */
 const getErrorCode = (failure: unknown): string => {

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { bus } from '@/base/bus'
 import { type CloudDeviceInfo, getBillIssueUserBaseInfo } from '@/common/service/cloudDevices'
 
 /** The source group that was opened last. */
@@ -46,11 +47,12 @@ export const useCloudBillStore = defineStore('cloud-bill', {
       }
       return device
     },
-    /** Another device has become the current one, or another user has signed in: nothing that is known holds any more. */
+    /** Another device has become the current one, it may have been paid for, or the session has ended: what is known no longer holds. */
     forgetDevice() {
       newest += 1
       this.device = null
       this.postsFrom = 0
+      bus.emit('cloud-device:forgotten')
     },
   },
 })

@@ -27,8 +27,12 @@ export async function saveChange(
   }
 }
 
-/** For what pages over this one change: `load` runs when this one shows again, and once more where a change ends only after that. */
-export function followChanges(load: () => unknown): void {
-  onShow(load)
-  onScopeDispose(bus.on('cloud-device:changed', load))
+/** For what pages over this one change: it is loaded anew when this one shows again, and once more where a change ends only after that. */
+export function followChanges(settings: { answer?: unknown; load(options: { keep: boolean }): Promise<void> }): void {
+  const reload = () => settings.load({ keep: true })
+  onShow(() => {
+    if (settings.answer) void reload()
+  })
+  // Also during the first load: its answer may be from before the change.
+  onScopeDispose(bus.on('cloud-device:changed', reload))
 }

@@ -8,7 +8,7 @@ const path = '/pages/my/cloud-billing/index'
 export const home = {
   name: '云发单首页',
   async open(): Promise<void> {
-    // The date from before the order would say that it didn't.
+    // The date from before the order would look as if it had failed.
     useCloudBillStore().forgetDevice()
     if (!(await backToPage(path))) await nav.redirect(path)
   },
