@@ -38,7 +38,7 @@ test('what a user waits for ends with him', async () => {
 
 test('a payment can not be left', async () => {
   await nav.push('/pages/goods/detail')
-  const loading = showLoading('支付中', { locked: true })
+  const loading = showLoading('支付中', { back: 'locked' })
   expect(await nav.userBack()).toBe('refused')
   expect([routes().length, loading.left, loadingState.show]).toEqual([2, false, true])
   loading.hide()

@@ -6,10 +6,11 @@ import { hideToast } from './toast'
 export interface LoadingOptions {
   /** false: the page beneath can still be tapped. */
   mask?: boolean
-  /** The back press does nothing: for payments, withdrawals and whatever else the user would begin twice if he didn't see its end. */
-  locked?: boolean
-  /** The back press ends only the waiting: for a form that would be lost with the page or the popup. */
-  keepsPage?: boolean
+  /**
+   * What the back press does meanwhile. 'leaves': it ends the waiting and goes on to the page, as if there were no loading. 'stays': it
+   * ends only the waiting. 'locked': nothing. docs/pages.md tells which one is for what.
+   */
+  back?: 'leaves' | 'stays' | 'locked'
 }
 
 /** One loading on the page that was on top when it began. It shows while that page does. */
@@ -21,8 +22,7 @@ class Loading {
   constructor(
     readonly title: string,
     readonly mask: boolean,
-    readonly locked: boolean,
-    readonly keepsPage: boolean,
+    readonly back: NonNullable<LoadingOptions['back']>,
     readonly page = frontPage.value,
   ) {}
 
@@ -72,11 +72,11 @@ watch(
 
 /**
  * `const loading = showLoading('加载中')`, then `await loading.until(request)`, and in every outcome `loading.hide()`. With the mask
- * nothing beneath can be tapped. The back press then ends the waiting and goes on to the page, as if there were no loading.
+ * nothing beneath can be tapped.
  */
-export function showLoading(title = '', { mask = true, locked = false, keepsPage = false }: LoadingOptions = {}): Loading {
+export function showLoading(title = '', { mask = true, back = 'leaves' }: LoadingOptions = {}): Loading {
   hideToast()
-  const loading = new Loading(title, mask, locked, keepsPage)
+  const loading = new Loading(title, mask, back)
   loadings.push(loading)
   return loading
 }

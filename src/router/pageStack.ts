@@ -213,9 +213,9 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
 
     async userBack(delta = 1) {
       const loading = maskedLoading()
-      if (loading?.locked) return 'refused'
+      if (loading?.back === 'locked') return 'refused'
       loading?.leave()
-      if (loading?.keepsPage) return 'refused'
+      if (loading?.back === 'stays') return 'refused'
       // First of all: it covers the page, and a handler that leads elsewhere would wait for it, too.
       if (giveUp) {
         giveUp()

@@ -8,6 +8,7 @@ import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { moveMoney } from './moveMoney'
+import { sureOf } from './sureOf'
 
 vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
@@ -62,4 +63,11 @@ it.each([
   const send = vi.fn(async () => 'done')
   await withdraw(send)
   expect([toastState.text, send.mock.calls.length]).toEqual([told, times])
+})
+
+it('any other change that never left the phone is in no doubt', async () => {
+  setStandIns({ network: 'none' })
+  const ask = vi.fn(async () => true)
+  await expect(sureOf(ask, ask)).rejects.toBeDefined()
+  expect([toastState.text, ask.mock.calls.length]).toEqual(['网络连接失败', 0])
 })

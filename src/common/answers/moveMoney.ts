@@ -25,7 +25,7 @@ export async function moveMoney<Answer>(
   { what, title, records, sent, refused }: MoneyMove,
 ): Promise<Answer | undefined> {
   // He has to see how it ends.
-  const loading = showLoading(title, { locked: true })
+  const loading = showLoading(title, { back: 'locked' })
   try {
     if (await loading.until(isOffline())) return void toast('网络连接失败')
     const answer = await loading.until(send())

@@ -1,15 +1,21 @@
 import { sameUser } from '@/base/sameUser'
+import { isOffline } from '@/common/phone/isOffline'
 import { refusalOf } from '@/common/service/client'
 import { toast } from '@/router'
 
 /**
- * Waits for a change whose answer can get lost: `isDone` then looks whether it has been made all the same, and it goes on as after an
+ * Sends a change whose answer can get lost: `isDone` then looks whether it has been made all the same, and it goes on as after an
  * answer. Tells the user of all else, but nobody who comes after him, and rejects as the request did. That is sent with `isLossTold`.
  */
-export async function sureOf(sent: Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
+export async function sureOf(send: () => Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
   const isHere = sameUser()
+  // What never leaves the phone is in no doubt.
+  if (await isOffline()) {
+    toast('网络连接失败')
+    throw { errMsg: 'request:offline' }
+  }
   try {
-    await sent
+    await send()
   } catch (reason) {
     const refusal = refusalOf(reason)
     const answer = refusal || !isHere() ? false : await isDone().catch(() => undefined)

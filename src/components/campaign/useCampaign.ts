@@ -100,7 +100,8 @@ export function useCampaign<Detail extends CampaignDetail, Row = never>(requests
     look()
     const { refusal } = registration.value
     if (refusal || !send) return refuse(refusal)
-    await sureOf(send({ activityId }), async () => isRegistered((await get({ activityId })).data))
+    const isDone = async () => isRegistered((await get({ activityId })).data)
+    await sureOf(() => send({ activityId }), isDone)
     toast('报名成功')
     if (!isOpen) return
     detail.value = { ...detail.value!, registerStatus: 1, registerStatusDesc: '' }

@@ -32,7 +32,7 @@ export async function openOrder(
   create: () => Promise<ApiResponse<OpenedOrder | null>>,
   loadingText = '加载中...',
 ): Promise<string | undefined> {
-  const loading = showLoading(loadingText, { keepsPage: true })
+  const loading = showLoading(loadingText, { back: 'stays' })
   try {
     const answer = await loading.until(create())
     const { orderNo, success, errorMsg } = answer.data ?? (answer as OpenedOrder)

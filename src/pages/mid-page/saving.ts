@@ -1,4 +1,5 @@
 import { bus } from '@/base/bus'
+import { takeTurns } from '@/common/answers/takeTurns'
 import { refusalOf } from '@/common/service/client'
 import { uploadImage } from '@/common/service/uploads'
 import { discardFile } from '@/platform/files'
@@ -41,13 +42,10 @@ async function findSaved(cover: string): Promise<number | undefined> {
  */
 export function sendPage(): Promise<number> {
   const { cover } = useMidPageStore()
-  const next = () => send(cover).finally(() => bus.emit('landing-page:sent'))
-  sending = sending.then(next, next)
-  return sending
+  // Who has gone back while his page was sent may save it again before the answer is there.
+  return inTurn(() => send(cover).finally(() => bus.emit('landing-page:sent')))
 }
-
-/** Who has gone back while his page was sent may save it again before the answer is there. */
-let sending: Promise<number> = Promise.resolve(0)
+const inTurn = takeTurns()
 
 async function send(cover: string): Promise<number> {
   const store = useMidPageStore()

@@ -96,7 +96,7 @@ export const useUserStore = defineStore('user', {
       }
       const profile = this.getUserInfo()
       // Nobody uses these pages before it is known whose they are.
-      const loading = showLoading('登录中...', { locked: true })
+      const loading = showLoading('登录中...', { back: 'locked' })
       try {
         const userId = await within(8000, 'PROFILE_TOO_LATE', profile).then(
           (info) => info.userId,

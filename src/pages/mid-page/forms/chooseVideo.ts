@@ -23,7 +23,7 @@ export function useVideoChoice(): () => Promise<VideoFields | undefined> {
       toast('视频无法读取，请换一个')
     })
     if (!path) return undefined
-    const loading = showLoading('处理视频中...', { keepsPage: true })
+    const loading = showLoading('处理视频中...', { back: 'stays' })
     try {
       const { width, height, frame } = await loading.until(getVideoInfo(path).catch(() => ({ width: 0, height: 0, frame: '' })))
       const chosen = { videoUrl: '', videoLocal: path, videoPoster: frame, videoWidth: width, videoHeight: height }

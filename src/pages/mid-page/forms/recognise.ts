@@ -18,7 +18,7 @@ export async function recogniseText(text: string): Promise<{ goods: GoodsItem; t
     toast('请粘贴商品口令或链接')
     return undefined
   }
-  const loading = showLoading('识别中...', { keepsPage: true })
+  const loading = showLoading('识别中...', { back: 'stays' })
   try {
     const { goods, textUrl, unauthorised } = await loading.until(pastedGoods(text))
     if (unauthorised) void openPlatformAuth(unauthorised)

@@ -66,7 +66,7 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
       form.copyContent = ''
       return toast('请先选择会场')
     }
-    const loading = showLoading('获取链接...', { keepsPage: true })
+    const loading = showLoading('获取链接...', { back: 'stays' })
     try {
       activity = await loading.until(fetchVenueActivity(venue))
       askedFor = form.venueKey
@@ -83,7 +83,7 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
   }
 
   async function findOwnLink(): Promise<void> {
-    const loading = showLoading('获取专属链接...', { keepsPage: true })
+    const loading = showLoading('获取专属链接...', { back: 'stays' })
     try {
       const link = await loading.until(convertVenueLink(activity!))
       if (link) write(link)

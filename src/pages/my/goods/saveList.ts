@@ -35,11 +35,12 @@ export function listSaver(id: string) {
   return async (list: ShareList): Promise<string> => {
     if (unsure) await isThere(unsure)
     const isNew = !savedId
-    const sent = saveShareList(buildShareListSaveReq({ ...list, shareListId: savedId })).then(({ data }) => {
+    const send = async () => {
+      const { data } = await saveShareList(buildShareListSaveReq({ ...list, shareListId: savedId }))
       savedId = String(data || savedId)
-    })
+    }
     // One that was there can be sent again without harm.
-    await sureOf(sent, () => (isNew ? isThere(list) : Promise.reject())).finally(() => bus.emit('share-list:sent'))
+    await sureOf(send, () => (isNew ? isThere(list) : Promise.reject())).finally(() => bus.emit('share-list:sent'))
     return savedId
   }
 }

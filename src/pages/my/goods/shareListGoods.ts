@@ -80,7 +80,7 @@ export async function addGoodsToShareList({
     const stored = (await fetchAllShareListGoods(shareListId)).map((item) => toShareListGoods(item))
     return !withoutRepeats(added, stored).length
   }
-  await sureOf(saveShareList(buildShareListSaveReq(whole)), areThere)
+  await sureOf(() => saveShareList(buildShareListSaveReq(whole)), areThere)
   return { skipped: false, added: added.length }
 }
 

@@ -56,7 +56,7 @@ export function useOwnLists() {
   async function remove({ shareListId }: ShareList): Promise<boolean> {
     if (!(await ask({ title: '温馨提示', content: '确定要删除该清单吗？', confirmText: '确认', cancelText: '取消' }))) return false
     const isGone = async () => !(await getShareListDetail({ shareListId })).data
-    await whileLoading(() => sureOf(deleteShareList({ shareListId }), isGone), '删除中...')
+    await whileLoading(() => sureOf(() => deleteShareList({ shareListId }), isGone), '删除中...')
     list.removeData(shareListId, 'shareListId')
     toastDone('删除成功')
     return true

@@ -38,7 +38,8 @@ export function useSignUps(list: () => List) {
     if (!useUserStore().isLogin) return pushOnce('/pages/login/index')
     const { activityId } = item
     try {
-      await whileLoading(() => sureOf(registerSuperSubsidy({ activityId }), () => isDoneFor(() => [reactive(item)])), '报名中...')
+      const send = () => registerSuperSubsidy({ activityId })
+      await whileLoading(() => sureOf(send, () => isDoneFor(() => [reactive(item)])), '报名中...')
       mark([item])
     } finally {
       await renew()
@@ -48,11 +49,11 @@ export function useSignUps(list: () => List) {
 
   async function registerAll(): Promise<number> {
     let count = 0
-    const sent = registerAllSuperSubsidy().then(({ data }) => {
-      count = data?.registerCount ?? 0
-    })
+    const send = async () => {
+      count = (await registerAllSuperSubsidy()).data?.registerCount ?? 0
+    }
     try {
-      await sureOf(sent, () => isDoneFor(rows))
+      await sureOf(send, () => isDoneFor(rows))
       mark(rows())
     } finally {
       await renew()
