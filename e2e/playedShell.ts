@@ -118,6 +118,7 @@ function playShell(system: System): void {
       writeFile: async (options) => ({ uri: put(pathOf(options), await (await fetch(`data:;base64,${options.data}`)).blob()) }),
       stat: (options) => ({ size: fileAt(pathOf(options)).size }),
       readdir: () => ({ files: [] }),
+      mkdir() {},
       rename({ from = '', to = '' }) {
         put(to, fileAt(from))
         files.delete(from)
@@ -126,7 +127,7 @@ function playShell(system: System): void {
     ...(!isAndroid && {
       Geolocation: { requestPermissions: permissions, getCurrentPosition: () => ({ coords: { latitude: 23.1, longitude: 113.3 } }) },
     }),
-    Media: { savePhoto: save, saveVideo: save },
+    Media: { getAlbumsPath: () => ({ path: '/storage/emulated/0/Android/media/app.lizhou' }), savePhoto: save, saveVideo: save },
     Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
     ...(!isAndroid && { Pasteboard: { getChangeCount: () => ({ count: 1 }), hasText: () => ({ value: phone.clipboard !== '' }) } }),
     Preferences: {

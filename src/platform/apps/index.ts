@@ -16,6 +16,7 @@ export interface AppsContract {
   openDocument(path: string): Promise<void>
   /** The app's own page in the system's settings. */
   openAppSettings(): Promise<void>
+  /** Whether hot packages can be installed here. */
   canInstallPackages(): Promise<boolean>
   /** Installs a downloaded package; the whole app on Android alone. Fails when the user or the system refuses. */
   installPackage(path: string, kind: PackageKind): Promise<void>

@@ -1,5 +1,6 @@
 import { FileTransfer } from '@capacitor/file-transfer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
+import { toBase64 } from '../base64'
 import { shellSystem, shownFile } from '../shell'
 import type { Download, DownloadOptions, FilesContract, ImageInfo, Upload, UploadOptions } from '.'
 import { describePicture, extensionOf, freshName, pngOf, redraw } from './picture'
@@ -21,15 +22,8 @@ const read = async (path: string): Promise<Blob> => {
   return data instanceof Blob ? data : (await fetch(`data:;base64,${data}`)).blob()
 }
 
-const write = async (file: Blob, name: string, directory: Directory): Promise<string> => {
-  const base64 = await new Promise<string>((done, fail) => {
-    const reader = new FileReader()
-    reader.onload = () => done(String(reader.result).split(',')[1] ?? '')
-    reader.onerror = () => fail(reader.error)
-    reader.readAsDataURL(file)
-  })
-  return (await Filesystem.writeFile({ path: name, data: base64, directory })).uri
-}
+const write = async (file: Blob, name: string, directory: Directory): Promise<string> =>
+  (await Filesystem.writeFile({ path: name, data: await toBase64(file), directory })).uri
 
 /** The plugin reports the progress of all transfers at once. */
 const watched = async <T>(
@@ -69,13 +63,13 @@ const unless = async (signal: AbortSignal | undefined, transfer: Promise<unknown
   await Promise.race([transfer, ended])
 }
 
-const fetchFile = async (url: string, { timeout, onProgress, signal }: DownloadOptions): Promise<Download> => {
+const fetchFile = async (url: string, { timeout, onProgress, signal }: DownloadOptions, connectTimeout = timeout): Promise<Download> => {
   const path = await temporaryPath(freshName(extensionOf(url) || 'tmp'))
   try {
     const transfer = watched(
       url,
       onProgress && ((received, expected) => onProgress({ percent: percentOf(received, expected), received, expected })),
-      () => FileTransfer.downloadFile({ url, path, progress: Boolean(onProgress), connectTimeout: timeout, readTimeout: timeout }),
+      () => FileTransfer.downloadFile({ url, path, progress: Boolean(onProgress), connectTimeout, readTimeout: timeout }),
     )
     await unless(signal, transfer, path)
     return { status: 200, path }
@@ -84,15 +78,28 @@ const fetchFile = async (url: string, { timeout, onProgress, signal }: DownloadO
   }
 }
 
+/**
+ * Android follows no redirect from http to https, and the plugin takes the redirect's own page for the file. So https is tried first, and
+ * http only where nobody answers there, which shows within seconds.
+ */
+async function fetchOnAndroid(url: string, options: DownloadOptions): Promise<Download> {
+  let hasBegun = false
+  const onProgress: DownloadOptions['onProgress'] = (progress) => {
+    hasBegun = true
+    options.onProgress?.(progress)
+  }
+  try {
+    return await fetchFile(url.replace(/^http:/, 'https:'), { ...options, onProgress }, 3000)
+  } catch (error) {
+    if (hasBegun || options.signal?.aborted) throw error
+    return fetchFile(url, options)
+  }
+}
+
 export const download = async (url: string, options: DownloadOptions = {}): Promise<Download> => {
   // Before iOS 17 the plugin takes no address with Chinese letters.
   const address = new URL(url).href
-  if (shellSystem() === 'android' && address.startsWith('http:')) {
-    // Android follows no redirect from http to https, and the plugin takes the redirect's own page for the file.
-    const file = await fetchFile(address.replace('http', 'https'), options).catch(() => undefined)
-    if (file?.status === 200) return file
-  }
-  return fetchFile(address, options)
+  return (shellSystem() === 'android' && address.startsWith('http:') ? fetchOnAndroid : fetchFile)(address, options)
 }
 
 /** The plugin tells the receiver the file's own name, so a file that shall be called otherwise is copied. */
@@ -170,7 +177,9 @@ export const keepFile = async (path: string): Promise<string> => {
 
 export const discardFile: FilesContract['discardFile'] = async (path) => {
   // The system may have been faster.
-  await Filesystem.deleteFile({ path: await toFileUrl(path) }).catch(() => {})
+  await toFileUrl(path)
+    .then((file) => Filesystem.deleteFile({ path: file }))
+    .catch(() => {})
 }
 
 export const writePicture: FilesContract['writePicture'] = async (picture) => write(await pngOf(picture), freshName('png'), Directory.Cache)

@@ -1,3 +1,5 @@
+import { fromBase64 } from '../base64'
+
 /** The first bytes tell a picture's type; a file's name may say anything. */
 const signatures: [type: string, test: RegExp][] = [
   ['jpeg', /^\xff\xd8\xff/],
@@ -59,7 +61,7 @@ export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: n
 function decoded(dataUrl: string): Blob {
   const [, base64] = /^data:image\/[^,]*;base64,(.+)$/s.exec(dataUrl) ?? []
   if (!base64) throw new Error('The text holds no Base64 picture')
-  return new Blob([Uint8Array.from(atob(base64), (char) => char.charCodeAt(0))])
+  return new Blob([fromBase64(base64)])
 }
 
 /** A picture, which may come as a Base64 data URL, as PNG. */

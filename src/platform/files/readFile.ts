@@ -1,4 +1,5 @@
 import { Filesystem } from '@capacitor/filesystem'
+import { fromBase64 } from '../base64'
 import { inShell } from '../shell'
 import { toFileUrl } from '.'
 
@@ -7,5 +8,5 @@ export async function readFile(path: string): Promise<Uint8Array<ArrayBuffer>> {
   if (!inShell()) return new Uint8Array(await (await fetch(path)).arrayBuffer())
   const { data } = await Filesystem.readFile({ path: await toFileUrl(path) })
   if (data instanceof Blob) return new Uint8Array(await data.arrayBuffer())
-  return Uint8Array.from(atob(data), (letter) => letter.charCodeAt(0))
+  return fromBase64(data)
 }

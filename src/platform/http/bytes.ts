@@ -1,4 +1,5 @@
 import { within } from '@/base/timeLimit'
+import { fromBase64, toBase64 } from '../base64'
 import { inShell } from '../shell'
 
 const headers = { 'Content-Type': 'application/octet-stream' }
@@ -21,10 +22,9 @@ async function postOnPhone(url: string, data: string, timeout: number): Promise<
 }
 
 async function postInBrowser(url: string, data: string): Promise<string> {
-  const body = Uint8Array.from(atob(data), (letter) => letter.charCodeAt(0))
-  const answer = await fetch(url, { method: 'POST', headers, body, credentials: 'omit' })
+  const answer = await fetch(url, { method: 'POST', headers, body: fromBase64(data), credentials: 'omit' })
   if (!answer.ok) throw new Error(`status ${answer.status}`)
-  return btoa(Array.from(new Uint8Array(await answer.arrayBuffer()), (byte) => String.fromCharCode(byte)).join(''))
+  return toBase64(await answer.blob())
 }
 
 /**

@@ -14,7 +14,7 @@ function log({ line }: { line: string }): void {
   console.debug('LAN server:', safe)
 }
 
-/** Fails where the phone can't serve, or has no local network. */
+/** Starts the phone's own small server, which the service's check looks for. Fails where the phone can't serve, or has no local network. */
 export async function startLanServer(): Promise<LanAddress> {
   const { LanServer } = await load()
   if (!isLogged) {

@@ -1,6 +1,11 @@
 import { afterEach, expect, it, vi } from 'vitest'
 
-const phone = vi.hoisted(() => ({ launchUrl: '', reported: [] as string[], listeners: new Map<string, (event: unknown) => void>() }))
+const phone = vi.hoisted(() => ({
+  system: 'android',
+  launchUrl: '',
+  reported: [] as string[],
+  listeners: new Map<string, (event: unknown) => void>(),
+}))
 
 vi.mock('@capacitor/splash-screen', () => ({ SplashScreen: {} }))
 vi.mock('@capacitor/app', () => ({
@@ -16,13 +21,17 @@ vi.mock('@capacitor/app', () => ({
 /** The page is loaded in a shell that runs already, as after a reload. */
 const loadPage = async () => {
   vi.resetModules()
-  vi.stubGlobal('Capacitor', { isNativePlatform: () => true, getPlatform: () => 'android' })
+  vi.stubGlobal('Capacitor', { isNativePlatform: () => true, getPlatform: () => phone.system })
   const life = await import('.')
   await life.prepareLife()
   return life
 }
 
-afterEach(() => vi.unstubAllGlobals())
+afterEach(() => {
+  vi.unstubAllGlobals()
+  localStorage.clear()
+  Object.assign(phone, { system: 'android', launchUrl: '', reported: [] })
+})
 
 it('hands out each URL that opened the app once, also after a reload of the page', async () => {
   phone.launchUrl = 'rozederuv://alipay-return?target=gift-home'
@@ -38,12 +47,26 @@ it('hands out each URL that opened the app once, also after a reload of the page
   expect([heard.mock.calls.length, reloaded.launchArguments.read()], 'opened with the same URL again').toEqual([1, phone.launchUrl])
 })
 
-it('hands out the link for which Android starts the ended app anew, and not the one before it', async () => {
-  phone.launchUrl = 'rozederuv://jdAuth?code=1'
-  phone.reported = [phone.launchUrl]
-  ;(await loadPage()).launchArguments.clear()
-  phone.reported = [phone.launchUrl, 'rozederuv://alipay-return?orderNo=1']
-  expect((await loadPage()).launchArguments.read()).toBe('rozederuv://alipay-return?orderNo=1')
+const jd = 'rozederuv://jdAuth?code=1'
+const alipay = 'rozederuv://alipay-return?target=cloud-billing'
+
+// What the system names and reports at two starts, each of which ends with the link dealt with, and what the second one hands out.
+it.each([
+  ['android', 'opened by its icon, Android brings the old link', [jd, jd], [jd, jd], ''],
+  ['android', 'a payment returns to the ended app', [jd, jd], [jd, jd, alipay], alipay],
+  ['android', 'so does the next payment, by the same link', ['', alipay], ['', alipay], alipay],
+  ['ios', 'so does the next payment on an iPhone', [alipay, alipay], [alipay, alipay], alipay],
+])('on %s: %s', async (system, _, before, after, handedOut) => {
+  phone.system = system
+  const start = async ([named = '', ...reported]: string[]) => {
+    Object.assign(phone, { launchUrl: named, reported })
+    const { launchArguments } = await loadPage()
+    const link = launchArguments.read()
+    launchArguments.clear()
+    return link
+  }
+  expect(await start(before)).not.toBe('')
+  expect(await start(after)).toBe(handedOut)
 })
 
 it('tells the foreground from the background once each', async () => {

@@ -3,15 +3,19 @@ import { SplashScreen } from '@capacitor/splash-screen'
 import { shellSystem } from '../shell'
 import type { LifeEvents } from '.'
 
-/** The system answers the launch URL again after a reload of the page, and Android also when it has ended the app and starts it anew. */
+/**
+ * The URL that opened the app. The system names it again after a reload of the page, and Android also when it has ended the app and starts
+ * it anew: so it is noted once it has been dealt with.
+ */
+const namedUrl = async (): Promise<string> => (await App.getLaunchUrl())?.url ?? ''
 const handledKey = 'handledLaunchUrl'
 let current = ''
 
 export const launchArguments = {
   read: () => current,
   clear() {
-    if (current) localStorage.setItem(handledKey, current)
     current = ''
+    void namedUrl().then((url) => localStorage.setItem(handledKey, url))
   },
 }
 
@@ -36,16 +40,17 @@ export async function connect(events: LifeEvents): Promise<void> {
     await App.addListener('backButton', () => events.hardwareBack.tell())
   }
 
-  let isStarting = true
-  const isHandled = (url: string): boolean => isStarting && url === localStorage.getItem(handledKey)
+  let untilStarted: string[] | undefined = []
   await App.addListener('appUrlOpen', ({ url }) => {
-    // The launch URL is reported in this way, too.
-    if (url === current || isHandled(url)) return
-    current = url
-    events.newArguments.tell()
+    if (untilStarted) untilStarted.push(url)
+    else {
+      current = url
+      events.newArguments.tell()
+    }
   })
-  const url = (await App.getLaunchUrl())?.url ?? ''
-  // A link that Android has started the app anew for is only reported: the launch URL is the one before.
-  if (!current && !isHandled(url)) current = url
-  isStarting = false
+  const url = await namedUrl()
+  // Android reports it at each start, and only then a link for which it starts the ended app anew.
+  if (shellSystem() === 'android' && untilStarted[0] === url) untilStarted.shift()
+  current = untilStarted.at(-1) ?? (url === localStorage.getItem(handledKey) ? '' : url)
+  untilStarted = undefined
 }

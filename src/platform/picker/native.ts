@@ -1,5 +1,6 @@
 import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
 import { Directory, Filesystem } from '@capacitor/filesystem'
+import { toBase64 } from '../base64'
 import type { PickerContract } from '.'
 import { chooseFiles } from './chooseFiles'
 
@@ -37,14 +38,6 @@ export const pickPictures: PickerContract['pickPictures'] = async (limit) => {
   return (picked?.photos ?? []).slice(0, limit).flatMap(({ path }) => path ?? [])
 }
 
-const base64Of = (part: Blob): Promise<string> =>
-  new Promise((done, fail) => {
-    const reader = new FileReader()
-    reader.onload = () => done(String(reader.result).split(',')[1] ?? '')
-    reader.onerror = () => fail(reader.error)
-    reader.readAsDataURL(part)
-  })
-
 /** A whole video would take more memory than the page has. Three bytes make four letters, so no part but the last is padded. */
 const partSize = 3 * 2 ** 20
 
@@ -53,9 +46,9 @@ export const pickVideo: PickerContract['pickVideo'] = async () => {
   const [file] = await chooseFiles('video/*')
   if (!file) return undefined
   const place = { path: `video_${Date.now()}.${/\.(\w+)$/.exec(file.name)?.[1] ?? 'mp4'}`, directory: Directory.Cache }
-  await Filesystem.writeFile({ ...place, data: await base64Of(file.slice(0, partSize)) })
+  await Filesystem.writeFile({ ...place, data: await toBase64(file.slice(0, partSize)) })
   for (let from = partSize; from < file.size; from += partSize) {
-    await Filesystem.appendFile({ ...place, data: await base64Of(file.slice(from, from + partSize)) })
+    await Filesystem.appendFile({ ...place, data: await toBase64(file.slice(from, from + partSize)) })
   }
   return (await Filesystem.getUri(place)).uri
 }

@@ -12,7 +12,7 @@ export interface SystemShare {
 export interface ShareContract {
   /** The system's own share sheet. A user who closes it has not failed. */
   shareBySystem(options: SystemShare): Promise<void>
-  /** Android: hands several pictures to WeChat (which asks for the chat) or QQ. Elsewhere the system's sheet does it. */
+  /** Android: hands several pictures to WeChat (which asks for the chat) or QQ. Fails elsewhere: there `shareBySystem` does it. */
   shareImagesTo(app: 'wechat' | 'qq', paths: string[]): Promise<void>
 }
 
