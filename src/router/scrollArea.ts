@@ -12,6 +12,8 @@ export interface ScrollArea {
     stuck: number
   }
   readonly events: {
+    /** It has come into sight: the page, or the tab whose page this is. */
+    readonly show: Listeners<void>
     /** How far it has scrolled, in px. */
     readonly scroll: Listeners<number>
     readonly resize: Listeners<void>

@@ -10,4 +10,5 @@ export interface MessageCategory {
   unreadCount?: number | null
 }
 
-export const queryUserTypeMessages = () => get<MessageCategory[] | null>('/api/msg/queryUserTypeMessages')
+export const queryUserTypeMessages = ({ isQuiet = false } = {}) =>
+  get<MessageCategory[] | null>('/api/msg/queryUserTypeMessages', undefined, { isQuiet })

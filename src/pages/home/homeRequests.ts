@@ -28,7 +28,8 @@ export interface HomeIconCategory {
   /** How many icons the category's first pages hold. */
   pageSizes?: number[] | null
 }
-export const getRozModuleByDBV2 = () => query<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2')
+/** Asked for at each return to the home page. */
+export const getRozModuleByDBV2 = () => query<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2', undefined, { isQuiet: true })
 
 // The feed: goods meant for this user, which need his consent and the phone's advertising id, and goods for everybody.
 

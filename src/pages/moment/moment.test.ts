@@ -41,6 +41,18 @@ it('daily reports that fail leave the other tabs alone, and come with one tap', 
   expect(others()).toEqual([])
 })
 
+it('what has failed loads when its tab is chosen again', async () => {
+  const screen = await openPage('/pages/moment/index')
+  await says(screen, '早安！')
+  sample.set({ offline: true })
+  await button(screen, '爆款素材').trigger('click')
+  await says(screen, '加载失败')
+  await button(screen, '今日必发').trigger('click')
+  sample.reset()
+  await button(screen, '爆款素材').trigger('click')
+  await vi.waitFor(() => expect(screen.text()).not.toContain('加载失败'))
+})
+
 it('a tab without sub-categories is empty; the college opens, and the tabs stay where they were', async () => {
   const screen = await openPage('/pages/moment/index')
   await says(screen, '早安！')

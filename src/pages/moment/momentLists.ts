@@ -72,18 +72,12 @@ export function createMomentList(category: MomentCategory) {
   async function loadMomentBanners(): Promise<void> {
     if (region) top.banners = (await queryBannerRegions({ region })).data ?? []
   }
-  /** For a category that is chosen again. */
-  function loadMissing(): void {
-    if (!list.state.failedLoad) return
-    void list.loadNextPage()
-    loadMomentBanners().catch(() => {})
-  }
   /** Only in the lists of daily reports. */
   function searchDailyReports(): void {
     void list.refresh({ queryParams: { code: category.categoryId, keyword: top.searchText } })
   }
   const hasSearch = category.categoryType === categoryTypes.reports
-  return { list, top, hasBanners: Boolean(region), hasSearch, row, isReady, loadMomentBanners, loadMissing, searchDailyReports }
+  return { list, top, hasBanners: Boolean(region), hasSearch, row, isReady, loadMomentBanners, searchDailyReports }
 }
 
 export type MomentList = NonNullable<ReturnType<typeof createMomentList>>
