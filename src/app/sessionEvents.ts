@@ -1,7 +1,6 @@
 import { bus } from '@/base/bus'
 import { checkUpdate } from '@/common/phone/versionCheck'
 import { initPopups, resetPopupState } from '@/common/popups'
-import { useCloudBillStore } from '@/store/modules/cloudBill'
 import { usePopupStore } from '@/store/modules/popup'
 
 /** What hangs on who is signed in. */
@@ -9,7 +8,6 @@ export function followSession(): void {
   bus.on('session:started', resetPopupState)
   bus.on('session:ended', () => {
     resetPopupState()
-    useCloudBillStore().forgetDevice()
     usePopupStore().setIndividualPopupIsInit(false)
     usePopupStore().setIndividualPopupIsShowEnd(true)
   })

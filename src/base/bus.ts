@@ -12,12 +12,8 @@ export interface AppEvents {
   'clipboard-recommend:try-show': undefined
   /** Money has left the user's balance or come to it, or may have: nobody knows it before he asks again. */
   'balance:moved': undefined
-  /** What was known of the cloud device no longer holds: the home page of cloud billing asks again, if it shows. */
-  'cloud-device:forgotten': undefined
-  /** Another cloud device is the current one, or another WeChat runs on it, or may: pages that show settings of the former one ask again. */
+  /** Another cloud device is the current one, or another WeChat runs on it, or may: what shows the former one asks again. */
   'cloud-device:switched': undefined
-  /** A change of the cloud device's settings has ended after the user had gone back from it: what has been loaded since may be old. */
-  'cloud-device:changed': undefined
   /** What the home page of cloud billing does for another page, once it shows again. */
   'multi-account-action': { type: 'login' | 'addAccount' | 'replace' }
   /** What the user has made was sent to be saved, and that has ended, in whatever way: lists that were loaded before may lack it. */

@@ -47,12 +47,12 @@ export const useCloudBillStore = defineStore('cloud-bill', {
       }
       return device
     },
-    /** Another device has become the current one, it may have been paid for, or the session has ended: what is known no longer holds. */
+    /** Another device has become the current one, or it may have been paid for: what is known no longer holds. */
     forgetDevice() {
       newest += 1
       this.device = null
       this.postsFrom = 0
-      bus.emit('cloud-device:forgotten')
+      bus.emit('cloud-device:switched')
     },
   },
 })

@@ -47,7 +47,7 @@ test('who goes back while another device becomes the current one sees that one, 
   await vi.waitFor(() => expect(maskedLoading()).toBeDefined())
   await nav.userBack()
   sample.set({ delay: 0 })
-  await vi.waitFor(() => expect(screen.get('.cloud-home').text()).toContain('栗子二号'), 3000)
+  await vi.waitFor(() => expect(screen.get('.cloud-home').text()).toContain('栗子二号'))
   expect(asked()).toHaveLength(1)
 })
 
@@ -107,8 +107,7 @@ test('whether there is an answer group by now is asked once a show', async () =>
   await nav.push('/pages/my/cloud-billing/bill-funcs/aggregate-qa/blacklist')
   asked()
   await nav.back()
-  await new Promise((done) => setTimeout(done, 300))
-  expect(asked()).toHaveLength(1)
+  await vi.waitFor(() => expect(asked()).toHaveLength(1))
 })
 
 test('settings that never loaded can’t be saved over the stored ones', async () => {

@@ -1,4 +1,4 @@
-import type { QaMonitorRoom, QaServerConfig } from './qaRequests'
+import type { QaConfigUpdate, QaMonitorRoom, QaServerConfig } from './qaRequests'
 import { qaTexts } from './qaTexts'
 
 type Id = number | string
@@ -58,8 +58,7 @@ export function qaProblem(config: QaConfig): string | undefined {
   if (!config.monitorMsgTypes.length) return `请选择${qaTexts.monitorMsgTypesTitle}`
 }
 
-/** The part that is saved together; the rest has requests of its own. */
-export const savedFields = (config: QaConfig, hadKeywords: boolean) => {
+export const savedFields = (config: QaConfig, hadKeywords: boolean): QaConfigUpdate => {
   const keywords = splitKeywords(config.monitorKeyword)
   return {
     configId: config.configId,
@@ -68,7 +67,6 @@ export const savedFields = (config: QaConfig, hadKeywords: boolean) => {
     monitorMsgTypes: config.monitorMsgTypes.map(typeName).join(','),
     monitorScope: config.monitorScope,
     replyAtQuestionerEnabled: config.replyAtQuestionerEnabled,
-    // Left out, the stored ones would stay.
     ...((keywords.length > 0 || hadKeywords) && { monitorKeyword: keywords.join(',') }),
   }
 }

@@ -2,7 +2,6 @@ import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { paths } from '@/common/service/paths'
 import { useCloudBillStore } from '@/store/modules/cloudBill'
-import type { savedFields } from './qaConfig'
 
 type Id = number | string
 
@@ -52,7 +51,14 @@ export async function getQaBindId(): Promise<Id> {
   return bindId ?? id ?? ''
 }
 
-export const qaConfigUpdate = (body: ReturnType<typeof savedFields>) => post('/api/vov/qa/config/update', body)
+/** What is saved together; the rest has requests of its own. */
+export interface QaConfigUpdate
+  extends Required<Pick<QaServerConfig, 'enabled' | 'robotRemark' | 'monitorMsgTypes' | 'monitorScope' | 'replyAtQuestionerEnabled'>> {
+  configId: Id | null
+  /** Left out, the stored ones stay. */
+  monitorKeyword?: string
+}
+export const qaConfigUpdate = (body: QaConfigUpdate) => post('/api/vov/qa/config/update', body)
 export const qaConfigUpdateEnabled = (body: { bindId: Id; enabled: 0 | 1; configId?: Id }) => post('/api/vov/qa/config/updateEnabled', body)
 export const qaConfigUnbindAnswerRoom = (body: { configId: Id }) => post('/api/vov/qa/config/unbindAnswerRoom', body)
 
