@@ -13,8 +13,8 @@ async function askForCode(page: Page, name: string) {
   await page.getByRole('button', { name: /^\d+S$/ }).waitFor()
 }
 
-test('a new mobile number, then the end of the account', async () => {
-  const page = await openApp({ isSignedIn: true })
+test('a new mobile number, then the end of the account, of which no answer comes', async () => {
+  const page = await openApp({ isSignedIn: true, sample: { lostAnswers: ['/api/user/delAccount'] } })
   const open = (path: string) => page.evaluate((url) => window.lizhou.nav.open(url), path)
   const route = () => page.evaluate(() => window.lizhou.nav.topRoute())
   await open('pages/my/set/safe')

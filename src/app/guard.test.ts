@@ -103,6 +103,22 @@ it.each([
   expect(user.isLogin).toBe(!('tokenExpired' in state))
 })
 
+it.each([
+  ['gets lost', () => Promise.reject({ errMsg: 'request:fail' })],
+  ['never comes', () => new Promise<never>(() => {})],
+])('who has just signed in and whose profile %s is free to go on', async (_, answer) => {
+  const user = useUserStore()
+  await nav.switchTab('/pages/my/index')
+  expect(await over()).toEqual(['pages/login/index'])
+  user.accessToken = newToken()
+  vi.spyOn(user, 'awaitUserInfo').mockImplementation(answer)
+  vi.useFakeTimers()
+  const opening = nav.switchTab('/pages/my/index')
+  await vi.advanceTimersByTimeAsync(8000)
+  vi.useRealTimers()
+  expect([await opening, await over(), nav.topRoute()]).toEqual(['refused', [], 'pages/home/index'])
+})
+
 it('who signs in after an expired session and has no profile finds none of the open pages either', async () => {
   const user = useUserStore()
   user.$patch({ accessToken: newToken(), userInfo: { userId: '800001' } })

@@ -1,8 +1,9 @@
+import { within } from '@/base/timeLimit'
 import { buildQuery } from '@/base/urls'
-import { failureOf } from '@/common/service/client'
-import { nav, onMissingPage, setGuard } from '@/router'
+import { failureOf, refusalOf } from '@/common/service/client'
+import { nav, onMissingPage, setGuard, toast } from '@/router'
 import { storable } from '@/router/browserHistory'
-import { isTabBarPage, loginReturnSkipPages, mobileUnboundPages, pendingLoginPages } from '@/router/pageLists'
+import { isTabBarPage, loginPages, loginReturnSkipPages, mobileUnboundPages, pendingLoginPages } from '@/router/pageLists'
 import { isPageRoute, type PagePath, type PageRoute, requiresAuth } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
 import type { Guard, NavigationTarget, OpenPage } from '@/router/types'
@@ -29,14 +30,23 @@ const isJdGoodsDetailTarget = ({ url, query }: NavigationTarget): boolean =>
 
 /** Answers like a guard whether the navigation may go on with the profile. */
 async function loadProfile(): ReturnType<Guard> {
-  const token = useUserStore().accessToken
+  const user = useUserStore()
+  const token = user.accessToken
   try {
-    await useUserStore().awaitUserInfo()
+    // Meanwhile nothing on the page can be tapped.
+    await within(8000, 'PROFILE_TOO_LATE', user.awaitUserInfo())
   } catch (failure) {
     // An expired token has led to the login page already.
-    return ['2005', '2018'].includes(String(failureOf(failure).code)) ? false : openLogin
+    if (['2005', '2018'].includes(String(failureOf(failure).code))) return false
+    // The gateway won't tell with this token: another login may help.
+    if (refusalOf(failure)) return openLogin
+    toast('网络错误,请求超时')
+    // Too late: the connection may be dead, and the next tap waits for a new one.
+    if (failure instanceof Error) user.getUserInfo({ isQuiet: true }).catch(() => {})
+    // He is signed in all the same. Who has just done that has nothing left to do on the login page.
+    return loginPages.includes(nav.topRoute()) && (() => void nav.switchTab('/pages/home/index'))
   }
-  return useUserStore().accessToken === token
+  return user.accessToken === token
 }
 
 /** Where a user with a mobile number goes instead of binding one: to the page before the one being left. */

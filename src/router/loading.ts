@@ -7,8 +7,8 @@ export interface LoadingOptions {
   /** false: the page beneath can still be tapped. */
   mask?: boolean
   /**
-   * What the back press does meanwhile. 'leaves': it ends the waiting and goes on to the page, as if there were no loading. 'stays': it
-   * ends only the waiting. 'locked': nothing. docs/pages.md tells which one is for what.
+   * What the back press does meanwhile. 'leaves': it ends the waiting and goes on, to close a popup or the page. 'stays': it ends only the
+   * waiting. 'locked': nothing. The end of docs/pages.md tells which one a form takes.
    */
   back?: 'leaves' | 'stays' | 'locked'
 }

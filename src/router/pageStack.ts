@@ -50,7 +50,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
 
   const top = (): Page | undefined => state.open.at(-1)
   const layers = (): Page[] => [...state.tabs, ...state.open.filter((page) => !page.isTab)]
-  /** What has come to rest over a page. Over a tab page that isn't open that is every open one. */
+  /** What has come to rest over a page. A tab page that isn't open lies beneath every open one. */
   const restingOver = (page: Page): Page[] => state.open.slice(state.open.indexOf(page) + 1).filter(({ settled }) => settled)
   const covered = (page: Page): boolean => restingOver(page).some(({ row }) => row.background !== 'transparent')
 
@@ -124,7 +124,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     return result
   }
 
-  /** Set while the guard is asked. */
+  /** Set while the guard is asked: refuses the navigation that waits for it. */
   let giveUp: (() => void) | undefined
 
   async function passes(to: NavigationTarget, from: OpenPage | undefined = top()): Promise<boolean> {
@@ -211,19 +211,20 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
         return 'done'
       }),
 
+    /** What the user sees uppermost takes the press: a loading, the wait for the guard, a question or popup, the page. */
     async userBack(delta = 1) {
       const loading = maskedLoading()
       if (loading?.back === 'locked') return 'refused'
       loading?.leave()
       if (loading?.back === 'stays') return 'refused'
-      // First of all: it covers the page, and a handler that leads elsewhere would wait for it, too.
+      // Before the handlers: one that leads elsewhere would wait for the guard, too.
       if (giveUp) {
         giveUp()
         return 'refused'
       }
       if (await backPressHandled()) return 'refused'
       if (state.open.length > 1) return nav.back(delta)
-      // Who gives up waiting doesn't want to leave the app as well.
+      // The last page stays: who gives up waiting doesn't want to leave the app as well.
       if (loading) return 'refused'
       const last = top()
       if (!last) return 'failed'

@@ -11,9 +11,9 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
   let begin: { x: number; y: number; time: number } | undefined
   let pulling = false
 
-  /** The mask of a loading lies over the page, but doesn't hold back who wants to leave. */
+  /** What covers the page while the user waits doesn't hold back who wants to leave. */
   const isOnPage = (target: EventTarget | null): boolean =>
-    target instanceof Element && (layer.value!.contains(target) || target.closest('.loading-mask') !== null)
+    target instanceof Element && (layer.value!.contains(target) || target.closest('.loading-mask, .page-waiting') !== null)
   const listen = <Type extends 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel'>(
     type: Type,
     act: (event: TouchEvent) => void,

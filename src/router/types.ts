@@ -39,7 +39,7 @@ export interface Navigation {
   /** Closes the top pages. 'done' once the page beneath is on top; 'failed' when there is none to go back to. */
   back(delta?: number, options?: NavigationOptions): Promise<NavigationResult>
   /**
-   * The user's own way back: the phone's back key, a swipe, a back arrow. An open popup takes it first; a page with none
+   * The user's own way back: the phone's back key, a swipe, a back arrow. It ends a waiting or closes a popup first; a page with none
    * beneath leads to the home page, a tab page out of the app.
    */
   userBack(delta?: number): Promise<NavigationResult>

@@ -57,7 +57,7 @@ export function useSmsCode(options: () => SmsCodeOptions) {
     ticket.value = passed
     // Else it would show on the captcha page, which is still closing.
     await nav.settled()
-    const loading = showLoading('正在获取验证码')
+    const loading = showLoading('正在获取验证码', { back: 'stays' })
     try {
       await loading.until(sendCode({ ...fields, mobile, smsSendType: smsTypeOf[purpose], captchaVerifyParam: passed }))
     } catch {

@@ -47,9 +47,9 @@ export const fillInviteCode = (body: { inviteCode: string; accessToken?: string 
 export const skipInviteCode = (body: { accessToken: string }) => post('/api/user/skipInviteCode', body)
 export const logout = () => post('/api/user/logout', undefined, { isQuiet: true })
 /** An answer without a profile counts as a lost one: it must not take the place of the profile that is there. */
-export async function getBaseInfo(): Promise<ApiResponse<UserInfo>> {
-  const reply = await get<UserInfo | undefined>('/api/user/getBaseInfo')
+export async function getBaseInfo({ isQuiet = false } = {}): Promise<ApiResponse<UserInfo>> {
+  const reply = await get<UserInfo | undefined>('/api/user/getBaseInfo', undefined, { isQuiet })
   if (reply.data?.userId) return reply as ApiResponse<UserInfo>
-  toast('网络错误,请求超时')
+  if (!isQuiet) toast('网络错误,请求超时')
   throw { errMsg: 'request:fail no profile' } satisfies TransportFailure
 }

@@ -9,7 +9,8 @@ export function renewProfile(changed: UserInfo = {}): void {
   // He may have signed out meanwhile.
   if (!user.isLogin) return
   user.setUserInfo({ ...user.userInfo, ...changed })
-  user.getUserInfo().catch(() => {})
+  // The change itself has succeeded: a failure would be taken for that one's.
+  user.getUserInfo({ isQuiet: true }).catch(() => {})
 }
 
 /** The same for what he has saved on his own pages: the phone says so. */

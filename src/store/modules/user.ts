@@ -123,10 +123,10 @@ export const useUserStore = defineStore('user', {
       this.toPath = null
     },
 
-    /** Always asks anew. Answers may overtake each other: whoever asked before gets the newest one, too. */
-    getUserInfo(): Promise<UserInfo> {
+    /** Always asks anew. Answers may overtake each other: whoever asked before gets the newest one, too. `isQuiet`: nobody waits for it. */
+    getUserInfo(options?: { isQuiet?: boolean }): Promise<UserInfo> {
       const token = this.accessToken
-      const request = service.getBaseInfo()
+      const request = service.getBaseInfo(options)
       const settle = async (): Promise<UserInfo> => {
         if (profileRequest !== mine) return profileRequest!.answer
         mine.isOver = true

@@ -49,7 +49,7 @@ interface MessageAnswer {
 export const queryUserMessages = (body: MessageRequest) => query<MessageAnswer | null>('/api/msg/queryUserMessages', body)
 export const getUserMessage = (id: string) => query<UserMessage | null>('/api/msg/getUserMessage', { id })
 /** Marks all messages of one kind as read. */
-export const updateUserMessages = (messageType: number) => post('/api/msg/updateUserMessages', { messageType })
+export const updateUserMessages = (messageType: number) => post('/api/msg/updateUserMessages', { messageType }, { isQuiet: true })
 
 /**
  * The days of an answer, in its order. A message that has come since the page before pushes the last one of that onto this page:
