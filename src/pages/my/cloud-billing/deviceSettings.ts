@@ -28,7 +28,8 @@ export async function saveChange(
   send: () => Promise<unknown>,
   { text = '正在保存', done = '更新成功', reload }: { text?: string; done?: string; reload?: () => unknown } = {},
 ): Promise<boolean> {
-  const loading = showLoading(text)
+  // A sheet keeps what he has typed.
+  const loading = showLoading(text, { back: 'stays' })
   const sent = inTurn(async () => {
     // What he has left before its turn is never sent.
     if (loading.left) throw { errMsg: 'loading:left' }
