@@ -8,14 +8,21 @@ import { useUserStore } from '@/store/modules/user'
 /** Every build of the app has this scheme. The web payment page returns through it. */
 const alipayReturnScheme = 'raveravevirav'
 
-/** What a sheet does for each way to pay, by the operators' code. With a new one here the type check names the sheets that lack it. */
-export type PayWays<Given extends unknown[] = []> = Record<'alipay' | 'balance', (...given: Given) => Promise<unknown>>
-
 interface OpenedOrder {
   orderNo?: string
   success?: boolean
   errorMsg?: string
 }
+type CreateOrder = () => Promise<ApiResponse<OpenedOrder | null>>
+
+interface PayWay {
+  /** Nothing is paid by it yet. */
+  order: CreateOrder
+  /** Leads on to where it is paid. */
+  pay: (orderNo: string) => Promise<unknown>
+}
+/** By the operators' code. With a new one here the type check names the sheets that lack it. */
+export type PayWays = Record<'alipay' | 'balance', PayWay>
 
 /** Who hasn't proved who he is can't pay yet. */
 async function askForIdentity(text?: string): Promise<void> {
@@ -28,10 +35,7 @@ async function askForIdentity(text?: string): Promise<void> {
  * Opens an order that is paid afterwards, and answers its number: `const orderNo = await openOrder(() => createOrder(body))`. Without
  * one the user has been told why.
  */
-export async function openOrder(
-  create: () => Promise<ApiResponse<OpenedOrder | null>>,
-  loadingText = '加载中...',
-): Promise<string | undefined> {
+export async function openOrder(create: CreateOrder, loadingText = '加载中...'): Promise<string | undefined> {
   const loading = showLoading(loadingText, { back: 'stays' })
   try {
     const answer = await loading.until(create())

@@ -17,7 +17,8 @@ it('says what a recharge costs', () => {
 })
 
 it('asks for the agreement before the amount', () => {
-  expect([rechargeProblem('0.5', false), rechargeProblem('0.5', true), rechargeProblem('1', true)]).toEqual([
+  expect([rechargeProblem('', false), rechargeProblem('0.5', false), rechargeProblem('0.5', true), rechargeProblem('1', true)]).toEqual([
+    '',
     '请先阅读并同意礼金服务协议',
     '充值金额不能小于1元',
     undefined,

@@ -23,8 +23,9 @@ export function formatFeeRate(rate: unknown): string {
   return percent?.gte(0) ? `${Number(percent.toFixed(2))}%` : '1%'
 }
 
-/** Why so much can't be recharged. An empty amount is no fault: nothing happens then. */
+/** Why so much can't be recharged. That no amount stands there he sees himself: it needs no words. */
 export function rechargeProblem(amount: string, hasAgreed: boolean): string | undefined {
+  if (!parsePrice(amount)) return ''
   if (!hasAgreed) return '请先阅读并同意礼金服务协议'
   if (parsePrice(amount) < leastRecharge) return `充值金额不能小于${leastRecharge}元`
 }

@@ -1,7 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { type InjectionKey, provide, reactive } from 'vue'
 import { sureOf } from '@/common/answers/sureOf'
-import { post } from '@/common/service/client'
+import { post, refusalOf } from '@/common/service/client'
 import { registerAllSuperSubsidy } from '@/common/service/subsidies'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { toast } from '@/router'
@@ -26,38 +26,38 @@ export function useSignUps(list: () => List) {
   const mark = (items: SuperSubsidyGoods[]) => {
     for (const item of items) reactive(item).registerStatus = 1
   }
-  /** After a lost answer the rows know whether it was done. */
-  const isDoneFor = async (items: () => SuperSubsidyGoods[]) => {
-    if (!items().length || !(await list().renewRows())) throw new Error('unknown')
-    return items().every(isSignedUp)
-  }
-  /** Also a refusal means that the rows are old. What the user is told waits a moment for them: a failure here would take its place. */
+  /** What the user is told of it waits a moment for the rows: a failure there would take its place. */
   const renew = () => Promise.race([list().renewRows(), promiseTimeout(1000)])
+
+  async function signUp(items: () => SuperSubsidyGoods[], send: () => Promise<unknown>): Promise<void> {
+    // After a lost answer the rows know whether it was done.
+    const isDone = async () => {
+      if (!items().length || !(await list().renewRows())) throw new Error('unknown')
+      return items().every(isSignedUp)
+    }
+    try {
+      await sureOf(send, isDone)
+    } catch (reason) {
+      // It isn't as the rows show it.
+      if (refusalOf(reason)) await renew()
+      throw reason
+    }
+    mark(items())
+    await renew()
+  }
 
   provide(signUpKey, async (item) => {
     if (!useUserStore().isLogin) return pushOnce('/pages/login/index')
-    const { activityId } = item
-    try {
-      const send = () => registerSuperSubsidy({ activityId })
-      await whileLoading(() => sureOf(send, () => isDoneFor(() => [reactive(item)])), '报名中...')
-      mark([item])
-    } finally {
-      await renew()
-    }
+    const send = () => registerSuperSubsidy({ activityId: item.activityId })
+    await whileLoading(() => signUp(() => [reactive(item)], send), '报名中...')
     toast('报名成功')
   })
 
   async function registerAll(): Promise<number> {
     let count = 0
-    const send = async () => {
+    await signUp(rows, async () => {
       count = (await registerAllSuperSubsidy()).data?.registerCount ?? 0
-    }
-    try {
-      await sureOf(send, () => isDoneFor(rows))
-      mark(rows())
-    } finally {
-      await renew()
-    }
+    })
     return count
   }
   let running: Promise<number> | undefined

@@ -1,7 +1,8 @@
 import { afterEach, expect, it, test, vi } from 'vitest'
 import { storage } from '@/platform/storage'
+import { maskedLoading } from '@/router/loading'
 import { toastState } from '@/router/toast'
-import { sample } from '../../../../gateway/state'
+import { type SampleState, sample } from '../../../../gateway/state'
 import { instantGateway } from '../../../../test/instantGateway'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
@@ -61,14 +62,16 @@ test('signs up for all before the poster is shared', async () => {
   await vi.waitFor(() => expect(screen.find('img[src="blob:poster"]').exists()).toBe(true))
 })
 
-test('a failed sign-up leaves the list as the gateway has it', async () => {
+test.each<[string, Partial<SampleState>]>([
+  ['活动已结束', { failures: { '/api/mktPukBanner/registerAllSuperSubsidy': { code: 1001, hint: '活动已结束' } } }],
+  ['网络异常，暂时无法确认是否成功，请稍后查看', { offline: true }],
+])('a sign-up that fails leaves the list as the gateway has it, and nothing else takes the place of "%s"', async (told, state) => {
   const screen = await open()
-  sample.set({ failures: { '/api/mktPukBanner/registerAllSuperSubsidy': { code: 1001, hint: '活动已结束' } } })
-  await screen
-    .findAll('button')
-    .find((each) => each.find('img[alt=一键报名]').exists())!
-    .trigger('click')
-  await vi.waitFor(() => expect(toastState.text).toBe('活动已结束'))
+  sample.set(state)
+  await screen.get('img[alt=一键报名]').trigger('click')
+  expect(maskedLoading()).toBeDefined()
+  await vi.waitFor(() => expect(maskedLoading()).toBeUndefined())
+  expect(toastState.text).toBe(told)
   expect(isAllSignedUp(screen)).toBe(false)
 })
 
