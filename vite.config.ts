@@ -104,7 +104,7 @@ const iconFont: Plugin = {
 }
 
 /** What whoever starts or builds the project for the first time would stumble over. */
-const firstSteps: Plugin = {
+const firstSteps = ({ VITE_ENVIRONMENT = '', ...settings }: NodeJS.Dict<string>): Plugin => ({
   name: 'first-steps',
   // "npm start" on a machine without a desktop: the address is printed, and no browser to open is no error.
   configResolved({ logger }) {
@@ -114,12 +114,10 @@ const firstSteps: Plugin = {
     }
   },
   buildStart() {
-    const environment = process.env.VITE_ENVIRONMENT ?? ''
-    if (!['test', 'production', 'preview'].includes(environment))
-      this.error(`VITE_ENVIRONMENT is "${environment}": it names test, production or preview.`)
+    if (!['test', 'production', 'preview'].includes(VITE_ENVIRONMENT))
+      this.error(`VITE_ENVIRONMENT is "${VITE_ENVIRONMENT}": it names test, production or preview.`)
   },
   closeBundle() {
-    const { VITE_ENVIRONMENT = '', ...settings } = process.env
     const { config, logger } = this.environment
     if (config.command !== 'build') return
     const others = VITE_ENVIRONMENT === 'preview' ? /^VITE_(TEST_|PRODUCTION_API)/ : /^VITE_(TEST|PREVIEW)_/
@@ -129,23 +127,19 @@ const firstSteps: Plugin = {
     if (settings[`VITE_${VITE_ENVIRONMENT.toUpperCase()}_API_ORIGIN`]) return
     logger.warn('This build has no gateway of its own: it asks the host that it is opened from. See "Settings" in README.md.')
   },
-}
+})
 
 /** "my" for src/pages/my/contacts.ts and src/pages/my/component/…, "my-withdraw" for what lies in src/pages/my/withdraw. */
 const folderOf = (file: string): string | undefined =>
   /src[\\/]pages[\\/]([\w-]+(?:[\\/](?!component[\\/])[\w-]+(?=[\\/]))?)/.exec(file)?.[1]?.replace(/[\\/]/, '-')
 
 export default defineConfig(({ mode }) => {
-  // Vite reads this again, in the same process, when an .env file has changed: what the files said before no longer holds.
-  for (const name of process.env.SETTINGS_OF_FILES?.split(',') ?? []) delete process.env[name]
-  process.env.SETTINGS_OF_FILES = Object.keys(samples)
-    .filter((name) => !(name in process.env))
-    .join()
   // Settings that no .env file gives have their sample values. Tests have all of them: they must never reach a real gateway.
-  Object.assign(process.env, samples, process.env.VITEST ? {} : loadEnv(mode, root, 'VITE_'))
+  const settings = process.env.VITEST ? samples : { ...samples, ...loadEnv(mode, root, 'VITE_') }
   return {
     base: './',
-    plugins: [devGateway, firstSteps, vue(), iconFont],
+    plugins: [devGateway, firstSteps(settings), vue(), iconFont],
+    define: Object.fromEntries(Object.entries(settings).map(([name, value]) => [`import.meta.env.${name}`, JSON.stringify(value)])),
     resolve: { alias: { '@': `${root}src` } },
     // Web pages of the sample come under the machine's other name, as another site's: both "localhost" and "127.0.0.1" lead here.
     server: { host: '127.0.0.1' },

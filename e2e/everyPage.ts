@@ -93,7 +93,7 @@ async function open(app: Page, watch: Watch, { route, query = {}, before = () =>
   )
   return settle(async () => {
     const top = await topRoute(app)
-    if (top !== leadsTo) return [`leads to ${top}`]
+    if (top !== leadsTo) return [`leads to ${top}. What a page needs to stay open, or where it leads rightly, stands in e2e/pages.ts`]
     return watch.waiting.size ? ['waits for an answer'] : app.evaluate(look)
   })
 }

@@ -23,7 +23,6 @@ export async function openPage(path: PagePath, query?: QueryInput, { signedIn = 
   await nav.relaunch(path, query)
   const plugins = [registerGlobalComponents, registerOverlays].filter((plugin) => !config.global.plugins.includes(plugin))
   const screen = mount(App, { attachTo: document.body, global: { plugins } })
-  // The first test of a file waits until the page and all its parts are read.
-  await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true), 30_000)
+  await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true))
   return screen
 }

@@ -10,9 +10,10 @@ import { sample } from '../gateway/state'
 
 config.global.plugins = [Vant]
 
-// A second is too little on a busy machine.
+// A second is too little on a busy machine. Nor does any time suffice there for a page that no test has opened yet: once it has been
+// read, the wait begins anew.
 const { waitFor } = vi
-vi.waitFor = (check, options) => waitFor(check, typeof options === 'number' ? options : { timeout: 10_000, ...options })
+vi.waitFor = (check, options = 5_000) => waitFor(check, options).catch(() => vi.dynamicImportSettled().then(() => waitFor(check, options)))
 enableAutoUnmount(afterEach)
 // One for all tests of a file, emptied for each: a store that a former test still uses would bring its own Pinia back.
 const pinia = createPinia()

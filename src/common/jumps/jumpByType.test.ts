@@ -131,3 +131,9 @@ it('says so when a route leads nowhere', async () => {
   await jumpByType(route('pages/gone/index'))
   await vi.waitFor(() => expect(outcome()).toEqual(['链接无效']))
 })
+
+it('a link of Pinduoduo that operators let the gateway make is only for who has authorised it', async () => {
+  useUserStore().$patch({ userInfo: { pddAuth: 0 } })
+  await expect(jumpByType(link(2, '/api/roz/pdd/queryActivityLink'))).rejects.toMatchObject({ authBlocked: true })
+  expect(outcome()).toEqual(['full-screen/auth?platform=PDD'])
+})

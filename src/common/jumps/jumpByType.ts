@@ -1,7 +1,7 @@
 import type { JumpAction } from '@/base/jumpAction'
 import { platformAuthFields } from '@/base/platformAuth'
 import type { AllianceType } from '@/base/platforms'
-import { nativeWebviewApis } from '@/base/requestLists'
+import { nativeWebviewApis, pddLinkApis } from '@/base/requestLists'
 import { parseRoute } from '@/base/urls'
 import { isGatewayPath, query } from '@/common/service/client'
 import { convertedLink, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
@@ -65,7 +65,8 @@ function openCampaign({ marketingType, activityId }: Target): void {
 }
 
 /** Asks the gateway which web page one of its paths stands for. The client takes no other path than the gateway's. */
-const fetchWebPageOf = (path: string) => query<{ url?: string }>(path)
+const fetchWebPageOf = (path: string) =>
+  query<{ url?: string }>(path, undefined, { needsAuth: pddLinkApis.includes(path) ? 'PDD' : undefined })
 
 /** An activity's link, as the user's own. */
 async function converted(param: string, allianceType: string | undefined): Promise<string | undefined> {

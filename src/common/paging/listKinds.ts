@@ -10,7 +10,7 @@ export interface PageFields {
   total?: string
   /** Named: the list pages by request id. */
   requestId?: string
-  /** Named: the list pages by cursor. */
+  /** Named: the list pages by cursor. Each answer brings under this name whatever tells where the next page begins, such as a date. */
   cursor?: string
 }
 

@@ -1,9 +1,22 @@
 import { within } from '@/base/timeLimit'
-import type { RenderedPoster, RenderOptions } from '.'
 import { drawPoster } from './draw'
 import { exportCanvas } from './exportCanvas'
 import { loadPicture, POSTER_ASSET_TIMEOUT_MS } from './pictures'
 import type { PosterNode } from './tree'
+
+export interface RenderOptions {
+  /** How long to wait for the pictures, in ms. */
+  pictureTimeout?: number
+  /** Of the file. */
+  pixelWidth?: number
+}
+
+export interface RenderedPoster {
+  /** A PNG file. An `<img>` shows `toShownUrl(path)`. */
+  path: string
+  /** The addresses that gave no picture in time, or that may not be read: a grey field stands in their place. */
+  failedPictures: string[]
+}
 
 interface Wanted {
   required: boolean

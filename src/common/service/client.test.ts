@@ -6,6 +6,9 @@ import { resetStandIns, setStandIns } from '@/platform/standIns'
 import { nav, showLoading } from '@/router'
 import { toastState } from '@/router/toast'
 import { apiClient, get, post, query, type RequestOptions } from './client'
+import { platformLinkConversion } from './convertLink'
+import { lacksIdentity } from './payments'
+import { fetchPddChannelActivityLink, queryChannel44ResourceList } from './pdd'
 import { setSession } from './session'
 import { signParams } from './signature'
 
@@ -36,7 +39,6 @@ afterEach(() => {
 
 describe('answers', () => {
   const failure = (code: number | string, texts: object = { msg: '不行', hint: '请重试' }) => ({ error: { code, ...texts } })
-  const fused = { msg: '调用第三方服务触发熔断了' }
 
   it.each<[string, unknown]>([
     ['an object', { error: { code: 0 }, data: [1] }],
@@ -52,7 +54,7 @@ describe('answers', () => {
     expect((await get('/api/x')).data).toEqual([{ id: 1 }])
   })
 
-  it.each<[string, unknown, { url?: string; data?: object; isQuiet?: true; toast?: string; logOut?: true; back?: true }]>([
+  it.each<[string, unknown, { isRefusalTold?: typeof lacksIdentity; isQuiet?: true; toast?: string; logOut?: true; back?: true }]>([
     ['a hint comes before the message', failure(500), { toast: '请重试' }],
     ['without a hint', failure(500, { msg: '不行', hint: '' }), { toast: '不行' }],
     ['0 as text is no success', failure('0'), { toast: '请重试' }],
@@ -61,18 +63,15 @@ describe('answers', () => {
     ['left to the caller', failure('2098'), {}],
     ['a step back', failure(2117), { toast: '请重试', back: true }],
     ['no step back for a text', failure('2117'), { toast: '请重试' }],
-    ['a login poll during an outage', failure(1007, fused), { url: '/api/vov/loginV2/login/checkloginqrcode' }],
-    ['the same outage elsewhere', failure(1007, fused), { toast: fused.msg }],
-    ['a recharge that needs an identity', failure('10400'), { url: '/api/recharge/createOrder' }],
-    ['a device paid by balance', failure(10400), { url: '/api/lzv/vov/order/createDeviceOrder', data: { payType: 2 } }],
-    ['a device paid otherwise', failure(10400), { url: '/api/lzv/vov/order/createDeviceOrder', data: { payType: 1 }, toast: '请重试' }],
+    ['what its caller tells himself', failure('10400'), { isRefusalTold: lacksIdentity }],
+    ['and nothing else', failure(500), { isRefusalTold: lacksIdentity, toast: '请重试' }],
     ['what the user hasn’t asked for', failure(2600), { isQuiet: true }],
     ['no envelope', { code: 0 }, {}],
     ['no JSON', '<html>', {}],
-  ])('rejects: %s', async (_, body, { url = '/api/x', data, isQuiet, toast = '', logOut, back }) => {
+  ])('rejects: %s', async (_, body, { isRefusalTold, isQuiet, toast = '', logOut, back }) => {
     const stepBack = vi.spyOn(nav, 'back').mockResolvedValue('done')
     answer(body)
-    await expect(post(url, data, { isQuiet })).rejects.toEqual((body as { error?: unknown }).error ?? body)
+    await expect(post('/api/x', {}, { isRefusalTold, isQuiet })).rejects.toEqual((body as { error?: unknown }).error ?? body)
     expect(toastState.text).toBe(toast)
     expect(session.logOut).toHaveBeenCalledTimes(logOut ? 1 : 0)
     expect(stepBack).toHaveBeenCalledTimes(back ? 1 : 0)
@@ -225,18 +224,14 @@ describe('what goes out', () => {
   )
 })
 
-describe('platforms that the user has not authorised', () => {
-  beforeEach(() => {
-    session.isAuth.mockReturnValue(false)
-  })
-
-  it.each([
-    ['/api/roz/pdd/queryActivityLink', {}, 'PDD', 'pdd auth required'],
-    ['/api/convertLink/platformLinkConversion', { allianceType: 'JD' }, 'JD', 'platform auth required'],
-  ])('refuses %s', async (url, data, platform, errMsg) => {
-    await expect(post(url, data)).rejects.toEqual({ errMsg, authBlocked: true })
-    expect(session.isAuth).toHaveBeenCalledWith(platform)
-    expect(sent).not.toHaveBeenCalled()
-    expect(toastState.text).toBe('')
-  })
+it.each([
+  ['PDD', () => queryChannel44ResourceList({ channelType: 44 })],
+  ['PDD', () => fetchPddChannelActivityLink({ channelType: 62 })],
+  ['JD', () => platformLinkConversion({ allianceType: 'JD', param: '1', paramType: 0 })],
+])('asks nothing of %s that the user hasn’t authorised', async (platform, ask) => {
+  session.isAuth.mockReturnValue(false)
+  await expect(ask()).rejects.toMatchObject({ authBlocked: true })
+  expect(session.isAuth).toHaveBeenCalledWith(platform)
+  expect(sent).not.toHaveBeenCalled()
+  expect(toastState.text).toBe('')
 })

@@ -8,7 +8,6 @@ import { isIos } from '@/platform/system'
 import { nav, toast } from '@/router'
 import { maskedLoading } from '@/router/loading'
 import { withoutNullRows } from './nullRows'
-import { paths } from './paths'
 import { deviceHeaders, session } from './session'
 import { signParams } from './signature'
 
@@ -71,6 +70,10 @@ export interface RequestOptions {
   isQuiet?: boolean
   /** The caller tells of a lost connection in his own way. */
   isLossTold?: boolean
+  /** The same for these refusals. */
+  isRefusalTold?: (refusal: ApiError) => boolean
+  /** Only for who has authorised this platform; '' for any user. Anybody else is led to where he can, and nothing is sent. */
+  needsAuth?: string
 }
 
 type PreparedRequest = RequestOptions & { headers: Record<string, string> }
@@ -97,14 +100,6 @@ class Asker {
   }
 }
 
-const pddLinkApis = [
-  '/api/roz/pdd/queryMasterStationLink',
-  '/api/roz/pdd/queryActivityLink',
-  '/api/roz/pdd/queryChannel44ResourceList',
-  paths.fetchPddChannelActivityLink,
-]
-const conversionApi = '/api/convertLink/platformLinkConversion'
-
 /** The gateway has put a blank at the end of this path. */
 const pathWithBlank = '/api/orderRecoveryRecord/orderRecovery%20'
 
@@ -112,12 +107,8 @@ const pathWithBlank = '/api/orderRecoveryRecord/orderRecovery%20'
 export const isGatewayPath = (url: string): boolean =>
   url === pathWithBlank || (/^\/api\/[\w./-]+(\?.*)?$/.test(url) && !url.includes('..'))
 
-const refuse = (errMsg: string): never => {
-  throw { errMsg, authBlocked: true } satisfies AuthRefusal
-}
-
 async function requestInterceptor(request: RequestOptions): Promise<PreparedRequest> {
-  const { method, url, data, header } = request
+  const { method, url, data, header, needsAuth } = request
   if (!isGatewayPath(url)) throw { errMsg: `request:fail invalid path ${url}` } satisfies TransportFailure
   const headers = deviceHeaders()
   if (url.includes('/lzv/')) {
@@ -128,8 +119,8 @@ async function requestInterceptor(request: RequestOptions): Promise<PreparedRequ
   const accessToken = session.accessToken()
   if (accessToken) headers.accessToken = accessToken
 
-  if (pddLinkApis.includes(url) && !session.isAuth('PDD')) refuse('pdd auth required')
-  if (url === conversionApi && !session.isAuth((data as { allianceType: string }).allianceType)) refuse('platform auth required')
+  if (needsAuth !== undefined && !session.isAuth(needsAuth))
+    throw { errMsg: 'platform auth required', authBlocked: true } satisfies AuthRefusal
   return { ...request, headers }
 }
 
@@ -176,14 +167,6 @@ async function send(request: PreparedRequest): Promise<unknown> {
   throw { errMsg: `request:fail status ${status}`, statusCode: status, data: parsed(body) } satisfies TransportFailure
 }
 
-/** Answers that their callers put into words themselves. */
-const isSilent = ({ url, data }: RequestOptions, { code, msg }: ApiError): boolean =>
-  String(code) === '2098' ||
-  (code === 1007 && url.includes('loginV2/login/checkloginqrcode') && !!msg?.includes('调用第三方服务触发熔断')) ||
-  (String(code) === '10400' &&
-    (url.includes('/api/recharge/createOrder') ||
-      (url.includes('/api/lzv/vov/order/createDeviceOrder') && (data as { payType?: unknown })?.payType === 2)))
-
 /** For whoever connects the app with a gateway. A path's query and what was answered may hold what nobody else may read. */
 const report = (url: string, status: unknown): void => console.warn('Request failed:', url.replace(/\?.*/, ''), status)
 
@@ -200,7 +183,8 @@ function responseInterceptor(request: PreparedRequest, body: unknown, asker: Ask
     throw error
   }
   if (error.code === 2117) asker.goBack()
-  if (!isSilent(request, error)) asker.tell(error.hint || error.msg)
+  // That an authorisation was refused, callers say themselves.
+  if (String(error.code) !== '2098' && !request.isRefusalTold?.(error)) asker.tell(error.hint || error.msg)
   throw error
 }
 
@@ -233,7 +217,7 @@ export const apiClient = {
   },
 }
 
-type Options = Pick<RequestOptions, 'header' | 'timeout' | 'isReading' | 'isQuiet' | 'isLossTold'>
+type Options = Omit<RequestOptions, 'method' | 'url' | 'data' | 'name' | 'filePath'>
 
 /** Reads something. The few that change something say `{ isReading: false }`. */
 export const get = <T = unknown>(url: string, fields?: object, options?: Options): Promise<ApiResponse<T>> =>

@@ -1,4 +1,5 @@
 import { get, post, query } from './client'
+import { lacksIdentity } from './payments'
 
 /** The user's current cloud device and the WeChat account logged into it. */
 export interface CloudDeviceInfo {
@@ -32,6 +33,9 @@ export interface DeviceOrderRequest {
   deviceId?: number | string
 }
 
-/** Code 10400 with payType 2 shows no toast: the caller asks for the identity check. */
+/** Who pays from his balance and has yet to prove who he is isn't told by the client: the caller asks him to. */
 export const createDeviceOrder = (body: DeviceOrderRequest) =>
-  post<{ orderNo: string }>('/api/lzv/vov/order/createDeviceOrder', body, { isLossTold: true })
+  post<{ orderNo: string }>('/api/lzv/vov/order/createDeviceOrder', body, {
+    isLossTold: true,
+    isRefusalTold: (refusal) => body.payType === 2 && lacksIdentity(refusal),
+  })

@@ -27,12 +27,12 @@ export interface LinkConversionRequest {
 /** In ms. Nobody waits longer for a link. */
 const timeout = 15_000
 
-/**
- * The client refuses it while the user hasn't authorised the platform. What a platform doesn't have arrives as null, and would end as
- * "null" in a copied text: it is left out.
- */
+/** What a platform doesn't have arrives as null, and would end as "null" in a copied text: it is left out. */
 export async function platformLinkConversion(body: LinkConversionRequest): Promise<ApiResponse<LinkConversionResult>> {
-  const reply = await query<LinkConversionResult>('/api/convertLink/platformLinkConversion', body, { timeout })
+  const reply = await query<LinkConversionResult>('/api/convertLink/platformLinkConversion', body, {
+    timeout,
+    needsAuth: body.allianceType ?? '', // Operators' links may name none.
+  })
   const given = Object.entries(reply.data ?? {}).filter(([, value]) => value !== null)
   return { ...reply, data: Object.fromEntries(given) }
 }

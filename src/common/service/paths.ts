@@ -3,7 +3,6 @@
  * The sample gateway answers at the same addresses, so a change here is enough.
  */
 export const paths = {
-  // The client refuses this path while Pinduoduo isn't authorised.
   fetchPddChannelActivityLink: '/api/roz/pdd/queryChannelResourceList',
   fetchDouYinGoodsPage: '/api/roz/douYin/queryGoodsPage',
   fetchDouYinActivityPanels: '/api/roz/douYin/queryActivityPanels',

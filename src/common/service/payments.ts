@@ -1,5 +1,8 @@
 import { movesBalance } from './balance'
-import { post } from './client'
+import { type ApiError, post } from './client'
+
+/** Refused because the user has yet to prove who he is. */
+export const lacksIdentity = ({ code }: Partial<ApiError>): boolean => String(code) === '10400'
 
 export interface PaymentInitiation {
   orderNo: string

@@ -1,11 +1,11 @@
 import { query } from './client'
 import { paths } from './paths'
 
-// The client refuses both while the user hasn't authorised Pinduoduo.
+const needsAuth = 'PDD'
 
 /** The link of the activity that doubles the commission. */
 export const queryChannel44ResourceList = (body: { channelType: 44 }) =>
-  query<{ shortUrl?: string }>('/api/roz/pdd/queryChannel44ResourceList', body)
+  query<{ shortUrl?: string }>('/api/roz/pdd/queryChannel44ResourceList', body, { needsAuth })
 
 export interface PddChannelActivity {
   channelType: number
@@ -17,4 +17,4 @@ export interface PddChannelActivity {
 
 /** Without a url there is no such activity. */
 export const fetchPddChannelActivityLink = (body: PddChannelActivity) =>
-  query<{ url?: string; mobileUrl?: string; schemaUrl?: string }>(paths.fetchPddChannelActivityLink, body)
+  query<{ url?: string; mobileUrl?: string; schemaUrl?: string }>(paths.fetchPddChannelActivityLink, body, { needsAuth })

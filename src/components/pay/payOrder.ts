@@ -1,6 +1,7 @@
 import { settings } from '@/base/settings'
 import { buildQuery } from '@/base/urls'
 import { type ApiResponse, refusalOf } from '@/common/service/client'
+import { lacksIdentity } from '@/common/service/payments'
 import { isOn } from '@/common/settings/remoteSetting'
 import { ask, hideToast, nav, showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
@@ -45,7 +46,7 @@ export async function openOrder(create: CreateOrder, loadingText = '加载中...
   } catch (reason) {
     if (reason instanceof Error) throw reason
     const refusal = refusalOf(reason)
-    if (String(refusal?.code) === '10400') void askForIdentity(refusal?.msg)
+    if (refusal && lacksIdentity(refusal)) void askForIdentity(refusal.msg)
     // The client has told of any other refusal. Without one nothing has been paid.
     else if (!refusal && !loading.left) toast('网络错误,请求超时')
   } finally {

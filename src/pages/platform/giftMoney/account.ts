@@ -2,6 +2,7 @@ import type { Yuan } from '@/base/goodsItem'
 import { movesBalance } from '@/common/service/balance'
 import { get, post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import { lacksIdentity } from '@/common/service/payments'
 
 /** `credit` is the sum of the others. */
 export interface GiftMoneyBalance {
@@ -20,9 +21,11 @@ export interface RechargeOrderRequest {
   accountType: 1 | 2
   createContract: 1
 }
-/** Code 10400 shows no toast: the user has yet to prove who he is. Nothing is paid by it. */
+/** Who has yet to prove who he is isn't told by the client: the caller asks him to. Nothing is paid by it. */
 export const createOrder = (body: RechargeOrderRequest) =>
-  post<{ success?: boolean; orderNo?: string; errorMsg?: string } | null>('/api/recharge/createOrder', body)
+  post<{ success?: boolean; orderNo?: string; errorMsg?: string } | null>('/api/recharge/createOrder', body, {
+    isRefusalTold: lacksIdentity,
+  })
 
 /** A movement of the gift money. */
 export interface GiftMoneyBillRecord {

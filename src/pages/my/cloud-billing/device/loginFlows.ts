@@ -1,5 +1,5 @@
 import { settings } from '@/base/settings'
-import { get, post, query } from '@/common/service/client'
+import { type ApiError, get, post, query } from '@/common/service/client'
 import { isOn } from '@/common/settings/remoteSetting'
 import { exchange } from '@/platform/http'
 import { postBytes } from '@/platform/http/bytes'
@@ -37,7 +37,10 @@ export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
     return 'expired'
   },
   async check(uuid, isQuiet) {
-    const { data } = await get<LoginStatus | null>('/api/vov/loginV2/login/checkloginqrcode', { uuid }, { timeout, isQuiet })
+    // WeChat's service is out for a moment: the next question may reach it.
+    const isRefusalTold = ({ code, msg }: ApiError) => code === 1007 && !!msg?.includes('调用第三方服务触发熔断')
+    const options = { timeout, isQuiet, isRefusalTold }
+    const { data } = await get<LoginStatus | null>('/api/vov/loginV2/login/checkloginqrcode', { uuid }, options)
     return data ?? Promise.reject(new Error('No status'))
   },
   async confirm() {
