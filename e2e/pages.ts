@@ -68,6 +68,7 @@ const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/my/goods/bill-edit': { query: { id: '3' } },
   'pages/my/goods/share-detail': { query: { id: '3' } },
   'pages/mid-page/editor': { query: { templateId: 5 }, leadsOffline: 'pages/home/index' },
+  'pages/mid-page/preview': { leadsTo: 'pages/mid-page/index' },
   'pages/mid-page/result': { query: { id: 1 }, leadsTo: 'pages/mid-page/preview', leadsOffline: 'pages/home/index' },
   'pages/my/upload-avatar': { query: { imgFilePath: '/static/images/common/avatar.png' } },
   'pages/ranking/material': { query: goodsToShare },

@@ -16,9 +16,8 @@ export interface AppEvents {
   'cloud-device:switched': undefined
   /** What the home page of cloud billing does for another page, once it shows again. */
   'multi-account-action': { type: 'login' | 'addAccount' | 'replace' }
-  /** What the user has made was sent to be saved, and that has ended, in whatever way: lists that were loaded before may lack it. */
-  'landing-page:sent': undefined
-  'share-list:sent': undefined
+  /** Something that the user makes was sent to be saved, and that has ended, in whatever way: what was loaded before may lack it. */
+  'own-work:sent': undefined
   /** A dine-and-dash sign-up isn't as the app shows it: what shows sign-ups asks again. */
   'dine-and-dash:unsure': undefined
   /** The user has signed up, or cancelled that. */

@@ -181,6 +181,16 @@ describe('the way back', () => {
     expect(open()).toEqual(['home'])
   })
 
+  test('asks a question that several pages have once', async () => {
+    const mayLeave = vi.fn(async () => true)
+    for (const id of [1, 2]) {
+      await push(id)
+      stack.top()!.confirmLeave(mayLeave)
+    }
+    expect(await nav.back(2)).toBe('done')
+    expect(mayLeave).toHaveBeenCalledTimes(1)
+  })
+
   test('of the user goes to an open popup of the top page first, and out of the app only on a tab page', async () => {
     await push(1)
     const release = interceptBackPress(() => true)

@@ -148,7 +148,9 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
   }
 
   async function mayLeave(pages: readonly Page[]): Promise<boolean> {
-    for (const page of [...pages].reverse()) for (const allows of page.leaveChecks) if (!(await allows())) return false
+    // One that several pages have is asked once.
+    const checks = new Set([...pages].reverse().flatMap((page) => [...page.leaveChecks]))
+    for (const allows of checks) if (!(await allows())) return false
     return true
   }
 

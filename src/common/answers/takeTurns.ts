@@ -1,12 +1,16 @@
+import { sameUser } from '@/base/sameUser'
+
 /**
- * For requests about one thing that mustn't overtake each other, such as the saving of settings and their next loading:
- * `const inTurn = takeTurns()` beside the requests, then `inTurn(() => save(form))`. Each begins once the one before has ended, in
- * whatever way.
+ * For changes of one thing that mustn't overtake each other, such as the saving of settings: `const inTurn = takeTurns()` beside the
+ * requests, then `inTurn(() => save(form))`. Each begins once the one before has ended, in whatever way, and never in another user's
+ * name. Before a form is loaded, `await inTurn()` waits for what was sent; nobody waits for the loading.
  */
-export function takeTurns(): <T>(send: () => Promise<T>) => Promise<T> {
+export function takeTurns(): <T = void>(send?: () => Promise<T>) => Promise<T> {
   let last: Promise<unknown> = Promise.resolve()
-  return (send) => {
-    const mine = last.then(send, send)
+  return <T>(send = async () => undefined as T) => {
+    const isHere = sameUser()
+    const begin = () => (isHere() ? send() : Promise.reject({ errMsg: 'user:gone' }))
+    const mine = last.then(begin, begin)
     last = mine
     return mine
   }

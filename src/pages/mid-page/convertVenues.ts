@@ -19,7 +19,7 @@ export async function convertVenueModules(modules: readonly MidPageModule[]): Pr
     (item) => isVenue(item) && !item.data.venueCustom && !isVenueConverted(item.data) && (item.data.venueKey || item.data.itemKey),
   )
   if (!waiting.length) return undefined
-  const loading = showLoading('获取会场链接...')
+  const loading = showLoading('获取会场链接...', { back: 'stays' })
   try {
     for (const { data } of waiting) {
       const outcome = await loading.until(ensureVenueConverted({ data }, useMidPageStore().venues, mayConvert))

@@ -24,6 +24,22 @@ it('keeps twenty steps, each way, until another edit', () => {
   expect(history.canRedo.value).toBe(false)
 })
 
+it('tells whether anything is left to be saved', () => {
+  const store = useMidPageStore()
+  const history = useEditHistory()
+  const isSaved = () => store.edition === store.savedEdition
+  history.note()
+  expect(isSaved()).toBe(false)
+  history.undo()
+  expect(isSaved()).toBe(true)
+  history.note()
+  store.savedEdition = store.edition
+  history.undo()
+  expect(isSaved()).toBe(false)
+  history.redo()
+  expect(isSaved()).toBe(true)
+})
+
 it('an undone edit takes back no uploaded video and no converted link', () => {
   const store = useMidPageStore()
   const history = useEditHistory()

@@ -24,18 +24,19 @@ export function useEditHistory() {
   const store = useMidPageStore()
   const past = shallowRef<string[]>([])
   const future = shallowRef<string[]>([])
-  const snapshot = () => JSON.stringify({ modules: store.modules, avatarUrl: store.avatarUrl })
+  let newest = 0
+  const snapshot = () => JSON.stringify({ modules: store.modules, avatarUrl: store.avatarUrl, edition: store.edition })
 
   function step(from: typeof past, to: typeof past) {
     const wanted = from.value.at(-1)
     if (!wanted) return
     to.value = [...to.value, snapshot()]
     from.value = from.value.slice(0, -1)
-    const { modules, avatarUrl } = JSON.parse(wanted) as { modules: MidPageModule[]; avatarUrl: string }
+    const { modules, avatarUrl, edition } = JSON.parse(wanted) as { modules: MidPageModule[]; avatarUrl: string; edition: number }
     const now = new Map(store.modules.map(({ uid, data }) => [uid, data]))
     store.setModules(modules.map((item) => ({ ...item, data: { ...item.data, ...lateFields(item.data, now.get(item.uid) ?? {}) } })))
     store.setAvatarUrl(avatarUrl)
-    store.isEdited = true
+    store.edition = edition
   }
 
   return {
@@ -44,7 +45,7 @@ export function useEditHistory() {
     note() {
       past.value = [...past.value, snapshot()].slice(-longest)
       future.value = []
-      store.isEdited = true
+      store.edition = ++newest
     },
     undo: () => step(past, future),
     redo: () => step(future, past),

@@ -36,6 +36,9 @@ async function findSaved(cover: string): Promise<number | undefined> {
   }
 }
 
+/** Before a page is loaded into the editor, `await inTurn()`: as it was before a slow saving, it could be saved over the new one. */
+export const inTurn = takeTurns()
+
 /**
  * Saves the page in the store as it is. Where no answer comes, the user's list tells whether it was saved: a new page is never sent a
  * second time before that says that there is none.
@@ -43,9 +46,8 @@ async function findSaved(cover: string): Promise<number | undefined> {
 export function sendPage(): Promise<number> {
   const { cover } = useMidPageStore()
   // Who has gone back while his page was sent may save it again before the answer is there.
-  return inTurn(() => send(cover).finally(() => bus.emit('landing-page:sent')))
+  return inTurn(() => send(cover).finally(() => bus.emit('own-work:sent')))
 }
-const inTurn = takeTurns()
 
 async function send(cover: string): Promise<number> {
   const store = useMidPageStore()
@@ -65,10 +67,10 @@ async function send(cover: string): Promise<number> {
   }
 
   if (!store.pageId) store.unansweredCover = cover
-  const sent = store.buildPayload()
+  const { edition } = store
   let id = 0
   try {
-    id = Number(extractUploadUrl(await savePage(sent), 'id'))
+    id = Number(extractUploadUrl(await savePage(store.buildPayload()), 'id'))
   } catch (error) {
     if (refusalOf(error)) {
       store.unansweredCover = ''
@@ -78,6 +80,6 @@ async function send(cover: string): Promise<number> {
   id ||= Number((await findSaved(cover)) ?? 0)
   if (!id) throw { msg: '保存失败' }
   // What he has changed meanwhile isn't in it.
-  if (JSON.stringify(store.buildPayload()) === JSON.stringify(sent)) store.isEdited = false
+  if (store.cover === cover) store.savedEdition = edition
   return keep(id)
 }

@@ -53,8 +53,10 @@ const newPage = () => ({
   maxPageCount: defaultMaxPageCount,
   maxModuleCount: defaultMaxModuleCount,
   savedPageCount: 0,
-  /** By the user, since it was last saved. */
-  isEdited: false,
+  /** Each edit of the user's makes another one, and undoing it brings the former back. */
+  edition: 0,
+  /** The one that was loaded, or saved last. */
+  savedEdition: 0,
   /** The cover of a new page that was sent to be saved, while nobody knows whether it was. */
   unansweredCover: '',
 })

@@ -170,3 +170,19 @@ test('who goes back is asked first, once he has changed something that isn’t s
   await tap(screen, '继续编辑')
   expect(await back).toBe('refused')
 })
+
+test('who opens his list again while it is still being saved doesn’t get the former one', async () => {
+  const title = '[placeholder="请输入清单标题（必填）"]'
+  const saved = watchRequest(paths.saveShareList)
+  const screen = await openPage('/pages/my/goods/bill-add', { id: 1 }, { signedIn: true })
+  await vi.waitFor(() => screen.get(title).setValue('换了名字'))
+  await tap(screen, '保存')
+  sample.set({ delay: 500 })
+  await vi.waitFor(() => expect(saved()).toHaveLength(1))
+  await nav.userBack()
+  sample.set({ delay: 0 })
+  await nav.push('/pages/my/goods/bill-add', { id: 1 })
+  await vi.waitFor(() =>
+    expect(screen.findAll<HTMLInputElement>(title).map(({ element }) => element.value)).toEqual(['换了名字', '换了名字']),
+  )
+})

@@ -2,7 +2,7 @@ import { bus } from '@/base/bus'
 import { sureOf } from '@/common/answers/sureOf'
 import { getMyShareListPage, saveShareList } from '@/common/service/shareLists'
 import type { ShareList } from '@/store/modules/shareList'
-import { fetchAllShareListGoods } from './shareListGoods'
+import { fetchAllShareListGoods, inTurn } from './shareListGoods'
 import { buildShareListSaveReq, normalizeShareListSummary } from './shareListRecords'
 
 const idsOf = (goods: readonly { originGoodsId?: string }[]) => goods.map(({ originGoodsId }) => originGoodsId).join()
@@ -19,8 +19,9 @@ async function findSaved({ listTitle, goods }: ShareList): Promise<string> {
 }
 
 /**
- * Saves what an editor holds, and answers its id: `const saveList = listSaver(id)`. When the answer for a new list gets lost, it may be
- * there all the same: it is looked for before anything is sent again, and then written over.
+ * Saves what an editor holds, and answers its id: `const saveList = listSaver(id)`. Who has pressed back may save again before the answer
+ * is there: a new list becomes one all the same. When its answer gets lost, it may be there, too: it is looked for before anything is
+ * sent again, and then written over.
  */
 export function listSaver(id: string) {
   let savedId = id
@@ -32,7 +33,7 @@ export function listSaver(id: string) {
     unsure = undefined
     return savedId !== ''
   }
-  return async (list: ShareList): Promise<string> => {
+  async function save(list: ShareList): Promise<string> {
     if (unsure) await isThere(unsure)
     const isNew = !savedId
     const send = async () => {
@@ -40,7 +41,8 @@ export function listSaver(id: string) {
       savedId = String(data || savedId)
     }
     // One that was there can be sent again without harm.
-    await sureOf(send, () => (isNew ? isThere(list) : Promise.reject())).finally(() => bus.emit('share-list:sent'))
+    await sureOf(send, () => (isNew ? isThere(list) : Promise.reject())).finally(() => bus.emit('own-work:sent'))
     return savedId
   }
+  return (list: ShareList) => inTurn(() => save(list))
 }

@@ -1,10 +1,17 @@
 import { sureOf } from '@/common/answers/sureOf'
+import { takeTurns } from '@/common/answers/takeTurns'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
 import { getShareListDetail, getShareListGoodsPage, type ShareListGoodsRecord, saveShareList } from '@/common/service/shareLists'
 import { type ShareListGoods, useShareListStore } from '@/store/modules/shareList'
 import { buildShareListSaveReq, normalizeDetailGoods, normalizeShareListDetail, toShareListGoods } from './shareListRecords'
 
 const pageSize = 20
+
+/**
+ * The changes of share lists. Each writes a whole list: whoever reads one to write it back does so in turn, or waits by `await inTurn()`,
+ * else the goods from before a slow saving would come back.
+ */
+export const inTurn = takeTurns()
 
 export interface GoodsPage {
   rows: ShareListGoodsRecord[]
@@ -57,17 +64,15 @@ export async function loadPendingGoodsDetails(): Promise<ShareListGoods[]> {
   return found
 }
 
-/**
- * Puts goods at the end of a saved list; those that it holds already are passed over. It reads and writes the whole list: never run
- * two for the same one at a time.
- */
-export async function addGoodsToShareList({
-  shareListId,
-  goods,
-}: {
+interface Addition {
   shareListId: string
   goods: ShareListGoods | readonly ShareListGoods[]
-}): Promise<{ skipped: boolean; added: number }> {
+}
+
+/** Puts goods at the end of a saved list; those that it holds already are passed over. */
+export const addGoodsToShareList = (addition: Addition) => inTurn(() => addGoods(addition))
+
+async function addGoods({ shareListId, goods }: Addition): Promise<{ skipped: boolean; added: number }> {
   const wanted = [goods].flat().filter(({ originGoodsId }) => originGoodsId)
   if (!shareListId || !wanted.length) throw new Error('参数无效')
   const [detail, present] = await Promise.all([getShareListDetail({ shareListId }), fetchAllShareListGoods(shareListId)])

@@ -46,7 +46,7 @@ export function useOwnLists() {
   const page = usePage()
   // He may be back here before it has ended.
   onScopeDispose(
-    bus.on('share-list:sent', () => {
+    bus.on('own-work:sent', () => {
       wasSaved = true
       if (page.shown) renew()
     }),

@@ -1,7 +1,8 @@
 import { platformAuthFields } from '@/base/platformAuth'
 import { settings } from '@/base/settings'
+import { takeTurns } from '@/common/answers/takeTurns'
 import { box, picture, qrCode, renderPoster, row, text } from '@/common/poster'
-import type { MallConfig } from '@/common/service/account'
+import { getMallConfig, type MallConfig } from '@/common/service/account'
 import { post, query } from '@/common/service/client'
 import type { UserInfo } from '@/common/service/login'
 import type { ShareInfo } from '@/components/share/targets'
@@ -12,7 +13,14 @@ export interface MallInfo {
   nickname?: string
 }
 export const queryMallInfo = () => query<MallInfo>('/api/personalMall/queryMallInfo')
-export const saveMallConfig = (config: Required<MallConfig>) => post('/api/personalMall/saveMallConfig', config)
+
+const inTurn = takeTurns()
+export const saveMallConfig = (config: Required<MallConfig>) => inTurn(() => post('/api/personalMall/saveMallConfig', config))
+/** Not before a saving has ended: the form would show the former settings, and put them in the place of the new ones. */
+export async function readMallConfig(): Promise<MallConfig> {
+  await inTurn()
+  return (await getMallConfig()).data ?? {}
+}
 
 /** A mall sells goods of all of them: the user must have authorised each. */
 export const mallPlatforms = ['TAOBAO', 'PDD', 'VIP', 'JD']
