@@ -13,7 +13,7 @@ const inTurn = takeTurns()
  */
 export function useDeviceSettings<Answer>(read: () => Promise<Answer>) {
   const settings = useAnswer(async () => {
-    await inTurn(async () => {})
+    await inTurn()
     return read()
   })
   onScopeDispose(bus.on('cloud-device:switched', () => settings.load()))
