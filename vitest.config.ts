@@ -35,6 +35,7 @@ export default defineConfig((env) =>
               exclude: rules,
               setupFiles: ['test/setup.ts'],
               testTimeout: 40_000,
+              hookTimeout: 40_000,
             },
           },
           {

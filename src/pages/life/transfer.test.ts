@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { handedOver, standIns } from '@/platform/standIns'
 import { nav } from '@/router'
+import { maskedLoading } from '@/router/loading'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
@@ -20,14 +21,18 @@ it('prepares the link again on the next tap after a failure, and takes no addres
   const { screen, tap } = await open({ source: 'dyms', schemeUrl: 'evil://a', convertedUrl: 'https://evil.example' })
   await vi.waitFor(() => expect(screen.text()).toContain('爆品低价秒杀，每日更新'))
   await tap('去会场')
-  await vi.waitFor(() => expect(screen.text()).toContain('繁忙'))
+  await vi.waitFor(() => expect(maskedLoading()).toBeUndefined())
+  expect(screen.text()).toContain('繁忙')
   expect(handedOver).toEqual([])
 
   sample.set({ failures: {} })
   await tap('复制文案')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/^8爆品低价秒杀，每日更新\n3\.07 \w+:\/ 复制打开抖音$/))
-  await tap('去会场')
-  await vi.waitFor(() => expect(handedOver).toEqual([expect.stringContaining('snssdk1128://goods')]))
+  // The button takes no second tap within a second.
+  await vi.waitFor(async () => {
+    await tap('去会场')
+    expect(handedOver).toEqual([expect.stringContaining('snssdk1128://goods')])
+  })
 })
 
 it('shows the link once the user has authorised the platform and is back', async () => {

@@ -2,7 +2,7 @@ import { settings } from '@/base/settings'
 import { within } from '@/base/timeLimit'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { isAppInstalled, openUrl } from '@/platform/apps'
-import { download } from '@/platform/files'
+import { discardFile, download } from '@/platform/files'
 import { inShell } from '@/platform/shell'
 import { findWechat } from '@/platform/wechat'
 import { ask, explain, toast } from '@/router'
@@ -130,6 +130,9 @@ export function pingMonitorUrl(url?: string | null): void {
   const address = url?.replace(/^\/\//, 'https://') ?? ''
   if (!/^https?:/i.test(address)) return
   // By plain http Android's page may ask for nothing, but the phone itself may.
-  if (inShell()) download(address).catch(() => {})
+  if (inShell())
+    download(address)
+      .then(({ path }) => discardFile(path))
+      .catch(() => {})
   else fetch(address, { mode: 'no-cors', credentials: 'omit', referrerPolicy: 'no-referrer', keepalive: true }).catch(() => {})
 }

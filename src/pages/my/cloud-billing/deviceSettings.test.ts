@@ -1,7 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { maskedLoading } from '@/router/loading'
 import { saveChange, useDeviceSettings } from './deviceSettings'
+
+afterEach(() => vi.useRealTimers())
 
 test('who goes back from a slow saving reads only what was saved, and what he leaves before its turn is never sent', async () => {
   const order: string[] = []
@@ -22,4 +24,41 @@ test('who goes back from a slow saving reads only what was saved, and what he le
   answer()
   await Promise.all([slow, loaded, next])
   expect(order).toEqual(['sent', 'saved', 'read'])
+})
+
+test('a word that is added while the one before is being saved takes nothing away', async () => {
+  let stored = ['一']
+  let shown = stored
+  const load = async () => {
+    shown = stored
+  }
+  const add = (word: string) =>
+    saveChange(
+      async () => {
+        stored = [...shown, word]
+      },
+      { reload: () => Promise.resolve().then(load) },
+    )
+  await Promise.all([add('二'), add('三')])
+  expect(stored).toEqual(['一', '二', '三'])
+})
+
+test('a change that hangs holds up no page for long, and the page shows how it ended', async () => {
+  vi.useFakeTimers()
+  let end = () => {}
+  let stored = 'old'
+  const hanging = saveChange(async () => {
+    await new Promise<void>((done) => {
+      end = done
+    })
+    stored = 'new'
+  })
+  await vi.advanceTimersByTimeAsync(0)
+  const settings = effectScope().run(() => useDeviceSettings(async () => stored))!
+  void settings.load()
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(settings.answer).toBe('old')
+  end()
+  await hanging
+  await vi.waitFor(() => expect(settings.answer).toBe('new'))
 })

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { paths } from '@/common/service/paths'
 import { deleteShareList, type ShareListSaveRequest } from '@/common/service/shareLists'
+import { nav } from '@/router'
 import { useShareListStore } from '@/store/modules/shareList'
 import { searchGoods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
@@ -43,6 +44,22 @@ test('puts goods that waited into the ticked lists; where one fails, they go on 
   expect(saved()).toEqual([])
   expect(store.pendingGoods).toEqual([])
   expect(screen.text()).not.toContain('创建新清单')
+})
+
+test('who goes back while goods are being added sees them in his lists all the same', async () => {
+  const screen = await openPage('/pages/my/goods/share', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('12件宝贝'))
+  useShareListStore().setPendingFromMoment(searchGoods({ platform: 'JD' })[0]!)
+  await nav.push('/pages/my/goods/index')
+  await vi.waitFor(() => screen.get('[aria-label=选择宿舍好物清单]').trigger('click'))
+  const saved = watchRequest(paths.saveShareList)
+  sample.set({ delay: 300 })
+  await tapButton(screen, '加入清单')
+  await vi.waitFor(() => expect(saved()).toHaveLength(1))
+  sample.set({ delay: 0 })
+  await nav.userBack()
+  expect(nav.topRoute()).toBe('pages/my/goods/share')
+  await vi.waitFor(() => expect(screen.text()).toContain('13件宝贝'))
 })
 
 test('a list is deleted once the user has confirmed it, though the answer gets lost', async () => {
