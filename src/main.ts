@@ -6,7 +6,7 @@ import { createApp } from './app/createApp'
 import { prepareUiKit } from './app/uiKit'
 import { isPrivacyAgreed } from './base/privacy'
 import { askForFirstGoods } from './pages/home/homeFeed'
-// So that it comes with the first file. The build warns that it is imported in two ways, which is meant.
+// Static, so that it comes with the first file; other pages load when they open.
 import Home from './pages/home/index.vue'
 import { preparePlatform } from './platform'
 import { onEveryPage, startPages } from './router'
