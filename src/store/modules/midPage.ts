@@ -77,6 +77,10 @@ export const useMidPageStore = defineStore('midPage', {
     resetForEditorEnter() {
       Object.assign(this, newPage())
     },
+    /** All that belongs to the page that is being made. */
+    pageInHand() {
+      return Object.fromEntries(Object.keys(newPage()).map((key) => [key, this[key as keyof ReturnType<typeof newPage>]]))
+    },
     loadBootstrap(answer: MidPageBootstrap | null | undefined) {
       const sent = answer ?? {}
       this.templateId = sent.templateId ?? null

@@ -25,7 +25,8 @@ function goodsRow(goods: ShareListGoods, cover?: HTMLImageElement): PosterNode {
       ]),
       row({ gap: 10, align: 'baseline' }, [
         text(`¥${shareListGoodsPrice(goods)}`, { size: 24, bold: true, color: '#FF2D35' }),
-        Number(goods.originalPrice) > 0 && text(`¥${goods.originalPrice}`, { size: 18, color: grey, strike: true }),
+        Number(goods.originalPrice) > Number(shareListGoodsPrice(goods)) &&
+          text(`¥${goods.originalPrice}`, { size: 18, color: grey, strike: true }),
       ]),
       row({ gap: 6, align: 'center' }, [
         goods.storeName && picture('/static/images/icon/store.png', { width: 18, height: 18 }),
