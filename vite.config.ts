@@ -32,6 +32,9 @@ const olderStyles: PostcssPlugin = {
     if (prop === 'overflow-wrap' && value === 'anywhere' && !isAfter('word-break')) {
       declaration.cloneBefore({ prop: 'word-break', value: 'break-word' })
     }
+    if ((prop === 'appearance' || prop === 'user-select') && !isAfter(`-webkit-${prop}`)) {
+      declaration.cloneBefore({ prop: `-webkit-${prop}` })
+    }
     // So many lines, as high as the same rule makes them.
     const lines = /^(\d)lh$/.exec(value)?.[1]
     if (lines && !isAfter(prop)) {

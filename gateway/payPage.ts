@@ -22,9 +22,12 @@ ${raw(`<script>
   const back = ${JSON.stringify(`${app}/sample/open-app?${new URLSearchParams({ link })}`).replaceAll('<', '\\u003c')}
   document.addEventListener('click', async ({ target }) => {
     if (target.tagName !== 'BUTTON') return
+    // Safari opens a window only in the tap itself.
+    const app = open()
     const problem = target.dataset.pays ? await (await fetch('', { method: 'POST' })).text() : ''
     document.querySelector('#problem').textContent = problem
-    if (!problem) open(back)
+    if (problem) app.close()
+    else app.location = back
   })
 </script>`)}`,
       ),

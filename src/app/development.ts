@@ -35,3 +35,8 @@ declare global {
 }
 
 window.lizhou = tools
+
+// As in the build, which has them in one file. Safari opens no dialog and no window for a tap that had to wait for code.
+setTimeout(() => {
+  for (const load of Object.values(import.meta.glob('../platform/*/web.ts'))) void load()
+}, 1000)

@@ -35,6 +35,15 @@ test('back and a reload find the pages; the address holds no query, the history 
   expect(reloaded.nav.pages().map(({ query }) => query)).toEqual([{}, { id: '1' }])
 })
 
+test('a page that an iPhone has swiped away itself moves no more', async () => {
+  vi.spyOn(CSS, 'supports').mockReturnValueOnce(true)
+  const { nav, top } = await openApp('')
+  await nav.push('/pages/goods/detail')
+  const page = top()!
+  history.back()
+  await vi.waitFor(() => expect(page.animation).toBe('none'))
+})
+
 test('a refused back leaves the history where the page is', async () => {
   const { nav, top } = await openApp('')
   await nav.push('/pages/goods/detail', { id: 1 })

@@ -40,6 +40,9 @@ function pagesOf(address: string): OpenPage[] {
   return pageRows[route]?.tab === undefined ? [{ key: 'home', route: 'pages/home/index', query: {} }, page] : [page]
 }
 
+/** The browser has shown the way itself, as iPhones do while the user swipes: a page that moved once more would flicker. */
+const hasMoved = (event: PopStateEvent): boolean => event.hasUAVisualTransition || CSS.supports('-webkit-touch-callout', 'none')
+
 export function followPageStack({ nav, state, start, restore }: PageStack) {
   let depth = 0
   /** Moves of the user that the page stack is still dealing with. */
@@ -130,7 +133,7 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
     } else {
       depth = entry.depth
       if (depth > before) await restore(entry.pages)
-      else await nav.userBack(before - depth)
+      else await nav.userBack(before - depth, { animation: hasMoved(event) ? 'none' : undefined })
     }
     moves--
     if (leaving) leaving = false

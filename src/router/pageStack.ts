@@ -214,7 +214,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       }),
 
     /** What the user sees uppermost takes the press: a loading, the wait for the guard, a question or popup, the page. */
-    async userBack(delta = 1) {
+    async userBack(delta = 1, options) {
       const loading = maskedLoading()
       if (loading?.back === 'locked') return 'refused'
       loading?.leave()
@@ -225,7 +225,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
         return 'refused'
       }
       if (await backPressHandled()) return 'refused'
-      if (state.open.length > 1) return nav.back(delta)
+      if (state.open.length > 1) return nav.back(delta, options)
       // The last page stays: who gives up waiting doesn't want to leave the app as well.
       if (loading) return 'refused'
       const last = top()

@@ -42,7 +42,7 @@ export interface Navigation {
    * The user's own way back: the phone's back key, a swipe, a back arrow. It ends a waiting or closes a popup first; a page with none
    * beneath leads to the home page, a tab page out of the app.
    */
-  userBack(delta?: number): Promise<NavigationResult>
+  userBack(delta?: number, options?: NavigationOptions): Promise<NavigationResult>
   /** Closes everything and opens only this page. */
   relaunch(path: PagePath, query?: QueryInput): Promise<NavigationResult>
   /** Closes all pages but the tabs. `asks`: for a tap, which mustn't close what can't be left without a question. */

@@ -90,7 +90,7 @@ test('a chosen month takes the place of this one', async () => {
     [0, 5, 1, 5].map((rankingTimeRange) => ({ rankingType: 0, rankingTimeRange })),
   )
   await screen.get('[aria-label=选择月份]').trigger('click')
-  expect(button(screen, '2026年11月 ✔').attributes('aria-pressed')).toBe('true')
+  expect(button(screen, '2026年11月').attributes('aria-pressed')).toBe('true')
 })
 
 const item = searchGoods({ platform: 'JD' })[0]!

@@ -5,6 +5,7 @@ import type { ClipboardContract } from '.'
 const copySelection = (text: string): boolean => {
   const field = document.createElement('textarea')
   field.value = text
+  field.readOnly = true // No keyboard comes up.
   field.style.cssText = 'position:fixed;opacity:0'
   document.body.append(field)
   field.select()

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { within } from '@/base/timeLimit'
 import { compressImage, discardFile, toShownUrl, writePicture } from '.'
 
@@ -15,15 +16,16 @@ export async function writeJpeg(picture: Blob, quality: number): Promise<string>
   return compressImage(path, quality).finally(() => void discardFile(path))
 }
 
-const once = (video: HTMLVideoElement, event: 'loadeddata' | 'seeked') =>
+const once = (video: HTMLVideoElement, event: 'loadedmetadata' | 'seeked') =>
   new Promise((done, fail) => {
     video.addEventListener(event, done, { once: true })
     video.addEventListener('error', () => fail(new Error('The video can not be read')), { once: true })
   })
 
 async function read(video: HTMLVideoElement, path: string): Promise<VideoInfo> {
-  const loaded = once(video, 'loadeddata')
-  Object.assign(video, { muted: true, playsInline: true, preload: 'auto', src: toShownUrl(path) })
+  // iPhones load more than this only for who plays or seeks.
+  const loaded = once(video, 'loadedmetadata')
+  Object.assign(video, { muted: true, playsInline: true, preload: 'metadata', src: toShownUrl(path) })
   await loaded
   // The very first picture is often black.
   const found = once(video, 'seeked')
@@ -31,7 +33,12 @@ async function read(video: HTMLVideoElement, path: string): Promise<VideoInfo> {
   await found
   const { videoWidth: width, videoHeight: height } = video
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
-  canvas.getContext('2d')?.drawImage(video, 0, 0)
+  const context = canvas.getContext('2d')!
+  // WebKit draws nothing the first times.
+  for (let tries = 0; tries < 20 && !context.getImageData(0, 0, 1, 1).data[3]; tries++) {
+    if (tries) await promiseTimeout(50)
+    context.drawImage(video, 0, 0)
+  }
   const picture = await new Promise<Blob | null>((done) => canvas.toBlob(done))
   if (!picture) throw new Error('The video can not be drawn')
   return { width, height, frame: await writeJpeg(picture, 82) }
