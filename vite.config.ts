@@ -102,6 +102,8 @@ const iconFont: Plugin = {
         const id = this.emitFile({ type: 'asset', name: 'icons.woff2', source: Buffer.from(font, 'base64') })
         return `src:url(${basename(this.getFileName(id))})`
       })
+      // Else Chromium lets it wait for every picture of a slow connection.
+      file.source = file.source.replace('font-display:auto', 'font-display:block')
     }
   },
 }

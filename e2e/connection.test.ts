@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, useApp } from './app'
 
@@ -30,6 +31,27 @@ test('a picture that a weak network has lost comes by itself', async () => {
   await expect.poll(() => avatar.getAttribute('data-missing')).not.toBeNull()
   await page.unroute(pictures)
   await expect.poll(() => avatar.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+})
+
+test('the start goes on when a weak network loses its files, and a page opened in a tunnel comes after it', async () => {
+  const lost = new Set<string>()
+  const loseOnce = (context: BrowserContext) =>
+    context.route(/assets.(icons|app)-/, (route, request) => {
+      if (lost.has(request.url())) return route.continue()
+      lost.add(request.url())
+      return route.abort()
+    })
+  const page = await openApp({ prepare: loseOnce })
+  await page.waitForFunction(() => document.fonts.check('1em vant-icon'))
+  // The last part of the start has run.
+  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('getAppVersion')))
+  expect(lost.size).toBeGreaterThan(1)
+
+  await page.context().setOffline(true)
+  await page.evaluate(() => void window.lizhou.nav.open('pages/standard/index'))
+  await page.getByRole('button', { name: '重试' }).waitFor()
+  await page.context().setOffline(false)
+  await page.getByText('主色调').waitFor()
 })
 
 test('a file that fails to load starts the app anew only after a release', async () => {

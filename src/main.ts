@@ -3,14 +3,16 @@ import 'vant/lib/index.css'
 import { promiseTimeout } from '@vueuse/core'
 import { prepareFirstPage } from './app/beforeFirstPage'
 import { createApp } from './app/createApp'
+import { loadIcons } from './app/icons'
 import { prepareUiKit } from './app/uiKit'
+import { insist } from './base/insist'
 import { isPrivacyAgreed } from './base/privacy'
 import { askForFirstGoods } from './pages/home/homeFeed'
 // Static, so that it comes with the first file; other pages load when they open.
 import Home from './pages/home/index.vue'
 import { preparePlatform } from './platform'
 import { onEveryPage, startPages } from './router'
-import { keepPage, preparePage } from './router/pageFiles'
+import { keepPage, loadWithPages, preparePage } from './router/pageFiles'
 
 /** Settles once the user sees a page, with its goods if they come within a second. One that doesn't load must not hold up the rest. */
 const firstPageDrawn = (goods?: Promise<unknown>): Promise<void> =>
@@ -25,12 +27,14 @@ const firstPageDrawn = (goods?: Promise<unknown>): Promise<void> =>
 
 /** A function: where "await" outside of one is unknown, nothing of the file would run. */
 async function start(): Promise<void> {
+  void loadIcons()
   await preparePlatform()
   const app = createApp()
   prepareFirstPage()
   const isHomeFirst = /^(#\/?(pages\/home\/index)?)?$/.test(location.hash)
   const goods = isHomeFirst && isPrivacyAgreed() ? askForFirstGoods() : undefined
   keepPage('pages/home/index', Home)
+  loadWithPages(prepareUiKit)
   void startPages()
   // Before the first picture: at a desktop it sets the app's width.
   if (import.meta.env.DEV) await import('./app/development')
@@ -38,13 +42,13 @@ async function start(): Promise<void> {
   await firstPageDrawn(goods)
   // Most taps open a goods item next.
   preparePage('pages/goods/detail')
-  const { startApp } = await import('./app/app')
+  const { startApp } = await insist(() => import('./app/app'))
   startApp()
   // What else may be needed soon, once the first page has its own.
   setTimeout(() => {
     preparePage('pages/home/search-history')
     void prepareUiKit().catch(() => {})
-    void import('./components/link-jump/index.vue')
+    void insist(() => import('./components/link-jump/index.vue'))
   }, 1000)
 }
 void start()

@@ -23,7 +23,6 @@ import { scheduleCacheCheck } from './cacheCheck'
 import { fetchFloatIcons, followPages } from './everyPage'
 import { fetchFirstAdvertisingId, fetchIosAdvertisingId } from './fetchDeviceIds'
 import { inBackground } from './inBackground'
-import { followPictures } from './missingPictures'
 import { followNetwork, startPolling, stopPolling } from './networkPoll'
 import { clearPushes, followPushes, initPushClientId } from './push'
 import { followSchemeArguments, processSchemeArguments } from './schemeArguments'
@@ -48,7 +47,6 @@ export const App = {
       tracker.onAppLaunch()
       followUsage()
       followPages()
-      followPictures()
       followNetwork()
       fetchFirstAdvertisingId()
       followPushes()

@@ -9,6 +9,7 @@ import { persistence } from '@/store/persistence'
 import { usersOwn } from '@/store/usersOwn'
 import { installRouterGuard } from './guard'
 import { bindMiddleButton } from './middleButton'
+import { followPictures } from './missingPictures'
 import { connectSession } from './session'
 import { followSession } from './sessionEvents'
 import { registerUiKit } from './uiKit'
@@ -24,6 +25,7 @@ export function createApp(): App {
   registerUiKit(app)
   onForeground(() => setForeground(true))
   onBackground(() => setForeground(false))
+  followPictures()
   // It is on the first page already, and the launch may come later than a tap.
   bindMiddleButton()
   return app

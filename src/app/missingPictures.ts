@@ -1,11 +1,10 @@
 import { bus } from '@/base/bus'
-import { onNetworkChange } from '@/platform/network'
 
 function loadAgain(picture: HTMLImageElement): void {
   const src = picture.getAttribute('src')
   if (src && picture.isConnected && picture.complete && !picture.naturalWidth) picture.setAttribute('src', src)
 }
-const loadMissing = () => document.querySelectorAll('img').forEach(loadAgain)
+export const loadMissing = () => document.querySelectorAll('img').forEach(loadAgain)
 
 /** How often each has failed in a row. One that the gateway doesn't have stays missing. */
 const failures = new WeakMap<HTMLImageElement, number>()
@@ -24,8 +23,5 @@ function follow({ type, target }: Event): void {
 export function followPictures(): void {
   document.addEventListener('error', follow, true)
   document.addEventListener('load', follow, true)
-  // The first page's may have failed before.
-  loadMissing()
   bus.on('connection:back', loadMissing)
-  onNetworkChange((type) => type !== 'none' && loadMissing())
 }

@@ -1,6 +1,7 @@
 import { checkUpdate } from '@/common/phone/versionCheck'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
 import { useAppStore } from '@/store/modules/app'
+import { loadMissing } from './missingPictures'
 import { initPushClientId } from './push'
 
 let isPolling = false
@@ -21,6 +22,7 @@ export function followNetwork(): void {
   let isLost = false
   onNetworkChange((type) => {
     if (type === 'none') isLost = true
+    else loadMissing()
     if (isLost) useAppStore().setNetworkChange(type !== 'none')
   })
 }

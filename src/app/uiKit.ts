@@ -3,6 +3,7 @@ import {
   Button,
   Cell,
   CellGroup,
+  Empty,
   Field,
   Icon,
   Loading,
@@ -18,6 +19,7 @@ import {
   Toast,
 } from 'vant'
 import { type App, defineAsyncComponent } from 'vue'
+import { insist } from '@/base/insist'
 
 /** What the frame and the first pages draw at once. */
 const atStart = [
@@ -25,6 +27,7 @@ const atStart = [
   Button,
   Cell,
   CellGroup,
+  Empty,
   Field,
   Icon,
   Loading,
@@ -40,7 +43,7 @@ const atStart = [
   Toast,
 ]
 
-const loadRest = () => import('./uiKitRest')
+const loadRest = () => insist(() => import('./uiKitRest'))
 type Rest = Awaited<ReturnType<typeof loadRest>>
 
 /** Everything else of the UI kit: a third of its size, loaded together when a page first uses one of them. */
@@ -64,7 +67,6 @@ const later = [
   'Divider',
   'DropdownItem',
   'DropdownMenu',
-  'Empty',
   'FloatingPanel',
   'Form',
   'Grid',

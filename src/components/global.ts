@@ -1,11 +1,12 @@
 import { type App, defineAsyncComponent } from 'vue'
+import { insist } from '@/base/insist'
 import * as goodsBadges from './goods/goodsBadges'
 import CustomImage from './picture/custom-image.vue'
 
 const components = {
   CustomImage,
   ...goodsBadges,
-  Loading: defineAsyncComponent(() => import('./loading.vue')),
+  Loading: defineAsyncComponent(() => insist(() => import('./loading.vue'))),
 }
 
 type GoodsBadges = typeof goodsBadges

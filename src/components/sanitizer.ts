@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { insist } from '@/base/insist'
 
 /**
  * Comes with the first text from outside. All others are drawn whole at once: a row of a list that grows after it was measured
@@ -7,5 +8,5 @@ import { shallowRef } from 'vue'
 export const sanitize = shallowRef<(markup: string) => string>()
 
 export async function loadSanitizer(): Promise<void> {
-  sanitize.value ??= (await import('./sanitizeMarkup')).sanitizeMarkup
+  sanitize.value ??= (await insist(() => import('./sanitizeMarkup'))).sanitizeMarkup
 }

@@ -1,3 +1,5 @@
+import { insist } from '@/base/insist'
+
 type Functions = Record<string, (...given: never[]) => Promise<unknown>>
 
 /** The functions of a capability whose code is loaded when one of them is first called. */
@@ -6,5 +8,5 @@ export const lazily = <Contract extends object>(load: () => Promise<Contract>): 
     get:
       (_, name) =>
       async (...given: never[]) =>
-        ((await load()) as Functions)[String(name)]!(...given),
+        ((await insist(load, 3)) as Functions)[String(name)]!(...given),
   })

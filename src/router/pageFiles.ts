@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { insist } from '@/base/insist'
 import { within } from '@/base/timeLimit'
 import type { PageRoute } from './pageTable'
 
@@ -13,10 +14,10 @@ export const keepPage = (route: PageRoute, page: Component): void => void loaded
 
 async function importPage(route: PageRoute): Promise<Component> {
   try {
-    const { pageImports } = await import('./pageImports')
+    const { pageImports } = await insist(() => import('./pageImports'), 2)
     const read = pageImports[`../${route}.vue`]
     if (!read) throw new Error(`pageImports.ts finds no file for the page ${route}`)
-    const page = (await read()).default
+    const page = (await insist(read, 2)).default
     loaded.set(route, page)
     return page
   } catch (error) {
@@ -25,7 +26,15 @@ async function importPage(route: PageRoute): Promise<Component> {
   }
 }
 
-export const loadPage = (route: PageRoute): Component | Promise<Component> => loaded.get(route) ?? importPage(route)
+let loadParts = async (): Promise<void> => {}
+
+/** What most pages draw with comes together with the first that is opened: after it, the page would show without. */
+export function loadWithPages(load: typeof loadParts): void {
+  loadParts = load
+}
+
+export const loadPage = (route: PageRoute): Component | Promise<Component> =>
+  loaded.get(route) ?? Promise.all([importPage(route), loadParts()]).then(([page]) => page)
 
 /** For a page that is likely to be opened next. */
 export const preparePage = (route: PageRoute): void => void importPage(route).catch(() => {})

@@ -43,12 +43,12 @@ async function pageFor(version: AppVersion): Promise<PagePath | undefined> {
   return isHot && canInstall ? updatePages.hot : undefined
 }
 
-async function lookForUpdate(): Promise<'open' | 'none' | 'not now' | 'failed'> {
+async function lookForUpdate(isQuiet: boolean): Promise<'open' | 'none' | 'not now' | 'failed'> {
   try {
     const wasOpen = isUpdatePageOpen()
     const version = getSystemInfo().appVersion
     useAppStore().setAppVersionTb(version)
-    const { data } = await queryAppVersion({ packageName: getPackageName(), version, appOsType: isAndroid() ? '0' : '1' })
+    const { data } = await queryAppVersion({ packageName: getPackageName(), version, appOsType: isAndroid() ? '0' : '1' }, { isQuiet })
     newestVersion.value = data
     // Also one that the user has just put off.
     if (wasOpen) return 'open'
@@ -62,7 +62,7 @@ async function lookForUpdate(): Promise<'open' | 'none' | 'not now' | 'failed'> 
     offer = { version: data, isTaken: false }
     if ((await nav.push(page, {}, { animation: 'fade-in' })) === 'done') return 'open'
   } catch {
-    // The request client has told the user.
+    // The request client has told who asked for it.
   }
   useAppStore().setIsNeedUpdate(false)
   return 'failed'
@@ -71,11 +71,11 @@ async function lookForUpdate(): Promise<'open' | 'none' | 'not now' | 'failed'> 
 let running: ReturnType<typeof lookForUpdate> | undefined
 
 /** Looks for a newer version, and answers whether a page that offers it is open. Never fails; checks at the same time are one. */
-export async function checkUpdate(showNoUpdateToast = false): Promise<boolean> {
-  running ??= lookForUpdate().finally(() => {
+export async function checkUpdate(isAsked = false): Promise<boolean> {
+  running ??= lookForUpdate(!isAsked).finally(() => {
     running = undefined
   })
   const found = await running
-  if (found === 'none' && showNoUpdateToast) toast('暂无更新!')
+  if (found === 'none' && isAsked) toast('暂无更新!')
   return found === 'open'
 }

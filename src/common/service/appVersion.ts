@@ -19,4 +19,5 @@ export interface AppVersion {
   url?: string
 }
 
-export const queryAppVersion = (body: AppVersionRequest) => query<AppVersion>('/api/app/getAppVersion', body)
+export const queryAppVersion = (body: AppVersionRequest, options?: { isQuiet: boolean }) =>
+  query<AppVersion>('/api/app/getAppVersion', body, options)

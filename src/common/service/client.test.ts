@@ -149,6 +149,20 @@ describe('failures on the way', () => {
     expect(toastState.text).toBe('网络错误,请求超时')
   })
 
+  it('a lost connection is told where something is missing for it, not on the next page', async () => {
+    sent.mockImplementation(() => {
+      throw new TypeError('Failed to fetch')
+    })
+    vi.spyOn(nav, 'isOpen').mockReturnValue(true)
+    const top = vi.spyOn(nav, 'topKey').mockReturnValue('list')
+    const begun = expect(get('/api/x')).rejects.toBeTruthy()
+    top.mockReturnValue('goods')
+    await begun
+    expect(toastState.text).toBe('')
+    await expect(get('/api/x')).rejects.toBeTruthy()
+    expect(toastState.text).toBe('网络错误,请求超时')
+  })
+
   it('a request ends after its time', async () => {
     vi.useFakeTimers()
     const aborted = ({ signal }: Request) => new Promise((_, fail) => signal.addEventListener('abort', fail))

@@ -91,6 +91,10 @@ class Asker {
     const hasLeft = this.loading?.left || !nav.isOpen(this.page)
     if (this.isHere() && !isQuiet && !(hasLeft && isReading)) toast(text)
   }
+  /** Of a lost connection he hears where he sees what is missing, not on the next page. */
+  tellLoss(): void {
+    if (!this.request.isReading || [nav.topKey(), ''].includes(this.page)) this.tell('网络错误,请求超时')
+  }
   /** The request was sent with the token of a user who is gone. */
   isGone({ headers }: PreparedRequest): boolean {
     return !this.isHere() && (headers.accessToken ?? '') !== session.accessToken()
@@ -193,7 +197,8 @@ function responseErrorHandler({ url, isLossTold }: RequestOptions, failure: Auth
   if (!('authBlocked' in failure)) report(url, failure.statusCode ?? failure.errMsg)
   if (!('authBlocked' in failure || isLossTold || failure.errMsg.includes('-1009'))) {
     const error = (failure.data as Partial<ApiResponse> | undefined)?.error
-    asker.tell(error?.code === 1010 ? error.msg : '网络错误,请求超时')
+    if (error?.code === 1010) asker.tell(error.msg)
+    else asker.tellLoss()
   }
   throw failure
 }

@@ -15,4 +15,4 @@ export interface AppCheckFlags {
   notifyFlag?: boolean
 }
 
-export const getAppCheckConfig = () => query<AppCheckFlags>('/api/homePage/getAppCheckConfig')
+export const getAppCheckConfig = () => query<AppCheckFlags>('/api/homePage/getAppCheckConfig', undefined, { isQuiet: true })

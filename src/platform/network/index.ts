@@ -1,3 +1,4 @@
+import { insist } from '@/base/insist'
 import { lazily } from '../lazily'
 import { inShell } from '../shell'
 
@@ -15,7 +16,7 @@ export const { getNetworkType } = lazily(load)
 
 /** Returns the function that stops listening. */
 export function onNetworkChange(listener: (type: NetworkType) => void): () => void {
-  const stop = load().then((network) => network.watchNetwork(listener))
+  const stop = insist(load).then((network) => network.watchNetwork(listener))
   stop.catch((error: unknown) => console.warn('The network is not watched', error))
   return () => void stop.then((run) => run())
 }

@@ -1,0 +1,25 @@
+import { insist } from '@/base/insist'
+
+/** Browsers ask for a font once: after a failure, only a new rule has them ask again. */
+function renewFont(): void {
+  for (const sheet of document.styleSheets) {
+    for (const [place, rule] of [...sheet.cssRules].entries()) {
+      if (!(rule instanceof CSSFontFaceRule)) continue
+      sheet.deleteRule(place)
+      sheet.insertRule(rule.cssText, place)
+    }
+  }
+}
+
+/** The font of the UI kit's icons. Until it is there, theme.css hides the boxes that would stand for them. */
+export async function loadIcons(): Promise<void> {
+  await insist(async () => {
+    try {
+      await document.fonts.load('1em vant-icon')
+    } catch (error) {
+      renewFont()
+      throw error
+    }
+  })
+  document.documentElement.classList.add('with-icons')
+}

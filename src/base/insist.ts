@@ -1,0 +1,17 @@
+import { promiseTimeout } from '@vueuse/core'
+
+/**
+ * For a file of the app: a weak network loses single ones, and a tunnel all. Tries again, ever more slowly, and once the network is
+ * back; after so many `tries` it fails.
+ */
+export async function insist<T>(load: () => Promise<T>, tries = Number.POSITIVE_INFINITY): Promise<T> {
+  for (let tried = 1; ; tried++) {
+    try {
+      return await load()
+    } catch (error) {
+      if (tried >= tries) throw error
+      const isBack = new Promise((resolve) => addEventListener('online', resolve, { once: true }))
+      await Promise.race([isBack, promiseTimeout(250 * 2 ** tried)])
+    }
+  }
+}
