@@ -27,7 +27,6 @@ const firstPageDrawn = (goods?: Promise<unknown>): Promise<void> =>
 
 /** A function: where "await" outside of one is unknown, nothing of the file would run. */
 async function start(): Promise<void> {
-  void loadIcons()
   await preparePlatform()
   const app = createApp()
   prepareFirstPage()
@@ -40,6 +39,7 @@ async function start(): Promise<void> {
   if (import.meta.env.DEV) await import('./app/development')
   app.mount('#app')
   await firstPageDrawn(goods)
+  void loadIcons()
   // Most taps open a goods item next.
   preparePage('pages/goods/detail')
   const { startApp } = await insist(() => import('./app/app'))

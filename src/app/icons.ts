@@ -11,8 +11,13 @@ function renewFont(): void {
   }
 }
 
-/** The font of the UI kit's icons. Until it is there, theme.css hides the boxes that would stand for them. */
+/**
+ * The font of the UI kit's icons. The first page has asked for it; where it hasn't come yet, theme.css hides the boxes that would stand for
+ * them.
+ */
 export async function loadIcons(): Promise<void> {
+  const { classList } = document.documentElement
+  classList.toggle('without-icons', !document.fonts.check('1em vant-icon'))
   await insist(async () => {
     try {
       await document.fonts.load('1em vant-icon')
@@ -21,5 +26,5 @@ export async function loadIcons(): Promise<void> {
       throw error
     }
   })
-  document.documentElement.classList.add('with-icons')
+  classList.remove('without-icons')
 }
