@@ -75,7 +75,7 @@ function playShell(system: System): void {
       getInfo: () => ({ name: '栗舟', id: 'app.lizhou', version: '3.0.2', build: '41' }),
       getLaunchUrl: () => ({}),
     },
-    ...(isAndroid && { AndroidApp: { checkPermissions: permissions, requestPermissions: ask } }),
+    ...(isAndroid && { AndroidApp: { isInstalled: () => ({ value: true }), checkPermissions: permissions, requestPermissions: ask } }),
     AppLauncher: { canOpenUrl: () => ({ value: true }), openUrl: () => ({ completed: true }) },
     Camera: {
       checkPermissions: permissions,

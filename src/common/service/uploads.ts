@@ -33,8 +33,8 @@ export const uploadImageFile = (filePath: string): Promise<UploadedImage> =>
   uploadQuietly('/api/user/imageUpload', { filePath, fileName: 'image.jpg' })
 export const uploadImage = uploadImageFile
 
-/** In ms: a minute, and what a slow connection needs for the file. */
-const timeFor = async (filePath: string): Promise<number> => 60_000 + (await getFileSize(filePath).catch(() => 0)) / 30
+/** In ms: a minute, and what a slow connection needs for the file. Phones overlook a limit with a fraction. */
+const timeFor = async (filePath: string): Promise<number> => Math.ceil(60_000 + (await getFileSize(filePath).catch(() => 0)) / 30)
 
 /** The progress goes from 0 to 100. */
 export const uploadVideo = async (filePath: string, onProgress?: (percent: number) => void): Promise<UploadedVideo> =>

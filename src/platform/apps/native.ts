@@ -9,8 +9,11 @@ export const openUrl: AppsContract['openUrl'] = async (url) => {
   if (!(await AppLauncher.openUrl({ url })).completed) throw new Error('No app takes this address')
 }
 
-export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) =>
-  (shellSystem() === 'ios' && !name.includes(':')) || (await AppLauncher.canOpenUrl({ url: name })).value
+export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) => {
+  if (name.includes(':')) return (await AppLauncher.canOpenUrl({ url: name })).value
+  // The launcher's plugin asks Android for all screens of the app. Those of the largest may be more than it hands over: that would end ours.
+  return shellSystem() === 'ios' || (await AndroidApp.isInstalled({ name })).value
+}
 
 export const openDocument: AppsContract['openDocument'] = async (path) => FileOpener.open({ filePath: await toFileUrl(path) })
 

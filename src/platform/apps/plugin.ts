@@ -2,6 +2,8 @@ import { type PermissionState, registerPlugin } from '@capacitor/core'
 
 /** Implemented in native/, for Android alone. */
 export interface AndroidAppPlugin {
+  /** `name`: another app's package, which the manifest has to name among its queries. */
+  isInstalled(options: { name: string }): Promise<{ value: boolean }>
   /** The app's details in the system's settings; where that page is missing, the settings themselves. Rejects when neither opens. */
   openAppSettings(): Promise<void>
   /** The app's notifications there; where that page is missing, the app's details. */

@@ -69,6 +69,15 @@ it.each([
   expect(await start(after)).toBe(handedOut)
 })
 
+it('hands out a link anew that has opened the app before another start', async () => {
+  for (const launchUrl of [alipay, '', alipay]) {
+    Object.assign(phone, { launchUrl, reported: launchUrl ? [launchUrl] : [] })
+    const { launchArguments } = await loadPage()
+    expect(launchArguments.read()).toBe(launchUrl)
+    if (launchUrl) launchArguments.clear()
+  }
+})
+
 it('tells the foreground from the background once each', async () => {
   const { onForeground, onBackground } = await loadPage()
   const heard: string[] = []

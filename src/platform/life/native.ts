@@ -51,6 +51,9 @@ export async function connect(events: LifeEvents): Promise<void> {
   const url = await namedUrl()
   // Android reports it at each start, and only then a link for which it starts the ended app anew.
   if (shellSystem() === 'android' && untilStarted[0] === url) untilStarted.shift()
-  current = untilStarted.at(-1) ?? (url === localStorage.getItem(handledKey) ? '' : url)
+  const wasHandled = url === localStorage.getItem(handledKey)
+  current = untilStarted.at(-1) ?? (wasHandled ? '' : url)
+  // Another start lies between: should it open the app once more, it does so anew.
+  if (!wasHandled) localStorage.removeItem(handledKey)
   untilStarted = undefined
 }

@@ -16,6 +16,7 @@ import androidx.core.content.FileProvider;
 import androidx.core.graphics.Insets;
 import androidx.core.view.ViewCompat;
 import androidx.core.view.WindowInsetsCompat;
+import com.getcapacitor.JSObject;
 import com.getcapacitor.Plugin;
 import com.getcapacitor.PluginCall;
 import com.getcapacitor.PluginMethod;
@@ -61,6 +62,12 @@ public class AndroidAppPlugin extends Plugin {
         place.setMargins(covered.left, covered.top, covered.right, covered.bottom);
         page.setLayoutParams(place);
         return WindowInsetsCompat.CONSUMED;
+    }
+
+    @PluginMethod
+    public void isInstalled(PluginCall call) {
+        boolean opens = getContext().getPackageManager().getLaunchIntentForPackage(call.getString("name")) != null;
+        call.resolve(new JSObject().put("value", opens));
     }
 
     @PluginMethod

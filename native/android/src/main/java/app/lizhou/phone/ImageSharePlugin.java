@@ -28,7 +28,7 @@ public class ImageSharePlugin extends Plugin {
                 .putParcelableArrayListExtra(Intent.EXTRA_STREAM, pictures)
                 .addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION | Intent.FLAG_ACTIVITY_NEW_TASK);
             // A chooser opens even when nobody takes the pictures.
-            if (send.resolveActivity(getContext().getPackageManager()) == null) throw new IllegalStateException("The app is missing");
+            if (send.resolveActivityInfo(getContext().getPackageManager(), 0) == null) throw new IllegalStateException("The app is missing");
             String title = call.getString("chooserTitle");
             getContext().startActivity(title == null ? send : Intent.createChooser(send, title).addFlags(Intent.FLAG_ACTIVITY_NEW_TASK));
             call.resolve();
