@@ -22,7 +22,8 @@ export async function sureOf(send: () => Promise<unknown>, isDone: () => Promise
     if (answer) return
     if (!isHere()) throw reason
     if (answer === undefined) toast('网络异常，暂时无法确认是否成功，请稍后查看')
-    else toast(refusal?.hint || refusal?.msg || '网络错误,请求超时')
+    // The client has told of a refusal, unless it came with a failed request.
+    else if (refusal !== reason) toast(refusal?.hint || refusal?.msg || '网络错误,请求超时')
     throw reason
   }
 }

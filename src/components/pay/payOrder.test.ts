@@ -32,9 +32,15 @@ it.each([
   await vi.waitFor(() => expect(push).toHaveBeenCalledWith('/pages/my/set/identity-auth'))
 })
 
-it.each([{ errMsg: 'request:fail' }, ''])('tells of an order that never came: %j', async (reason) => {
+it.each([
+  [{ errMsg: 'request:fail' }, '网络错误,请求超时'],
+  ['', '网络错误,请求超时'],
+  [{ errMsg: 'request:fail', statusCode: 500, data: { error: { code: 500, msg: '系统繁忙' } } }, '系统繁忙'],
+  // The client's own words stay.
+  [{ code: 500, msg: null }, ''],
+])('tells of an order that never came: %j', async (reason, told) => {
   expect(await openOrder(() => Promise.reject(reason))).toBeUndefined()
-  expect(toastState.text).toBe('网络错误,请求超时')
+  expect(toastState.text).toBe(told)
 })
 
 it('gives the payment page what it needs', () => {

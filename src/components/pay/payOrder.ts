@@ -47,8 +47,8 @@ export async function openOrder(create: CreateOrder, loadingText = '加载中...
     if (reason instanceof Error) throw reason
     const refusal = refusalOf(reason)
     if (refusal && lacksIdentity(refusal)) void askForIdentity(refusal.msg)
-    // The client has told of any other refusal. Without one nothing has been paid.
-    else if (!refusal && !loading.left) toast('网络错误,请求超时')
+    // The client has told of a refusal, unless it came with a failed request. Nothing has been paid.
+    else if (refusal !== reason && !loading.left) toast(refusal?.hint || refusal?.msg || '网络错误,请求超时')
   } finally {
     loading.hide()
   }

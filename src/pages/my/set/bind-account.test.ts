@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { getUserAccountChannelInfo } from '@/common/service/withdrawAccount'
 import { nav } from '@/router'
+import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 
@@ -21,6 +22,18 @@ it('gives a company its bank form, also when the old account is not known', asyn
   const screen = await open()
   await vi.waitFor(() => expect(screen.text()).toContain('绑定银行卡'))
   expect(screen.text()).toContain('账户名称')
+})
+
+it('a corrected name that never reached the gateway doesn’t read as saved', async () => {
+  sample.set({ withdrawConfig: { withdrawIdentityAuthEnable: 1 } })
+  const screen = await open()
+  await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))
+  await screen.get('[name=realName]').setValue('李小栗')
+  await screen.get('[name=smsCode]').setValue('123456')
+  await screen.get('form').trigger('submit')
+  sample.set({ failures: { '/api/finUserAccountChannel/v2/saveAccountChannel': { status: 502 } } })
+  await vi.waitFor(() => screen.findAll('.bind-zfb-confirm-modal button')[1]!.trigger('click'))
+  await vi.waitFor(() => expect(toastState.text).toBe('网络错误,请求超时'))
 })
 
 it('saves an Alipay account in the name that it shows, after a second look', async () => {

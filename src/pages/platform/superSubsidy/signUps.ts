@@ -30,9 +30,10 @@ export function useSignUps(list: () => List) {
   const renew = () => Promise.race([list().renewRows(), promiseTimeout(1000)])
 
   async function signUp(items: () => SuperSubsidyGoods[], send: () => Promise<unknown>): Promise<void> {
-    // After a lost answer the rows know whether it was done.
+    // After a lost answer the rows know whether it was done, unless he had been signed up for all of them before.
+    const canTell = !items().every(isSignedUp)
     const isDone = async () => {
-      if (!items().length || !(await list().renewRows())) throw new Error('unknown')
+      if (!canTell || !(await list().renewRows())) throw new Error('unknown')
       return items().every(isSignedUp)
     }
     try {
