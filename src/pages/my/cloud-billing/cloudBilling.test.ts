@@ -7,6 +7,8 @@ import { openPayOrder } from '../../../../gateway/data/payOrders'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
+import * as devices from './device/deviceRequests'
+import { saveChange } from './deviceSettings'
 
 type Screen = Awaited<ReturnType<typeof openPage>>
 const buttonOf = (screen: Screen, text: string) => screen.findAll('button').find((button) => button.text().startsWith(text))
@@ -49,6 +51,39 @@ test('who goes back while another device becomes the current one sees that one, 
   sample.set({ delay: 0 })
   await vi.waitFor(() => expect(screen.get('.cloud-home').text()).toContain('栗子二号'))
   expect(asked()).toHaveLength(1)
+})
+
+test('what is being saved for one device never reaches the next: that becomes the current one afterwards', async () => {
+  const screen = await openPage('/pages/my/cloud-billing/multi-account', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('栗子二号'))
+  const save = vi.fn(() => new Promise((done) => setTimeout(done, 500)))
+  void saveChange(save)
+  await vi.waitFor(() => expect(save).toHaveBeenCalled())
+  maskedLoading()!.leave()
+  const switched = vi.spyOn(devices, 'multiDeviceSwitch').mockReturnValueOnce(new Promise(() => {}))
+  await screen.findAll('article').at(-1)!.trigger('click')
+  await vi.waitFor(() => expect(maskedLoading()?.title).toBe('切换中...'))
+  expect(switched).not.toHaveBeenCalled()
+  await save.mock.results[0]!.value
+  await vi.waitFor(() => expect(switched).toHaveBeenCalledWith({ deviceId: 302 }))
+  // Nor does a change wait for that: a list would then be put together from the next one's settings.
+  maskedLoading()!.leave()
+  expect(await saveChange(async () => {})).toBe(true)
+})
+
+test('a word that is still being taken away doesn’t come back with the next one', async () => {
+  const screen = await openPage('/pages/my/cloud-billing/bill-funcs/moments/index', {}, { signedIn: true })
+  const remove = await vi.waitFor(() => screen.get('[aria-label=删除代购]'))
+  const saved = watchRequest('/api/vov/cloudConfig/updateVovWxSnsKeyword')
+  sample.set({ delay: 700 })
+  await remove.trigger('click')
+  await vi.waitFor(() => expect(saved()).toHaveLength(1))
+  await nav.userBack()
+  await press(screen, '添加屏蔽词')
+  await vi.waitFor(() => screen.get('textarea').setValue('内衣'))
+  await press(screen, '保存设置')
+  sample.set({ delay: 0 })
+  await vi.waitFor(() => expect(saved()).toMatchObject([{ blockKeyword: '内衣' }]))
 })
 
 test('a task whose saving got no answer leads to the list, not to a second one', async () => {

@@ -43,6 +43,24 @@ test('a word that is added while the one before is being saved takes nothing awa
   expect(stored).toEqual(['一', '二', '三'])
 })
 
+test.each([
+  ['nothing can be tapped until the page shows the change: the button is busy as long, and what he opens begins with that', true],
+  ['who has gone back from that hears of no success: it would close the sheet that he has opened since', false],
+])('%s', async (_, waits) => {
+  let show = () => {}
+  const reload = () =>
+    new Promise<void>((done) => {
+      show = done
+    })
+  const saved = saveChange(async () => {}, { reload })
+  await new Promise((done) => setTimeout(done))
+  expect(maskedLoading()).toBeDefined()
+  if (!waits) maskedLoading()!.leave()
+  show()
+  expect(await saved).toBe(waits)
+  expect(maskedLoading()).toBeUndefined()
+})
+
 test('a change that hangs holds up no page for long, and the page shows how it ended', async () => {
   vi.useFakeTimers()
   let end = () => {}

@@ -6,7 +6,7 @@ import { takeTurns } from '@/common/answers/takeTurns'
 import { showLoading, toast } from '@/router'
 
 /** The requests: a change goes on when the user goes back from it, and what he opens next is read once that has ended. */
-const inTurn = takeTurns()
+export const inTurn = takeTurns()
 /** Each with the reading that follows it: the next one may build on what that shows, as where a word is added to a list. */
 const changes = takeTurns()
 
@@ -29,8 +29,8 @@ export function useDeviceSettings<Answer>(read: () => Promise<Answer>, { isForm 
 }
 
 /**
- * Sends a change of the device's settings at once, and answers whether it was saved. What shows is loaded anew in every case: after a
- * refusal or a lost answer nobody knows how things stand.
+ * Sends a change of the device's settings at once, and answers whether it was saved while he waited. What shows is loaded anew in every
+ * case: after a refusal or a lost answer nobody knows how things stand.
  */
 export function saveChange(
   send: () => Promise<unknown>,
@@ -42,17 +42,20 @@ export function saveChange(
     // What he has left before its turn is never sent.
     if (loading.left) return false
     const sent = inTurn(send)
+    const shown = sent.finally(() => reload?.())
     try {
-      await loading.until(sent).finally(() => loading.hide())
+      await loading.until(sent)
+      // Until then the button that he has tapped is busy: his next tap, as on another word, would be lost.
+      await loading.until(shown)
       if (done) toast(done)
       return true
     } catch (reason) {
       if (reason instanceof Error) throw reason
       return false
     } finally {
+      loading.hide()
       // Who has pressed back meanwhile sees how it ends, too.
-      await sent.catch(() => {})
-      await reload?.()
+      await shown.catch(() => {})
     }
   })
 }
