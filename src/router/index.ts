@@ -43,7 +43,7 @@ export function drawOverPages(component: Component): void {
 
 /** Opens the first page, or after a reload those that were open. Set the guard before. */
 export async function startPages(): Promise<void> {
-  reloadWhenOutdated()
+  reloadWhenOutdated(() => pageStack.state.open.some(({ leaveChecks }) => leaveChecks.size > 0))
   onHardwareBack(() => void nav.userBack())
   onStatusBarTap(() => pageStack.top()?.scrollTo(0, 300))
   await browserHistory.start()

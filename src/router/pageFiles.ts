@@ -50,20 +50,20 @@ async function isOutdated(): Promise<boolean> {
   return startPage.ok && !(await startPage.text()).includes(import.meta.url.replace(/.*\//, ''))
 }
 
-async function restart(): Promise<boolean> {
+async function restart(hasUnsaved: () => boolean): Promise<boolean> {
   // On a network that hangs, too, the page soon says that it couldn't be loaded.
-  if (!(await within(5000, 'No answer', isOutdated()).catch(() => false))) return false
+  if (!(await within(5000, 'No answer', isOutdated()).catch(() => false)) || hasUnsaved()) return false
   sessionStorage.setItem(reloadedKey, import.meta.url)
   location.reload()
   return true
 }
 
 /**
- * After a release an open app asks for files that are gone. It starts anew with the new ones, once for each build. What is missing after
- * that shows as a page that failed to load.
+ * After a release an open app asks for files that are gone. It starts anew with the new ones, once for each build, and not while the user
+ * has something unsaved, which would be lost. What is missing then shows as a page that failed to load.
  */
-export function reloadWhenOutdated(): void {
+export function reloadWhenOutdated(hasUnsaved: () => boolean): void {
   addEventListener('vite:preloadError', () => {
-    if (navigator.onLine && sessionStorage.getItem(reloadedKey) !== import.meta.url) isRestarting = restart()
+    if (navigator.onLine && sessionStorage.getItem(reloadedKey) !== import.meta.url) isRestarting = restart(hasUnsaved)
   })
 }
