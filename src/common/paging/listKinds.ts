@@ -41,7 +41,10 @@ export interface EndOptions {
   pageSize?: number
   /** So many empty pages in a row end the list. */
   consecutiveEmptyToEnd?: number
-  /** What else ends a list: a page that isn't full, or having asked for the answer's total of items. Without a total it is the former. */
+  /**
+   * What else ends a list: a page that isn't full, unless the answer's total says that more follow, or having asked for that total.
+   * Without a total it is the former.
+   */
   endsOn?: 'shortPage' | 'total'
   /** A list with no more rows than these says nothing of its end. By request id they are 5 by default, and only a single page is quiet. */
   quietUpTo?: number
@@ -62,7 +65,9 @@ export function endOfList(
       if (loadDirection === 'replace') emptyPages = knownRows = 0
       emptyPages = rowCount ? 0 : emptyPages + 1
       knownRows = currentList.length ? 0 : knownRows + rowCount
-      if (endsOn === 'total' && total ? endPage * pageSize >= total : endsOn && rowCount < pageSize) return false
+      // A page can also lack rows that the gateway has lost.
+      const isAllAsked = endPage * pageSize >= total
+      if (endsOn && isAllAsked && (rowCount < pageSize || (endsOn === 'total' && total))) return false
       return hasNext?.(answer) ?? (emptyPages < consecutiveEmptyToEnd && knownRows <= data.length)
     },
     status({ loadDirection, currentList, data, hasMore }: PaginationState<unknown>): ListStatus {

@@ -41,6 +41,7 @@ const cases: Case[] = [
   { name: 'an empty list', answers: '0', asks: [1], count: 0, status: 'nodata' },
   { name: 'so many empty pages end it', emptyPages: 3, answers: '2 0 0 0', asks: [1, 2, 3, 4], count: 2, status: 'nomore' },
   { name: 'a short page can end it', endsOn: 'shortPage', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
+  { name: 'but not where rows got lost', endsOn: 'shortPage', answers: '19/40 20/40 0/40', asks: [1, 2, 3], count: 39, status: 'nomore' },
   { name: 'the total can end it', endsOn: 'total', answers: '19/40 20/40', asks: [1, 2], count: 39, status: 'nomore' },
   { name: 'without a total a short page does', endsOn: 'total', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
   { name: 'a last page that comes again ends it', answers: '20/23 3/23 3/23', asks: [1, 2, 3], count: 23, status: 'nomore' },

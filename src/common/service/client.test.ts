@@ -57,6 +57,7 @@ describe('answers', () => {
   it.each<[string, unknown, { isRefusalTold?: typeof lacksIdentity; isQuiet?: true; toast?: string; logOut?: true; back?: true }]>([
     ['a hint comes before the message', failure(500), { toast: '请重试' }],
     ['without a hint', failure(500, { msg: '不行', hint: '' }), { toast: '不行' }],
+    ['without a word', failure(500, { msg: null }), { toast: '请求失败，请稍后重试' }],
     ['0 as text is no success', failure('0'), { toast: '请重试' }],
     ['an expired token', failure(2005), { logOut: true }],
     ['an expired token as text', failure('2018'), { logOut: true }],

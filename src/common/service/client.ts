@@ -188,7 +188,7 @@ function responseInterceptor(request: PreparedRequest, body: unknown, asker: Ask
   }
   if (error.code === 2117) asker.goBack()
   // That an authorisation was refused, callers say themselves.
-  if (String(error.code) !== '2098' && !request.isRefusalTold?.(error)) asker.tell(error.hint || error.msg)
+  if (String(error.code) !== '2098' && !request.isRefusalTold?.(error)) asker.tell(error.hint || error.msg || '请求失败，请稍后重试')
   throw error
 }
 

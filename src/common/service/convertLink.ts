@@ -1,6 +1,7 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { type ApiResponse, query } from './client'
+import { withoutNulls } from './nullRows'
 
 /** What the param of a conversion is. */
 export const paramTypes = {
@@ -33,8 +34,7 @@ export async function platformLinkConversion(body: LinkConversionRequest): Promi
     timeout,
     needsAuth: body.allianceType ?? '', // Operators' links may name none.
   })
-  const given = Object.entries(reply.data ?? {}).filter(([, value]) => value !== null)
-  return { ...reply, data: Object.fromEntries(given) }
+  return { ...reply, data: withoutNulls(reply.data) }
 }
 
 /** The link to hand to the platform's app. */

@@ -11,8 +11,8 @@ function asGoodsItem({ couponUrl, ...goods }: SentDetail): GoodsItem {
   return { ...goods, imageUrls, couponLink: couponUrl || goods.couponLink }
 }
 
-/** Goods that are sold out or no longer promoted come back without `originGoodsId`. */
+/** Goods that are sold out or no longer promoted come back without `originGoodsId`; any may come without their platform. */
 export async function getGoodsDetail(body: { originGoodsId?: string; allianceType?: AllianceType; category?: string }) {
   const reply = await query<SentDetail | null>('/api/goodsDetail/getGoodsDetail', body)
-  return { ...reply, data: reply.data && asGoodsItem(reply.data) }
+  return { ...reply, data: reply.data && asGoodsItem({ ...reply.data, allianceType: reply.data.allianceType ?? body.allianceType }) }
 }

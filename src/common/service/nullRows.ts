@@ -19,3 +19,7 @@ export function withoutNullRows(value: unknown): unknown {
   }
   return typeof value === 'string' && bareAddress.test(value) ? `https:${value}` : value
 }
+
+/** What a record says. Laid over what is known already, its nulls would wipe that out: the gateway sends them for what it doesn't have. */
+export const withoutNulls = <Fields extends object>(record: Fields | null | undefined): Partial<Fields> =>
+  Object.fromEntries(Object.entries(record ?? {}).filter(([, value]) => value !== null)) as Partial<Fields>

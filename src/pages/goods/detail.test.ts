@@ -13,7 +13,9 @@ import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
+import { watchRequest } from '../../../test/watchRequest'
 
+const gatewayFetch = globalThis.fetch
 config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
 
 const taobao = searchGoods({ platform: 'TAOBAO', filter: ({ couponAmount }) => couponAmount })[0]!
@@ -51,6 +53,21 @@ test('shows at once what the list knew, then the rest', async () => {
   await screen.get('[aria-label=分享]').trigger('click')
   const shared = { route: 'pages/goods/share', query: { id: taobao.originGoodsId, platform: 'TAOBAO', coverImage: taobao.image } }
   await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject(shared))
+})
+
+test('what the detail has as null stays as the list knew it', async () => {
+  vi.mocked(fetch).mockImplementation(async (...request) => {
+    const reply = await gatewayFetch(...request)
+    if (!String(request[0]).endsWith('/getGoodsDetail')) return reply
+    const { data, ...envelope } = await reply.json()
+    return Response.json({ ...envelope, data: { ...data, allianceType: null, storeName: null } })
+  })
+  const asked = watchRequest('/api/convertLink/platformLinkConversion')
+  parkGoodsInfoTemp(jd)
+  const screen = await open(jd)
+  await reads(screen, '相似好物')
+  await screen.get('.goods-detail-shop').trigger('click')
+  await vi.waitFor(() => expect(asked()).toMatchObject([{ allianceType: 'JD', param: expect.stringMatching(/^http/) }]))
 })
 
 test('two taps on the heart collect once', async () => {
@@ -93,6 +110,10 @@ test('a price is watched only with the permission to tell the user', async () =>
   await tap(screen, '+ 订阅')
   await reads(screen, '已开启价格变化订阅')
   await tap(screen, '我知道了')
+  const price = screen.get('.price-alert input')
+  await price.setValue('12')
+  await reads(screen, '更新订阅')
+  await price.setValue('15.5')
   await tap(screen, '已订阅')
   await reads(screen, '已取消订阅')
   expect(screen.get<HTMLInputElement>('.price-alert input').element.value).toBe('')

@@ -2,6 +2,7 @@ import { config, flushPromises, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import type { GoodsItem } from '@/base/goodsItem'
+import * as convertLink from '@/common/service/convertLink'
 import { registerGlobalComponents } from '@/components/global'
 import { handedOver, setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
@@ -17,7 +18,7 @@ config.global.plugins = [...config.global.plugins, registerGlobalComponents, reg
 // There is no canvas here.
 vi.mock('@/components/poster/goodsPoster', async (original) => ({
   ...(await original<object>()),
-  drawGoodsPoster: async () => 'blob:poster',
+  drawGoodsPoster: async ({ qrCodeUrl }: GoodsItem) => `blob:poster#${qrCodeUrl}`,
 }))
 
 const customCopywriting = vi.hoisted(() => vi.fn(async () => ''))
@@ -63,6 +64,14 @@ test('shares the poster, with the text as the user ticked and changed it on the 
   await tap(screen, '选择海报')
   await tap(screen, '微信')
   await reads(screen, '请选择要分享的图片')
+})
+
+test('no poster holds the code that the goods come with: it names no user', async () => {
+  vi.spyOn(convertLink, 'platformLinkConversion').mockResolvedValueOnce({ data: { convertedUrl: 'https://a.cn/mine' } })
+  const screen = await open(douyin)
+  await reads(screen, `分享赚¥${douyin.shareEarnings}`)
+  await tap(screen, '微信')
+  await vi.waitFor(() => expect(decodeURIComponent(handedOver.at(-1) ?? '')).toMatch(/poster#undefined$/))
 })
 
 test('shows what there is before the operators’ text has come, which leaves alone what was typed', async () => {

@@ -3,6 +3,7 @@ import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { addGoodsFootprint, footprintOf, type GoodsFootprint } from '@/common/service/goods'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
+import { withoutNulls } from '@/common/service/nullRows'
 import { usePage } from '@/router'
 import { useGoodsStore } from '@/store/modules/goods'
 import { useUserStore } from '@/store/modules/user'
@@ -50,11 +51,10 @@ export function useGoodsDetail() {
     title: parked.title,
     storeName: parked.storeName,
     salesVolume: parked.salesVolume,
-    recommendList: [],
     originGoodsId: query.id,
     allianceType: askedPlatform || parked.allianceType,
   }
-  const info = shallowRef<GoodsItem>({ ...parked, ...known })
+  const info = shallowRef<GoodsItem>({ ...parked, ...known, recommendList: [] })
   function update(fields: GoodsItem): void {
     info.value = { ...info.value, ...fields }
   }
@@ -70,8 +70,11 @@ export function useGoodsDetail() {
       const { data } = await getGoodsDetail({ originGoodsId: query.id, allianceType: known.allianceType, category: query.category })
       const isFirst = state.value === 'loading'
       info.value = {
-        ...(isFirst ? known : info.value),
+        ...(isFirst ? { recommendList: [] } : info.value),
+        // A null ends what held before, such as a coupon, but not what the list knew.
         ...data,
+        ...known,
+        ...withoutNulls(data),
         originGoodsId: data?.originGoodsId || '',
       }
       state.value = info.value.originGoodsId ? 'shown' : 'gone'
@@ -116,7 +119,9 @@ export function useGoodsDetail() {
     // Back on the page without a connection, the user still finds what he saw.
     trend.value = points ?? trend.value
     purchases.value = lines ?? purchases.value
-    update({ ...materials, recommendList: similar ?? info.value.recommendList })
+    // The answer may hold the goods' other fields, too, without a value.
+    const { communityMaterials, momentsMarketingInfo } = materials ?? info.value
+    update({ communityMaterials, momentsMarketingInfo, recommendList: similar ?? info.value.recommendList })
     isComplete.value = true
   }
 

@@ -7,13 +7,15 @@ import { useVidozaroStore } from './vidozaro'
 /** What the gateway was asked, by the last part of the path. */
 const asked: string[] = []
 let userCode: string | (() => Promise<string>)
+let domainAnswer: unknown
 
 beforeEach(() => {
   asked.length = 0
   userCode = 'abc'
+  domainAnswer = { domain: 'site.example' }
   vi.spyOn(apiClient, 'request').mockImplementation(async ({ url, data }) => {
     asked.push(url.split('/').at(-1)!)
-    if (url.endsWith('getDomain')) return { data: { data: { domain: 'site.example' } } } as never
+    if (url.endsWith('getDomain')) return { data: { data: domainAnswer } } as never
     if (url.endsWith('genShortUrl')) return { data: `short ${(data as { url: string }).url}` } as never
     return { data: { randomCode: typeof userCode === 'string' ? userCode : await userCode() } } as never
   })
@@ -40,6 +42,15 @@ it.each<[string, (store: Store) => Promise<string>]>([
   const store = useVidozaroStore()
   expect(await build(store)).toBe(link)
   expect(store.kzLinkUrl).toBe(link)
+})
+
+it.each([null, {}, { domain: '' }])('makes no link to a site that has no domain: %o', async (sent) => {
+  const store = useVidozaroStore()
+  const build = () => store.setKzLinkUrl({ pages: '/p' }, false)
+  domainAnswer = sent
+  await expect(build()).rejects.toEqual({ errMsg: 'genShortUrl:empty' })
+  domainAnswer = { domain: 'site.example' }
+  expect(await build()).toBe(`${site}/p?`)
 })
 
 it('fetches domain and code once for builds at the same time, and each has its own link', async () => {

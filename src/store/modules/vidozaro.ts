@@ -7,9 +7,11 @@ import { buildQuery } from '@/base/urls'
 import { genShortUrl, getDomain, getUserRandomCode } from '@/common/service/shortLinks'
 import { nav, toast } from '@/router'
 
+/** Empty while the site has no domain: it is asked for again the next time. */
 const siteLink = async (pageId: string, options?: { isQuiet: boolean }): Promise<string> => {
   const { data } = await getDomain({ siteId: settings.siteId }, options)
-  return `https://${data.data.domain}/${pageId}`
+  const domain = data?.data?.domain
+  return domain ? `https://${domain}/${pageId}` : ''
 }
 
 /**
@@ -62,7 +64,8 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
 
   async function pageLink(site: Site, page: string | undefined, query: string[], withCode: boolean): Promise<string> {
     const code = withCode ? [`kzCode=${await getKzCode()}`] : []
-    return `${await site()}/#${page}?${[...code, ...query].join('&')}`
+    const address = await site()
+    return address && `${address}/#${page}?${[...code, ...query].join('&')}`
   }
 
   function activityPageLink(site: Site, path: string, withCode: boolean): Promise<string> {
@@ -80,7 +83,7 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
     const url = await link
     // Nobody waits for it any more, and its failure would be told on the next page.
     if (!nav.isOpen(asker)) throw { errMsg: 'left' }
-    const { data } = await genShortUrl({ url })
+    const data = url && (await genShortUrl({ url })).data
     if (!data) {
       toast('暂无链接')
       throw { errMsg: 'genShortUrl:empty' }
