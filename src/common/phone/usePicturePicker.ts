@@ -1,6 +1,6 @@
 import { pickPicture, pickPictures } from '@/platform/picker'
 import { inShell } from '@/platform/shell'
-import { ask, toast } from '@/router'
+import { ask, type Loading, showLoading, toast } from '@/router'
 import { usePermission } from './usePermission'
 
 function tellFailure(error: unknown): void {
@@ -28,13 +28,19 @@ export function usePicturesPicker(): (limit: number) => Promise<string[]> {
     // A browser's own dialog offers both.
     const source = inShell() ? await askForSource(limit) : 'album'
     if (!source || (source === 'camera' && !(await requestCamera()))) return []
+    let loading: Loading | undefined
+    const begin = () => {
+      loading = showLoading('处理图片中...', { back: 'stays' })
+    }
     try {
-      if (source === 'album' && limit > 1) return await pickPictures(limit)
+      if (source === 'album' && limit > 1) return await pickPictures(limit, begin)
       const picture = await pickPicture(source)
       return picture ? [picture] : []
     } catch (error) {
       tellFailure(error)
       return []
+    } finally {
+      loading?.hide()
     }
   }
 }

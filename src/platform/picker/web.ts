@@ -12,17 +12,19 @@ async function pictureOf(file: File): Promise<string> {
   }
 }
 
-export const pickPictures: PickerContract['pickPictures'] = async (limit) => {
+export const pickPictures: PickerContract['pickPictures'] = async (limit, chosen) => {
   if (standIns.pickedPicture !== null) return [standIns.pickedPicture].filter(Boolean)
   const files = await chooseFiles('image/*', limit > 1)
+  if (files.length) chosen()
   const pictures: string[] = []
   // One after the other: while it is drawn anew, a photo takes 100 MB and more.
   for (const file of files.slice(0, limit)) pictures.push(await pictureOf(file))
   return pictures
 }
-export const pickPicture: PickerContract['pickPicture'] = async () => (await pickPictures(1))[0]
+export const pickPicture: PickerContract['pickPicture'] = async () => (await pickPictures(1, () => {}))[0]
 
-export const pickVideo: PickerContract['pickVideo'] = async () => {
+export const pickVideo: PickerContract['pickVideo'] = async (chosen) => {
   const [file] = await chooseFiles('video/*')
+  if (file) chosen()
   return file && `${URL.createObjectURL(file)}#${file.name}`
 }

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { type AppEvents, bus } from '@/base/bus'
+import * as service from '@/common/service/login'
 import { nav } from '@/router'
 import { maskedLoading } from '@/router/loading'
 import { newToken } from '../../../gateway/data/users'
@@ -179,6 +180,19 @@ describe('an expired session', () => {
     await vi.waitFor(() => expect(routes()).toEqual(open))
     expect(nav.pages().some(({ key }) => left.some((page) => page.key === key))).toBe(isSame)
     expect([user.toPath === null, maskedLoading()]).toEqual([!isSame, undefined])
+  })
+
+  it('one lost answer makes nobody another user', async () => {
+    const user = useUserStore()
+    await user.loginByPhone(form)
+    await nav.push('/pages/my/order')
+    const left = nav.topKey()
+    user.logOut()
+    await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
+    user.setToPath(target('pages/my/order'))
+    vi.spyOn(service, 'getBaseInfo').mockRejectedValueOnce({ errMsg: 'request:fail' })
+    await user.loginByPhone(form)
+    await vi.waitFor(() => expect(nav.topKey()).toBe(left))
   })
 
   it('an answer without a profile leaves the one that is there', async () => {

@@ -94,11 +94,12 @@ export const useUserStore = defineStore('user', {
         await this.getUserInfo()
         return
       }
-      const profile = this.getUserInfo()
-      // Nobody uses these pages before it is known whose they are.
+      // They close if nobody tells whose they are, with all that he was making there: one lost or late answer isn't reason enough.
+      const profile = within(8000, 'PROFILE_TOO_LATE', this.getUserInfo({ isQuiet: true })).catch(() => this.getUserInfo())
+      // Nobody uses these pages before it is known.
       const loading = showLoading('登录中...', { back: 'locked' })
       try {
-        const userId = await within(8000, 'PROFILE_TOO_LATE', profile).then(
+        const userId = await within(20_000, 'PROFILE_TOO_LATE', profile).then(
           (info) => info.userId,
           () => undefined,
         )

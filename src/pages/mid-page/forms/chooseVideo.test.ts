@@ -11,7 +11,10 @@ test.each([
   ['ios', undefined, { videoLocal: 'blob:1', videoUrl: '', videoPoster: 'blob:2' }],
 ] as const)('a video chosen on %s, whose upload answers %j', async (system, reply, { videoPoster, ...fields }) => {
   setStandIns({ system, permissions: { '*': 'granted' } })
-  vi.spyOn(picker, 'pickVideo').mockResolvedValue('blob:1')
+  vi.spyOn(picker, 'pickVideo').mockImplementation(async (chosen) => {
+    chosen()
+    return 'blob:1'
+  })
   vi.spyOn(videos, 'getVideoInfo').mockResolvedValue({ width: 1280, height: 720, frame: 'blob:2' })
   const upload = vi.spyOn(uploads, 'uploadVideo')
   if (reply) upload.mockResolvedValue(reply as never)

@@ -3,7 +3,7 @@ import { uploadVideo } from '@/common/service/uploads'
 import { getVideoInfo } from '@/platform/files/video'
 import { pickVideo } from '@/platform/picker'
 import { isIos } from '@/platform/system'
-import { showLoading, toast } from '@/router'
+import { type Loading, showLoading, toast } from '@/router'
 import { extractUploadUrl } from '../modules/uploadReply'
 import { videoSnapshotUrl } from '../modules/video'
 import type { VideoFields } from './moduleForm'
@@ -19,12 +19,15 @@ export function useVideoChoice(): () => Promise<VideoFields | undefined> {
   const { requestAlbum } = usePermission()
   return async () => {
     if (!(await requestAlbum())) return undefined
-    const path = await pickVideo().catch(() => {
+    // From the choice on: else he would choose another one, which this one would replace once it is copied.
+    let loading: Loading | undefined
+    const path = await pickVideo(() => {
+      loading = showLoading('处理视频中...', { back: 'stays' })
+    }).catch(() => {
       toast('视频无法读取，请换一个')
     })
-    if (!path) return undefined
-    const loading = showLoading('处理视频中...', { back: 'stays' })
     try {
+      if (!path || !loading) return undefined
       const { width, height, frame } = await loading.until(getVideoInfo(path).catch(() => ({ width: 0, height: 0, frame: '' })))
       const chosen = { videoUrl: '', videoLocal: path, videoPoster: frame, videoWidth: width, videoHeight: height }
       // An iPhone may take the file away once the app is left.
@@ -41,7 +44,7 @@ export function useVideoChoice(): () => Promise<VideoFields | undefined> {
       // He has gone back.
       return undefined
     } finally {
-      loading.hide()
+      loading?.hide()
     }
   }
 }
