@@ -39,3 +39,19 @@ test('a reload on a deep page brings back that page and the way back', async () 
   await page.goBack()
   await expect.poll(route).toBe('pages/home/index')
 })
+
+test('a field that is typed into stands above the bar at the bottom, however little room the keyboard leaves', async () => {
+  const page = await openApp({ isSignedIn: true })
+  await page.setViewportSize({ width: 360, height: 640 })
+  await page.evaluate(() => window.lizhou.nav.push('/pages/my/goods/bill-add'))
+  const text = page.getByPlaceholder('请输入分享清单内容介绍')
+  await text.tap()
+  await page.setViewportSize({ width: 360, height: 380 })
+  // A phone does so once its keyboard has come.
+  await text.scrollIntoViewIfNeeded()
+  const isInSight = (field: Element) => {
+    const { left, top, height } = field.getBoundingClientRect()
+    return document.elementFromPoint(left + 9, top + height / 2) === field
+  }
+  await expect.poll(() => text.evaluate(isInSight)).toBe(true)
+})
