@@ -140,10 +140,8 @@ test('a list that is read upwards begins at its end or at a given row, and what 
   await openSample('向上阅读')
   const last = rows().last()
   await expect.poll(async () => (await last.boundingBox())!.y).toBeLessThan(844)
-  const newest = await last.innerText()
-  await page.getByText('第十条').tap()
-  /** In the middle of the screen. */
-  const tenth = () =>
+  /** The row in the middle of the screen. For some frames after the jump there is none. */
+  const middle = () =>
     page.evaluate(() => {
       const row = document.elementFromPoint(195, 422)!.closest('.goods-row')!
       return {
@@ -152,13 +150,14 @@ test('a list that is read upwards begins at its end or at a given row, and what 
         count: row.closest('.scroll-area > div')!.scrollHeight,
       }
     })
-  await atRest(page)
-  const before = await tenth()
-  expect(before.text).not.toBe(newest)
+  const end = await middle()
+  await page.getByText('第十条').tap()
+  await expect.poll(async () => (await middle()).text).not.toBe(end.text)
+  const before = await middle()
   // The next page comes at the first move.
   await page.mouse.wheel(0, -1)
-  await expect.poll(async () => (await tenth()).count).toBeGreaterThan(before.count)
-  const after = await tenth()
+  await expect.poll(async () => (await middle()).count).toBeGreaterThan(before.count)
+  const after = await middle()
   expect(after.text).toBe(before.text)
   expect(Math.abs(after.top - before.top)).toBeLessThan(4)
 })
