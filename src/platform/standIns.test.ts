@@ -4,7 +4,7 @@ import { installPackage, openAppSettings } from './apps'
 import { measureCache } from './cache'
 import { readClipboard, writeClipboard } from './clipboard'
 import { deviceIdentity } from './deviceIds'
-import { download, getImageInfo, keepFile, renameFile, writePicture } from './files'
+import { download, getImageInfo, keepFile, renameFile, upload, writePicture } from './files'
 import { launchArguments } from './life'
 import { getPosition } from './location'
 import { getNetworkType, onNetworkChange } from './network'
@@ -133,6 +133,20 @@ it('gives up a download that gets no answer for a minute', async () => {
   await vi.advanceTimersByTimeAsync(59_000)
   expect(ended).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(1000)
+  expect(ended).toHaveBeenCalledOnce()
+})
+
+it('gives a large upload the time that a slow connection needs', async () => {
+  vi.useFakeTimers()
+  const send = vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(new Uint8Array(3_000_000)))
+  send.mockReturnValue(new Promise(() => {}))
+  const ended = vi.fn()
+  upload({ url: '/x', name: 'file', filePath: 'https://a.example/1.mp4' }).catch(ended)
+  await vi.dynamicImportSettled()
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
+  await vi.advanceTimersByTimeAsync(150_000)
+  expect(ended).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(10_000)
   expect(ended).toHaveBeenCalledOnce()
 })
 

@@ -1,5 +1,5 @@
 import { settings } from '@/base/settings'
-import { getFileSize, upload } from '@/platform/files'
+import { upload } from '@/platform/files'
 import { type ApiResponse, apiClient } from './client'
 import { deviceHeaders, session } from './session'
 
@@ -13,7 +13,7 @@ export const imageUpload = (filePath: string): Promise<UploadedImage> =>
 /** Past the client: no toast, and an expired token signs nobody out. The caller shows the rejection's `hint` or `msg`. */
 async function uploadQuietly<T extends ApiResponse>(
   path: string,
-  file: { filePath: string; fileName: string; timeout?: number },
+  file: { filePath: string; fileName: string },
   onProgress?: (percent: number) => void,
 ): Promise<T> {
   const headers = { ...deviceHeaders(), accessToken: session.accessToken() }
@@ -33,9 +33,6 @@ export const uploadImageFile = (filePath: string): Promise<UploadedImage> =>
   uploadQuietly('/api/user/imageUpload', { filePath, fileName: 'image.jpg' })
 export const uploadImage = uploadImageFile
 
-/** In ms: a minute, and what a slow connection needs for the file. Phones overlook a limit with a fraction. */
-const timeFor = async (filePath: string): Promise<number> => Math.ceil(60_000 + (await getFileSize(filePath).catch(() => 0)) / 30)
-
 /** The progress goes from 0 to 100. */
-export const uploadVideo = async (filePath: string, onProgress?: (percent: number) => void): Promise<UploadedVideo> =>
-  uploadQuietly('/api/user/videoUpload', { filePath, fileName: 'video.mp4', timeout: await timeFor(filePath) }, onProgress)
+export const uploadVideo = (filePath: string, onProgress?: (percent: number) => void): Promise<UploadedVideo> =>
+  uploadQuietly('/api/user/videoUpload', { filePath, fileName: 'video.mp4' }, onProgress)

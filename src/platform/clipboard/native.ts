@@ -6,22 +6,33 @@ import { Pasteboard } from './plugin'
 
 export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) => Clipboard.write({ string: await text })
 
-export const readClipboard: ClipboardContract['readClipboard'] = async () => {
+/** Nothing where the clipboard seems empty. */
+async function look(): Promise<string | undefined> {
   const isIos = shellSystem() === 'ios'
   // The plugin would have iOS ask the user for a copied picture, and bring the whole of it.
-  if (isIos && !(await Pasteboard.hasText()).value) return ''
-  for (let looks = isIos ? 1 : 6; ; looks--) {
-    try {
-      const { value, type } = await Clipboard.read()
-      return type.startsWith('text/') ? value : ''
-    } catch (error) {
-      // The plugin's answer to an empty clipboard.
-      if (!(error as Error).message.startsWith('There is no data')) throw error
-      if (looks === 1) return ''
-      // Android shows an empty one until the app has the input focus, a moment after it has come to the foreground.
-      await promiseTimeout(100)
-    }
+  if (isIos && !(await Pasteboard.hasText()).value) return undefined
+  try {
+    const { value, type } = await Clipboard.read()
+    return type.startsWith('text/') ? value : ''
+  } catch (error) {
+    // The plugin's answer to an empty clipboard.
+    if (!(error as Error).message.startsWith('There is no data')) throw error
+    // On iOS the user has refused, and another look would ask him again.
+    return isIos ? '' : undefined
   }
+}
+
+/**
+ * Android shows an empty clipboard until the app has the input focus, a moment after it has come to the foreground. iOS may do so until
+ * the app is active.
+ */
+export const readClipboard: ClipboardContract['readClipboard'] = async () => {
+  let text = await look()
+  for (let looks = 1; text === undefined && looks < 6; looks++) {
+    await promiseTimeout(100)
+    text = await look()
+  }
+  return text ?? ''
 }
 
 export const pasteboardChangeCount: ClipboardContract['pasteboardChangeCount'] = async () =>

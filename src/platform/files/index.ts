@@ -37,7 +37,7 @@ export interface UploadOptions {
   /** What the receiver is told the file is called; its own name when none is given. */
   fileName?: string
   headers?: Record<string, string>
-  /** In ms; 60,000 when none is given. */
+  /** For how long nothing may come or go, in ms; 60,000 when none is given. */
   timeout?: number
   /** 0 to 100. */
   onProgress?: (percent: number) => void

@@ -61,9 +61,10 @@ export const download = async (url: string, options?: DownloadOptions): Promise<
 
 export const upload = async ({ url, filePath, name, fileName, headers, timeout = 60_000, onProgress }: UploadOptions): Promise<Upload> => {
   const form = new FormData()
-  form.append(name, await read(filePath), fileName || filePath.split('#')[1] || freshName(extensionOf(filePath) || 'tmp'))
-  // No browser tells how far a request is that follows no redirect.
-  const { status, body } = await exchange({ method: 'POST', url, headers, body: form, timeout })
+  const file = await read(filePath)
+  form.append(name, file, fileName || filePath.split('#')[1] || freshName(extensionOf(filePath) || 'tmp'))
+  // No browser tells how far a request is that follows no redirect: so it gets the time that a slow connection needs for the file, too.
+  const { status, body } = await exchange({ method: 'POST', url, headers, body: form, timeout: timeout + file.size / 30 })
   onProgress?.(100)
   return { status, body: String(body) }
 }

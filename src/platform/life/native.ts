@@ -53,7 +53,7 @@ export async function connect(events: LifeEvents): Promise<void> {
   if (shellSystem() === 'android' && untilStarted[0] === url) untilStarted.shift()
   const wasHandled = url === localStorage.getItem(handledKey)
   current = untilStarted.at(-1) ?? (wasHandled ? '' : url)
-  // Another start lies between: should it open the app once more, it does so anew.
+  // What is noted then is an earlier start's link. Should that open the app once more, it counts anew.
   if (!wasHandled) localStorage.removeItem(handledKey)
   untilStarted = undefined
 }
