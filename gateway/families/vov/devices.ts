@@ -2,15 +2,21 @@ import dayjs from 'dayjs'
 import { devices } from '../../data/cloudBilling'
 import { openPayOrder } from '../../data/payOrders'
 import { fail, family, forUser } from '../../family'
+import type { SampleState } from '../../state'
 
 /** The first is free; the quarter costs less than its card says. */
-const packages = [
+const firstPackages = [
   { id: 1, packageType: 1, packageName: '3天体验', monthCount: 0, days: 3, actualPrice: 0, originalPrice: 9.9, price: 0 },
   { id: 2, packageType: 2, packageName: '', monthCount: 1, days: 30, actualPrice: 58, originalPrice: 88, price: 58 },
   { id: 3, packageType: 3, packageName: '', monthCount: 3, days: 90, actualPrice: 158, originalPrice: 264, price: 148 },
   { id: 4, packageType: 4, packageName: '年卡', monthCount: 12, days: 365, actualPrice: 498, originalPrice: 1056, price: 498 },
 ].map((each, sortOrder) => ({ ...each, deviceCount: 1, sortOrder }))
-const packageOf = (id: unknown) => packages.find((each) => each.id === Number(id)) ?? fail(1004, '套餐已下架')
+/** With `?sample={"parameters":{"sample.package.rise":10}}` all cost 10 yuan more, also while a page shows the former price. */
+const packages = ({ parameters }: SampleState) => {
+  const rise = Number(parameters['sample.package.rise'] ?? 0)
+  return firstPackages.map((each) => ({ ...each, actualPrice: each.actualPrice + rise, price: each.price + rise }))
+}
+const packageOf = (id: unknown, state: SampleState) => packages(state).find((each) => each.id === Number(id)) ?? fail(1004, '套餐已下架')
 
 /** A paid order adds a device, or lengthens the one that it names. */
 const settle = (days: number, deviceId?: unknown) => () => {
@@ -40,11 +46,12 @@ export default family({
     const chosen = devices().all.find(({ id }) => id === Number(query.deviceId)) ?? fail(1004, '设备不存在')
     devices().current = chosen.id
   }),
-  'GET /api/vov/multiDevice/getPackageList': forUser(() => packages),
-  'POST /api/lzv/vov/order/queryOrderPrice': forUser(({ body }) => ({ payAmount: packageOf(body.packageId).price })),
+  'GET /api/vov/multiDevice/getPackageList': forUser(({ state }) => packages(state)),
+  'POST /api/lzv/vov/order/queryOrderPrice': forUser(({ body, state }) => ({ payAmount: packageOf(body.packageId, state).price })),
   // Who hasn't proved who he is can't pay from his balance: `?sample={"failures":{"/api/lzv/vov/order/createDeviceOrder":10400}}`.
-  'POST /api/lzv/vov/order/createDeviceOrder': forUser(({ body }) => {
-    const { price, days } = packageOf(body.packageId)
+  'POST /api/lzv/vov/order/createDeviceOrder': forUser(({ body, state }) => {
+    const { actualPrice, price, days } = packageOf(body.packageId, state)
+    if (Number(body.expectAmount) !== actualPrice) fail(1007, '套餐价格有变化，请重新确认')
     const order = {
       amount: price,
       msg: '云发单',

@@ -35,6 +35,7 @@ export async function moveMoney<Answer>(
     if (loading.left) return
     const refusal = refusalOf(reason)
     if (refusal) {
+      // In place of what the client has told: where the gateway gives no reason, this names at least what has failed.
       toast(refusal.hint || refusal.msg || `${what}失败，请重试`)
       return void refused?.()
     }

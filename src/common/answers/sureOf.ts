@@ -2,6 +2,7 @@ import { sameUser } from '@/base/sameUser'
 import { isOffline } from '@/common/phone/isOffline'
 import { refusalOf } from '@/common/service/client'
 import { toast } from '@/router'
+import { tellFailure } from './tellFailure'
 
 /**
  * Sends a change whose answer can get lost: `isDone` then looks whether it has been made all the same, and it goes on as after an
@@ -17,13 +18,11 @@ export async function sureOf(send: () => Promise<unknown>, isDone: () => Promise
   try {
     await send()
   } catch (reason) {
-    const refusal = refusalOf(reason)
-    const answer = refusal || !isHere() ? false : await isDone().catch(() => undefined)
+    const answer = refusalOf(reason) || !isHere() ? false : await isDone().catch(() => undefined)
     if (answer) return
     if (!isHere()) throw reason
     if (answer === undefined) toast('网络异常，暂时无法确认是否成功，请稍后查看')
-    // The client has told of a refusal, unless it came with a failed request.
-    else if (refusal !== reason) toast(refusal?.hint || refusal?.msg || '网络错误,请求超时')
+    else tellFailure(reason)
     throw reason
   }
 }

@@ -36,7 +36,7 @@ const values: Record<string, unknown[]> = {
   getSalesRace: [{ activityId: 1 }],
   getSuperRedRace: [{ activityId: 1 }],
   getVipSprint: [{ activityId: 1 }],
-  createDeviceOrder: [{ packageId: 2, orderType: 0, payType: 1 }],
+  createDeviceOrder: [{ packageId: 2, orderType: 0, expectAmount: 58, payType: 1 }],
   updateUserInfo: [{ nickname: '栗子' }],
 }
 

@@ -1,5 +1,6 @@
 import { settings } from '@/base/settings'
 import { buildQuery } from '@/base/urls'
+import { tellFailure } from '@/common/answers/tellFailure'
 import { type ApiResponse, refusalOf } from '@/common/service/client'
 import { lacksIdentity } from '@/common/service/payments'
 import { isOn } from '@/common/settings/remoteSetting'
@@ -17,7 +18,7 @@ interface OpenedOrder {
 type CreateOrder = () => Promise<ApiResponse<OpenedOrder | null>>
 
 interface PayWay {
-  /** Nothing is paid by it yet. */
+  /** Nothing is paid by it yet. Sent with `isLossTold`. */
   order: CreateOrder
   /** Leads on to where it is paid. */
   pay: (orderNo: string) => Promise<unknown>
@@ -47,8 +48,8 @@ export async function openOrder(create: CreateOrder, loadingText = '加载中...
     if (reason instanceof Error) throw reason
     const refusal = refusalOf(reason)
     if (refusal && lacksIdentity(refusal)) void askForIdentity(refusal.msg)
-    // The client has told of a refusal, unless it came with a failed request. Nothing has been paid.
-    else if (refusal !== reason && !loading.left) toast(refusal?.hint || refusal?.msg || '网络错误,请求超时')
+    // Nothing has been paid.
+    else if (!loading.left) tellFailure(reason)
   } finally {
     loading.hide()
   }

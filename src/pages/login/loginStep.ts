@@ -1,4 +1,5 @@
-import { failureOf, refusalOf } from '@/common/service/client'
+import { tellFailure } from '@/common/answers/tellFailure'
+import { failureOf } from '@/common/service/client'
 import { nav, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
@@ -15,7 +16,7 @@ export async function loginStep(step: Promise<unknown>): Promise<void> {
       void (login < 0 ? nav.redirect('/pages/login/index') : nav.back(pages.length - 1 - login))
     }
     // Of a lost invite code the client says nothing.
-    else if (Object(failure).errMsg) toast(refusalOf(failure)?.hint || refusalOf(failure)?.msg || '网络错误,请求超时')
+    else tellFailure(failure)
     throw failure
   }
 }

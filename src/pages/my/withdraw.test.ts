@@ -64,6 +64,21 @@ it.each<[string, Partial<SampleState>]>([
   expect(send).toHaveBeenCalledTimes(state.holiday ? 0 : 1)
 })
 
+it('agreements that were lost on the way come with the next tap', async () => {
+  const { screen, tap, type, reads } = await open()
+  await type('100')
+  await reads('预计到账金额：¥99')
+  sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': 500 } })
+  await tap('立即提现')
+  await reads('提现确认')
+  sample.set({ failures: {} })
+  await tap('确认')
+  expect(toastState.text).toBe('协议配置加载失败')
+  await vi.waitFor(() => screen.get('.withdraw-confirm .van-checkbox').trigger('click'))
+  await tap('确认')
+  await reads('申请成功')
+})
+
 it('after a refusal the form stays as it was, and all else is asked for anew', async () => {
   vi.spyOn(service, 'calculateTaxAndServiceFee').mockResolvedValueOnce({ data: { arrivedAmount: 98 } })
   const { screen, tap, start, reads } = await open()

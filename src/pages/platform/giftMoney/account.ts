@@ -24,6 +24,7 @@ export interface RechargeOrderRequest {
 /** Who has yet to prove who he is isn't told by the client: the caller asks him to. Nothing is paid by it. */
 export const createOrder = (body: RechargeOrderRequest) =>
   post<{ success?: boolean; orderNo?: string; errorMsg?: string } | null>('/api/recharge/createOrder', body, {
+    isLossTold: true,
     isRefusalTold: lacksIdentity,
   })
 

@@ -1,0 +1,35 @@
+import { expect, it, vi } from 'vitest'
+import { nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { sample } from '../../../../../gateway/state'
+import { openPage } from '../../../../../test/openPage'
+import { tapButton } from '../../../../../test/tapButton'
+
+const asEver = { parameters: {} }
+const costsMore = { parameters: { 'sample.package.rise': 10 } }
+
+it.each([
+  ['1个月套餐', asEver, costsMore, '￥68.00', 'pages/webview/alipay'],
+  ['3天体验', costsMore, asEver, '￥0.00', '开通成功'],
+])('once the price has changed, the refused order shows it, and the next one goes through: %s', async (name, before, after, price, end) => {
+  sample.set(before)
+  const screen = await openPage('/pages/my/cloud-billing/component/device-buy', {}, { signedIn: true })
+  const card = () => screen.findAll('.packages button').find((each) => each.text().includes(name))!
+  const openSheet = () => screen.findAll('.pay-sheet').find((each) => each.isVisible())
+  /** Taps what lies on top. */
+  const goOn = () => tapButton(screen, openSheet() ? '确定' : '确认并开通特权')
+  await vi.waitFor(() => card().trigger('click'))
+  sample.set(after)
+  await goOn()
+  if (after === costsMore) {
+    await vi.waitFor(() => openSheet()!.get('.van-checkbox').trigger('click'))
+    await goOn()
+  }
+  await vi.waitFor(() => expect([card().text().includes(price), openSheet()]).toEqual([true, undefined]))
+  expect(toastState.text).toBe('套餐价格有变化，请重新确认')
+
+  await vi.waitFor(async () => {
+    if (toastState.text !== end) await goOn()
+    expect([nav.topRoute(), toastState.text]).toContain(end)
+  })
+})

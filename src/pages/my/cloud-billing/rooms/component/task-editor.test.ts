@@ -1,0 +1,16 @@
+import { expect, it, vi } from 'vitest'
+import { nav } from '@/router'
+import { toastState } from '@/router/toast'
+import { sample } from '../../../../../../gateway/state'
+import { openPage } from '../../../../../../test/openPage'
+import { tapButton } from '../../../../../../test/tapButton'
+
+it.each([200, 429])('a refusal with the status %i is told, and the task stays open', async (status) => {
+  const refusal = { code: 500, msg: '操作太频繁', ...(status !== 200 && { status }) }
+  const screen = await openPage('/pages/my/cloud-billing/add-customGroups', { groupId: 51 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('健身打卡群'))
+  sample.set({ failures: { '/api/vov/orderGroupConfig/updateCustomChartRoom': refusal } })
+  await tapButton(screen, '保存设置')
+  await vi.waitFor(() => expect(toastState.text).toBe('操作太频繁'))
+  expect(nav.topRoute()).toBe('pages/my/cloud-billing/add-customGroups')
+})
