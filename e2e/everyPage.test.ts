@@ -5,5 +5,6 @@ import { testEveryPage } from './everyPage'
 useApp()
 
 describe('as usual', () => testEveryPage(() => ({})))
-describe('with null in place of each list', () => testEveryPage(() => ({ sample: { nullLists: true } })))
+describe('with null in place of each list, and of what the app knows already', () =>
+  testEveryPage(() => ({ sample: { nullLists: true, briefDetails: true } })))
 describe('offline', () => testEveryPage(() => ({ sample: { offline: true }, standIns: { network: 'none' } })))

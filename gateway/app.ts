@@ -65,6 +65,15 @@ const withoutRows = (data: unknown): unknown => {
 const withNullLists = (data: unknown): unknown =>
   JSON.parse(JSON.stringify(data ?? null), (_, value) => (Array.isArray(value) ? null : value))
 
+/** What the app knows of a record by the time it asks for its detail. */
+const known: Record<string, RegExp> = {
+  '/api/goodsDetail/getGoodsDetail': /^(allianceType|storeName|salesVolume)$/,
+  '/api/order/getDetail': /./,
+  '/api/ljConf/detail': /^(?!confId|couponAmount|transfer)./,
+}
+const withoutKnown = (data: unknown, path: string): unknown =>
+  JSON.parse(JSON.stringify(data ?? null), (name, value) => (known[path]?.test(name) ? null : value))
+
 const withOtherKinds = (data: unknown): unknown =>
   JSON.parse(JSON.stringify(data ?? null), (_, value) => {
     if (typeof value === 'number') return String(value)
@@ -102,6 +111,7 @@ const answer = async (c: Context, state: SampleState): Promise<Response> => {
     if (data instanceof Response) return data
     if (state.emptyLists.includes(path)) data = withoutRows(data)
     if (state.nullLists) data = withNullLists(data)
+    if (state.briefDetails) data = withoutKnown(data, path)
     if (state.otherKinds) data = withOtherKinds(data)
     const envelope = { error: { code: 0, msg: 'success' }, data: data ?? null }
     return c.body(withOrigin(JSON.stringify(envelope), c.req.url), 200, { 'Content-Type': 'application/json' })

@@ -16,6 +16,8 @@ export interface SampleState {
   emptyLists: string[]
   /** Every list is null. */
   nullLists: boolean
+  /** The details of goods, orders and gift-money campaigns have null for what the app knows from a list or its own question. */
+  briefDetails: boolean
   /** Numbers come as text, true and false as 1 and 0: a gateway may send both. */
   otherKinds: boolean
   /** Failures by path: a code, or what the envelope's error (or the HTTP status) shall be. */
@@ -73,6 +75,7 @@ const normal = (): SampleState => ({
   delay: 0,
   emptyLists: [],
   nullLists: false,
+  briefDetails: false,
   otherKinds: false,
   failures: {},
   lostAnswers: [],

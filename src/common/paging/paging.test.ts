@@ -7,18 +7,27 @@ type Sent = { currentPage?: number; requestId?: number | string; pageId?: string
 const rows = (...ids: number[]): Row[] => ids.map((id) => ({ id }))
 const many = (count: number) => rows(...Array(count).keys())
 
-/** Answers the requests in turn: "5" is five rows, "5:7" five rows and the next id, "5/9" five of nine rows, "fails" a failure. */
+/**
+ * Answers the requests in turn: "5" is five rows, "5:7" five rows and the next id, "5/9" five of nine rows, "again" the page before,
+ * "fails" a failure.
+ */
 function scripted(answers: string) {
   const sent: Sent[] = []
   const left = answers.split(' ')
+  let made = 0
+  let page: PageAnswer<Row> = {}
   const fetchPage = async (body: Sent): Promise<PageAnswer<Row>> => {
     sent.push(body)
     const answer = left.shift()
     if (!answer) throw new Error('asked for more than there is')
     if (answer === 'fails') throw { code: 500, msg: 'no' }
+    if (answer === 'again') return structuredClone(page)
     const [count, next] = answer.split(':')
     const [rowCount, total] = count!.split('/').map(Number)
-    return { list: many(rowCount!), ...(total && { total }), ...(next && { requestId: Number(next), pageId: next }) }
+    const list = many(rowCount!).map(({ id }) => ({ id: made + id }))
+    made += rowCount!
+    page = { list, ...(total && { total }), ...(next && { requestId: Number(next), pageId: next }) }
+    return page
   }
   return { sent, left, fetchPage }
 }
@@ -44,7 +53,8 @@ const cases: Case[] = [
   { name: 'but not where rows got lost', endsOn: 'shortPage', answers: '19/40 20/40 0/40', asks: [1, 2, 3], count: 39, status: 'nomore' },
   { name: 'the total can end it', endsOn: 'total', answers: '19/40 20/40', asks: [1, 2], count: 39, status: 'nomore' },
   { name: 'without a total a short page does', endsOn: 'total', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
-  { name: 'a last page that comes again ends it', answers: '20/23 3/23 3/23', asks: [1, 2, 3], count: 23, status: 'nomore' },
+  { name: 'a last page that comes again ends it', answers: '20 3 again', asks: [1, 2, 3], count: 23, status: 'nomore' },
+  { name: 'whatever the total', endsOn: 'shortPage', answers: '20/999 3/999 again', asks: [1, 2, 3], count: 23, status: 'nomore' },
   { name: 'by cursor', pageField: byCursor, answers: '2:a 2:b 0:c', asks: ['', 'a', 'b'], count: 4, status: 'nomore' },
   { name: 'by request id', pageField: byId, answers: '6:7 6:8 1:-1', asks: [1, 7, 8], count: 13, status: 'nomore' },
   { name: 'a short first page that ends says nothing', pageField: byId, answers: '5:-1', asks: [1], count: 5, status: '' },

@@ -123,11 +123,9 @@ export function usePagination<Item, Body extends object = ListRequest>(
     return key === undefined || !toRaw(state.data).some((known) => (known as Fields)[rowKey] === key)
   }
 
-  /** Some gateways answer their last page again for each one after it. */
-  function isBeyondEnd(items: Item[]) {
-    const isWhole = !removed && state.total > 0 && state.data.length >= state.total
-    return isWhole && JSON.stringify(items) === JSON.stringify(state.data.slice(-items.length))
-  }
+  /** Some gateways answer their last page again for each one after it. Where rows move on, `isNew` finds that out. */
+  const isBeyondEnd = (items: Item[]) =>
+    !removed && !options.rowKey && JSON.stringify(items) === JSON.stringify(lastAnswer && rowsOf(lastAnswer))
 
   function keep(answer: Answer, items: Item[], direction: LoadDirection) {
     const { [names.list]: _list, [names.total]: total, [names.currentPage]: _page, [names.pageSize]: _size, ...others } = answer

@@ -1,4 +1,5 @@
 import { get } from '@/common/service/client'
+import { withoutNulls } from '@/common/service/nullRows'
 import { openAppSettings } from '@/platform/apps'
 import { getPosition, type Position } from '@/platform/location'
 import { nav, toast } from '@/router'
@@ -43,8 +44,6 @@ export async function getCurrentLocation(): Promise<FoundLocation> {
     throw error
   }
 }
-
-const withoutNulls = (region: RegionInfo): RegionInfo => Object.fromEntries(Object.entries(region).filter(([, value]) => value !== null))
 
 /**
  * Finds where the user is, and keeps it for all life pages. Rejects as `getCurrentLocation` does, and leaves the place that was known.

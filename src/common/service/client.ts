@@ -86,10 +86,10 @@ class Asker {
   constructor(private readonly request: RequestOptions) {}
 
   /** Whoever has left what he was loading isn't told that it failed. That a change didn't work he hears wherever he is, but nobody else. */
-  tell(text = ''): void {
+  tell(text?: string): void {
     const { isReading, isQuiet } = this.request
     const hasLeft = this.loading?.left || !nav.isOpen(this.page)
-    if (this.isHere() && !isQuiet && !(hasLeft && isReading)) toast(text)
+    if (this.isHere() && !isQuiet && !(hasLeft && isReading)) toast(text || '请求失败，请稍后重试')
   }
   /** Of a lost connection he hears where he sees what is missing, not on the next page. */
   tellLoss(): void {
@@ -188,7 +188,7 @@ function responseInterceptor(request: PreparedRequest, body: unknown, asker: Ask
   }
   if (error.code === 2117) asker.goBack()
   // That an authorisation was refused, callers say themselves.
-  if (String(error.code) !== '2098' && !request.isRefusalTold?.(error)) asker.tell(error.hint || error.msg || '请求失败，请稍后重试')
+  if (String(error.code) !== '2098' && !request.isRefusalTold?.(error)) asker.tell(error.hint || error.msg)
   throw error
 }
 

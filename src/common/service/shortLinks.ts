@@ -7,4 +7,4 @@ export const getDomain = (body: { siteId: string }, options?: { isQuiet: boolean
 /** Answers the short link itself. */
 export const genShortUrl = (body: { url: string }) => query<string>('/api/roz/tbk/genShortUrl', body)
 
-export const getUserRandomCode = () => query<{ randomCode: string }>('/api/personalMall/getUserRandomCode')
+export const getUserRandomCode = () => query<{ randomCode?: string | null } | null>('/api/personalMall/getUserRandomCode')

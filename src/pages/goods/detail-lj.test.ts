@@ -32,6 +32,15 @@ test('shows the goods of a campaign, at once what the list knew', async () => {
   await reads(await openPage('/pages/goods/detail-lj', { id: 999 }), '该商品未参与推广或已下架～')
 })
 
+test('what the answer has as null stays as the list knew it, but not a coupon that has ended', async () => {
+  sample.set({ briefDetails: true, delay: 100 })
+  useGoodsStore().setLjGoodsInfo({ id: 1, goodsName: '列表里的名字', couponPrice: 12, couponAmount: 77, perAmount: 3 })
+  const screen = await openPage('/pages/goods/detail-lj', { id: 1 })
+  expect(screen.text()).toContain('77')
+  await vi.waitFor(() => expect(screen.text()).not.toContain('77'))
+  expect(screen.text()).toMatch(/券后 ¥12.*列表里的名字.*红包/s)
+})
+
 test('goods of which nothing could be heard are not called gone', async () => {
   sample.set({ offline: true })
   const screen = await openPage('/pages/goods/detail-lj', { id: 1 })

@@ -15,7 +15,6 @@ import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
-const gatewayFetch = globalThis.fetch
 config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
 
 const taobao = searchGoods({ platform: 'TAOBAO', filter: ({ couponAmount }) => couponAmount })[0]!
@@ -56,12 +55,7 @@ test('shows at once what the list knew, then the rest', async () => {
 })
 
 test('what the detail has as null stays as the list knew it', async () => {
-  vi.mocked(fetch).mockImplementation(async (...request) => {
-    const reply = await gatewayFetch(...request)
-    if (!String(request[0]).endsWith('/getGoodsDetail')) return reply
-    const { data, ...envelope } = await reply.json()
-    return Response.json({ ...envelope, data: { ...data, allianceType: null, storeName: null } })
-  })
+  sample.set({ briefDetails: true })
   const asked = watchRequest('/api/convertLink/platformLinkConversion')
   parkGoodsInfoTemp(jd)
   const screen = await open(jd)

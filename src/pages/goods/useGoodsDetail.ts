@@ -3,7 +3,6 @@ import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { addGoodsFootprint, footprintOf, type GoodsFootprint } from '@/common/service/goods'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
-import { withoutNulls } from '@/common/service/nullRows'
 import { usePage } from '@/router'
 import { useGoodsStore } from '@/store/modules/goods'
 import { useUserStore } from '@/store/modules/user'
@@ -45,16 +44,9 @@ export function useGoodsDetail() {
   const { query } = usePage()
   const parked = parkedGoods(query.id)
   const askedPlatform = query.platform?.toUpperCase() as AllianceType | undefined
+  const allianceType = askedPlatform || parked.allianceType
 
-  /** What stays of the parked item where the reply says nothing; the rest only stands in for the reply. */
-  const known: GoodsItem = {
-    title: parked.title,
-    storeName: parked.storeName,
-    salesVolume: parked.salesVolume,
-    originGoodsId: query.id,
-    allianceType: askedPlatform || parked.allianceType,
-  }
-  const info = shallowRef<GoodsItem>({ ...parked, ...known, recommendList: [] })
+  const info = shallowRef<GoodsItem>({ ...parked, originGoodsId: query.id, allianceType, recommendList: [] })
   function update(fields: GoodsItem): void {
     info.value = { ...info.value, ...fields }
   }
@@ -67,14 +59,15 @@ export function useGoodsDetail() {
 
   async function ask(): Promise<GoodsItem | undefined> {
     try {
-      const { data } = await getGoodsDetail({ originGoodsId: query.id, allianceType: known.allianceType, category: query.category })
-      const isFirst = state.value === 'loading'
+      const { data } = await getGoodsDetail({ originGoodsId: query.id, allianceType, category: query.category })
+      // These stay where the reply has null for them. All else of the parked item only stands in for it: a coupon may have ended.
+      const { title, storeName, salesVolume } = info.value
       info.value = {
-        ...(isFirst ? { recommendList: [] } : info.value),
-        // A null ends what held before, such as a coupon, but not what the list knew.
+        ...(state.value === 'loading' ? { recommendList: [] } : info.value),
         ...data,
-        ...known,
-        ...withoutNulls(data),
+        title: data?.title ?? title,
+        storeName: data?.storeName ?? storeName,
+        salesVolume: data?.salesVolume ?? salesVolume,
         originGoodsId: data?.originGoodsId || '',
       }
       state.value = info.value.originGoodsId ? 'shown' : 'gone'

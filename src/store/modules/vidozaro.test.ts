@@ -48,9 +48,17 @@ it.each([null, {}, { domain: '' }])('makes no link to a site that has no domain:
   const store = useVidozaroStore()
   const build = () => store.setKzLinkUrl({ pages: '/p' }, false)
   domainAnswer = sent
-  await expect(build()).rejects.toEqual({ errMsg: 'genShortUrl:empty' })
+  await expect(build()).rejects.toEqual({ errMsg: 'vidozaro:empty' })
   domainAnswer = { domain: 'site.example' }
   expect(await build()).toBe(`${site}/p?`)
+})
+
+it('makes no link without the code of who shares it: nobody would earn by that', async () => {
+  const store = useVidozaroStore()
+  userCode = ''
+  await expect(store.setActivityLinkUrl('/p')).rejects.toEqual({ errMsg: 'vidozaro:empty' })
+  userCode = 'abc'
+  expect(await store.setActivityLinkUrl('/p')).toMatch(/kzCode=abc$/)
 })
 
 it('fetches domain and code once for builds at the same time, and each has its own link', async () => {

@@ -7,6 +7,13 @@ import { buildQuery } from '@/base/urls'
 import { genShortUrl, getDomain, getUserRandomCode } from '@/common/service/shortLinks'
 import { nav, toast } from '@/router'
 
+/** For the user's code, the site's address and the short link: without one of them there is nothing to share. */
+function needed(value: string | null | undefined): string {
+  if (value) return value
+  toast('暂无链接')
+  throw { errMsg: 'vidozaro:empty' }
+}
+
 /** Empty while the site has no domain: it is asked for again the next time. */
 const siteLink = async (pageId: string, options?: { isQuiet: boolean }): Promise<string> => {
   const { data } = await getDomain({ siteId: settings.siteId }, options)
@@ -52,7 +59,7 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
     return kzLink.value
   }
   const getKzActivityLink = () => known(kzActivityLink, () => siteLink(settings.activityPageId))
-  const getKzCode = () => known(kzCode, async () => (await getUserRandomCode()).data.randomCode)
+  const getKzCode = () => known(kzCode, async () => needed((await getUserRandomCode()).data?.randomCode))
 
   function clearKzCode(): void {
     kzCode.value = ''
@@ -64,8 +71,7 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
 
   async function pageLink(site: Site, page: string | undefined, query: string[], withCode: boolean): Promise<string> {
     const code = withCode ? [`kzCode=${await getKzCode()}`] : []
-    const address = await site()
-    return address && `${address}/#${page}?${[...code, ...query].join('&')}`
+    return `${needed(await site())}/#${page}?${[...code, ...query].join('&')}`
   }
 
   function activityPageLink(site: Site, path: string, withCode: boolean): Promise<string> {
@@ -83,13 +89,8 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
     const url = await link
     // Nobody waits for it any more, and its failure would be told on the next page.
     if (!nav.isOpen(asker)) throw { errMsg: 'left' }
-    const data = url && (await genShortUrl({ url })).data
-    if (!data) {
-      toast('暂无链接')
-      throw { errMsg: 'genShortUrl:empty' }
-    }
-    kzLinkUrl.value = data
-    return data
+    kzLinkUrl.value = needed((await genShortUrl({ url })).data)
+    return kzLinkUrl.value
   }
 
   /** A short link to a page of the app, for people outside it. Use what your own call answers: the store's may be another page's by then. */

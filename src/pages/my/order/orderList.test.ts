@@ -73,6 +73,20 @@ test('orders without a time don’t send the list back to its start', async () =
   ask.mockRestore()
 })
 
+test("a page that lacks an order doesn't end the team's, whose total counts those that are left", async () => {
+  const page = (count: number, totalCount: number) => ({
+    data: { totalCount, resultList: Array.from({ length: count }, (_, n) => ({ paymentTime: `${totalCount - n}` })) },
+  })
+  const ask = vi.spyOn(service, 'getOrderPage')
+  for (const answer of [page(20, 70), page(20, 50), page(19, 30), page(10, 10)]) ask.mockResolvedValueOnce(answer)
+  const list = useOrderList({ ...all, type: 2 }, orderQuery)
+  await vi.waitFor(() => expect(list.state.data).toHaveLength(20))
+  for (let next = 2; next <= 5; next++) await list.loadNextPage()
+  expect(list.state).toMatchObject({ data: { length: 69 }, status: 'nomore' })
+  expect(ask).toHaveBeenCalledTimes(4)
+  ask.mockRestore()
+})
+
 test('the months reach back into the year before', () => {
   const years = orderMonthColumns(dayjs('2027-03-31'))
   expect(years.map(({ text, months }) => [text, ...months.map((month) => `${month.text} ${month.value}`)])).toEqual([

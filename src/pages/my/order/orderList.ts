@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { useBlock } from '@/common/blocks'
-import { type ListTab, pageOf, type TabKey, usePagination } from '@/common/paging'
+import { type ListTab, type PageAnswer, pageOf, type TabKey, usePagination } from '@/common/paging'
 import type { ListRequest } from '@/common/service/lists'
 import { getCategoryList } from '@/common/service/orders'
 import { getOrderPage, type OrderInfo, type OrderTime } from './orderRequests'
@@ -55,11 +55,13 @@ export function useOrderList<Filters extends { type: OrderType }>(filters: Filte
   const cursor = (page: number | undefined): OrderTime | undefined =>
     page === 1 ? '' : list.state.currentList.filter(({ paymentTime }) => paymentTime).at(-1)?.paymentTime
   const list = usePagination<OrderInfo, Body>(
-    async ({ queryParams, ...page }) => {
+    async ({ queryParams, ...page }): Promise<PageAnswer<OrderInfo>> => {
       const isTeam = queryParams.type === 2
       const paymentTime = isTeam ? cursor(page.currentPage) : undefined
       if (isTeam && paymentTime === undefined) return { list: [] }
-      return getOrderPage({ ...page, queryParams: { ...queryOf(queryParams), paymentTime } }).then(pageOf)
+      const answer = pageOf(await getOrderPage({ ...page, queryParams: { ...queryOf(queryParams), paymentTime } }))
+      // The team's total counts only the orders that were still to come.
+      return paymentTime ? { ...answer, total: Number(answer.total) + list.state.data.length } : answer
     },
     { autoLoad: true, endsOn: 'shortPage', params: { queryParams: filters } },
   )

@@ -67,6 +67,14 @@ test('the detail adds what the gateway says to what the list knew, which stays w
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/withdraw'))
 })
 
+test('what the detail has as null stays as the list knew it', async () => {
+  sample.set({ briefDetails: true })
+  const order = ownOrders.find(({ alliancePlatform }) => alliancePlatform === 'JD')!
+  const screen = await openSignedIn('/pages/my/order-detail', { param: JSON.stringify({ ...order, orderNo: '' }) })
+  await flushPromises()
+  for (const text of ['京东', `实付 ¥${order.payment}`, `¥${order.estimatedMoney}`]) expect(screen.text()).toContain(text)
+})
+
 test('an order is found again once; what else is typed is told apart', async () => {
   const asked = watchRequest('/api/orderRecoveryRecord/orderRecovery%20')
   const screen = await openSignedIn('/pages/my/find-order')
