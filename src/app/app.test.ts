@@ -92,3 +92,10 @@ it('tells the first start of an installation from the later ones', () => {
   prepareFirstPage()
   expect(marks()).toEqual([2, 2])
 })
+
+it('a login that was cut off before it was known whose the open pages are has to begin anew', () => {
+  const user = useUserStore()
+  user.$patch({ accessToken: newToken(), formerUserId: '800001' })
+  prepareFirstPage()
+  expect([user.accessToken, user.formerUserId]).toEqual(['', '800001'])
+})

@@ -4,6 +4,7 @@ import { standIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
 import { getPackageName, getStoreChannel, getSystemInfo } from '@/platform/system'
 import { useSystemStore } from '@/store/modules/system'
+import { useUserStore } from '@/store/modules/user'
 import { fetchDeviceId } from './fetchDeviceIds'
 
 /** What is found under these keys: 1 on the first start of this installation, 2 on all later ones. */
@@ -18,5 +19,8 @@ export function prepareFirstPage(): void {
   system.setAppStoreChannelAction(getStoreChannel())
   fetchDeviceId()
   clearPopupQueue()
+  const user = useUserStore()
+  // The app ended during a login, before it was known whose the open pages are.
+  if (user.formerUserId !== null) user.accessToken = ''
   for (const key of startMarks) storage.set(key, storage.get(key) ? 2 : 1)
 }

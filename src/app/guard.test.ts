@@ -119,15 +119,18 @@ it.each([
   expect([await opening, await over(), nav.topRoute()]).toEqual(['refused', [], 'pages/home/index'])
 })
 
-it('who signs in after an expired session and has no profile finds none of the open pages either', async () => {
+it('who signs in after an expired session isn’t let to the open pages while nobody tells whose they are', async () => {
   const user = useUserStore()
   user.$patch({ accessToken: newToken(), userInfo: { userId: '800001' } })
   await nav.push('/pages/my/order')
   user.logOut()
   expect(await over()).toEqual(['pages/my/order', 'pages/login/index'])
   sample.set({ failures: { '/api/user/getBaseInfo': 500 } })
-  await user.loginByPhone(form).catch(() => {})
-  expect([await over(), nav.topRoute(), user.toPath]).toEqual([[], 'pages/home/index', null])
+  await user.loginByPhone(form)
+  expect([await over(), user.accessToken]).toEqual([['pages/my/order', 'pages/login/index'], ''])
+  sample.set({ failures: {}, user: { userId: '800002' } })
+  await user.loginByPhone(form)
+  expect([await over(), nav.topRoute(), user.toPath]).toEqual([[], 'pages/my/index', null])
 })
 
 it('nobody returns to the cancellation of an account', async () => {

@@ -12,7 +12,7 @@ export * from './pageHooks'
 export { isPageRoute, type PagePath, type PageRoute, pageRows, requiresAuth, routeOf } from './pageTable'
 export { previewPictures } from './picturePreview'
 export { rpx } from './rpx'
-export { hideToast, keepUncovered, toast, toastDone } from './toast'
+export { hideToast, holdToasts, keepUncovered, toast, toastDone } from './toast'
 
 export const pageStack = createPageStack({
   load: loadPage,

@@ -33,9 +33,16 @@ export function keepUncovered(button: () => Element | undefined): void {
   onBeforeUnmount(() => covers.delete(isCovered))
 }
 
+let heldUntil = 0
+/** For so many ms nobody is told anything: a page that opens by itself says it all. */
+export function holdToasts(duration: number): void {
+  hideToast()
+  heldUntil = performance.now() + duration
+}
+
 /** A later toast takes the place of the one that shows. */
 export function toast(text: string, { image = '', position = 'middle', duration = 2000 }: ToastOptions = {}): void {
-  if (!text) return
+  if (!text || performance.now() < heldUntil) return
   clearTimeout(timer)
   Object.assign(toastState, { show: true, text, image, position })
   if (covers.size) makeRoom()

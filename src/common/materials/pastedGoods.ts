@@ -1,6 +1,6 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { refusalOf } from '@/common/service/client'
+import { isExpired, refusalOf } from '@/common/service/client'
 import { type CreateConversionLinkRequest, createConversionLink } from '@/common/service/convertLink'
 
 /** A recognised item; some platforms' have other names for the same. */
@@ -31,8 +31,11 @@ const goodsOf = ({ goodsId, goodsName, goodsImg, couponPrice, ...item }: Recogni
   currentPrice: item.currentPrice || couponPrice,
 })
 
-/** Why `pastedGoods` has failed, for the user: without an answer nothing is known of his text. */
-export const pasteProblem = (reason: unknown): string => (refusalOf(reason) ? '暂不支持该类型转链' : '网络错误,请求超时')
+/** Why `pastedGoods` has failed: the gateway has looked at the text. Else nothing is known of it. */
+export const isUnsupported = (reason: unknown): boolean => refusalOf(reason) !== undefined && !isExpired(reason)
+
+/** The same for the user. */
+export const pasteProblem = (reason: unknown): string => (isUnsupported(reason) ? '暂不支持该类型转链' : '网络错误,请求超时')
 
 /**
  * The goods that a pasted text names by links or commands: `const { goods, unauthorised } = await pastedGoods(text)`. It says nothing

@@ -33,11 +33,14 @@ export function usePicturesPicker(): (limit: number) => Promise<string[]> {
       loading = showLoading('处理图片中...', { back: 'stays' })
     }
     try {
-      if (source === 'album' && limit > 1) return await pickPictures(limit, begin)
+      if (source === 'album' && limit > 1) {
+        const pictures = await pickPictures(limit, begin)
+        return loading?.left ? [] : pictures
+      }
       const picture = await pickPicture(source)
       return picture ? [picture] : []
     } catch (error) {
-      tellFailure(error)
+      if (!loading?.left) tellFailure(error)
       return []
     } finally {
       loading?.hide()

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
+import { isUnsupported, pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
 import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
 import { collectGoodsImages } from './forms/recognise'
 import { venueSource } from './modules/kinds'
@@ -24,14 +24,22 @@ export interface BatchAddGoods {
   images: string[]
 }
 
-/** Never fails: `problem` says why nothing is known. Their pictures come by `withPictures`. */
-export async function recognizeGoodsLine(line: string): Promise<{ goods?: BatchAddGoods; unauthorised?: AllianceType; problem?: string }> {
+export interface RecognisedLine {
+  goods?: BatchAddGoods
+  unauthorised?: AllianceType
+  /** Why there are none, for the user. */
+  problem?: string
+  /** The line may name goods all the same. */
+  isUnanswered?: boolean
+}
+/** Never fails. Their pictures come by `withPictures`. */
+export async function recognizeGoodsLine(line: string): Promise<RecognisedLine> {
   try {
     const { goods, textUrl, unauthorised, hasFailed } = await pastedGoods(line)
     const item = hasFailed ? undefined : goods[0]
     return { unauthorised, goods: item && { item, textUrl, images: [] } }
   } catch (reason) {
-    return { problem: pasteProblem(reason) }
+    return { problem: pasteProblem(reason), isUnanswered: !isUnsupported(reason) }
   }
 }
 

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { newModule } from '@/common/midPage/modules'
+import * as convertLink from '@/common/service/convertLink'
 import { nav } from '@/router'
 import { useMidPageStore } from '@/store/modules/midPage'
 import { useUserStore } from '@/store/modules/user'
@@ -41,6 +42,21 @@ test('adds many goods with one venue; without an authorisation the lines stay', 
   expect(useMidPageStore().modules.at(-1)!.data.template_button_copy_content).toMatch(/^!.+!$/)
   await press('撤销')
   expect(kinds()).toEqual(before)
+})
+
+test('of many pasted lines, those that got no answer stay for another try', async () => {
+  const { screen, tap, isTold, kinds } = await openEditor({ templateId: 1 })
+  const before = kinds().length
+  await tap('商品与会场')
+  const box = await vi.waitFor(() => screen.get<HTMLTextAreaElement>('.batch-add-popup textarea'))
+  await box.setValue([linkTo('TAOBAO'), linkTo('JD'), '今天吃什么'].join('\n'))
+  vi.spyOn(convertLink, 'createConversionLink').mockRejectedValueOnce({ errMsg: 'request:fail' })
+  await tap('确定')
+  await isTold('成功识别1个，失败2个')
+  expect([box.element.value, kinds().length]).toEqual([linkTo('TAOBAO'), before + 3])
+  await tap('确定')
+  await vi.waitFor(() => expect(kinds().length).toBe(before + 5))
+  expect([box.element.value, screen.find('.batch-add-popup').isVisible()]).toEqual(['', false])
 })
 
 test('changes a module by its form; one that waits to be imported takes the template’s place', async () => {

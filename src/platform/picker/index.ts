@@ -9,14 +9,11 @@ export interface PickerContract {
   pickPicture(source: 'album' | 'camera'): Promise<string | undefined>
   /**
    * The same from a phone's album alone, for as many as that. Nothing chosen: an empty list. Large ones take seconds until they are ready:
-   * `chosen` is called before that.
+   * `begin` is called when the user may have to wait. That is after his choice, or before an album opens that doesn't tell of it.
    */
-  pickPictures(limit: number, chosen: () => void): Promise<string[]>
-  /**
-   * Lets the user choose a video that he has. Its size and a picture of it: `getVideoInfo` in `platform/files/video`. A phone first copies
-   * it, which can take longer still.
-   */
-  pickVideo(chosen: () => void): Promise<string | undefined>
+  pickPictures(limit: number, begin: () => void): Promise<string[]>
+  /** Lets the user choose a video that he has, in the same way. Its size and a picture of it: `getVideoInfo` in `platform/files/video`. */
+  pickVideo(begin: () => void): Promise<string | undefined>
 }
 
 export const { pickPicture, pickPictures, pickVideo } = lazily<PickerContract>(() => (inShell() ? import('./native') : import('./web')))

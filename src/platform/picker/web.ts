@@ -12,10 +12,10 @@ async function pictureOf(file: File): Promise<string> {
   }
 }
 
-export const pickPictures: PickerContract['pickPictures'] = async (limit, chosen) => {
+export const pickPictures: PickerContract['pickPictures'] = async (limit, begin) => {
   if (standIns.pickedPicture !== null) return [standIns.pickedPicture].filter(Boolean)
   const files = await chooseFiles('image/*', limit > 1)
-  if (files.length) chosen()
+  if (files.length) begin()
   const pictures: string[] = []
   // One after the other: while it is drawn anew, a photo takes 100 MB and more.
   for (const file of files.slice(0, limit)) pictures.push(await pictureOf(file))
@@ -23,8 +23,8 @@ export const pickPictures: PickerContract['pickPictures'] = async (limit, chosen
 }
 export const pickPicture: PickerContract['pickPicture'] = async () => (await pickPictures(1, () => {}))[0]
 
-export const pickVideo: PickerContract['pickVideo'] = async (chosen) => {
+export const pickVideo: PickerContract['pickVideo'] = async (begin) => {
   const [file] = await chooseFiles('video/*')
-  if (file) chosen()
+  if (file) begin()
   return file && `${URL.createObjectURL(file)}#${file.name}`
 }

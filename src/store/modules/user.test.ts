@@ -159,7 +159,6 @@ describe('an expired session', () => {
       false,
       ['pages/my/index', 'pages/login/code'],
     ],
-    ['who has no profile counts as another', { failures: { '/api/user/getBaseInfo': 500 } }, false, ['pages/home/index']],
   ])('%s', async (_, state, isSame, open) => {
     const user = useUserStore()
     await user.loginByPhone(form)
@@ -169,20 +168,22 @@ describe('an expired session', () => {
     await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
     user.setToPath(target('pages/my/order', { orderId: 'first' }))
     sample.set(state)
-    const wentBack = new Promise((resolve) => {
-      const stop = bus.on('session:started', () => {
-        stop()
-        queueMicrotask(() => resolve(nav.userBack()))
-      })
-    })
-    await user.loginByPhone(form).catch(() => {})
-    expect(await wentBack).toBe('refused')
+    await user.loginByPhone(form)
     await vi.waitFor(() => expect(routes()).toEqual(open))
     expect(nav.pages().some(({ key }) => left.some((page) => page.key === key))).toBe(isSame)
     expect([user.toPath === null, maskedLoading()]).toEqual([!isSame, undefined])
   })
 
-  it('one lost answer makes nobody another user', async () => {
+  const lost = () => Promise.reject({ errMsg: 'request:fail' })
+  const goesBack = async () => {
+    await nav.userBack()
+    return lost()
+  }
+  it.each([
+    ['one lost answer', [lost], true],
+    ['two lost answers', [lost, lost], false],
+    ['who gives up waiting', [goesBack], false],
+  ])('%s: what he was making stays open, now or for the next login', async (_, answers, isSignedIn) => {
     const user = useUserStore()
     await user.loginByPhone(form)
     await nav.push('/pages/my/order')
@@ -190,8 +191,14 @@ describe('an expired session', () => {
     user.logOut()
     await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
     user.setToPath(target('pages/my/order'))
-    vi.spyOn(service, 'getBaseInfo').mockRejectedValueOnce({ errMsg: 'request:fail' })
+    const read = vi.spyOn(service, 'getBaseInfo')
+    for (const answer of answers) read.mockImplementationOnce(answer)
     await user.loginByPhone(form)
+    expect([user.isLogin, maskedLoading()]).toEqual([isSignedIn, undefined])
+    if (!isSignedIn) {
+      expect(routes()).toEqual(['pages/home/index', 'pages/my/order', 'pages/login/index'])
+      await user.loginByPhone(form)
+    }
     await vi.waitFor(() => expect(nav.topKey()).toBe(left))
   })
 

@@ -1,11 +1,13 @@
 import { promiseTimeout } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { bus } from '@/base/bus'
+import { insist } from '@/base/insist'
 import { lacksAuth } from '@/base/platformAuth'
 import { within } from '@/base/timeLimit'
+import { refusalOf } from '@/common/service/client'
 import type { LoginReply, UserInfo } from '@/common/service/login'
 import * as service from '@/common/service/login'
-import { nav, showLoading } from '@/router'
+import { holdToasts, nav, showLoading, toast } from '@/router'
 import { isTabBarPage, loginOverlayPages, loginPages } from '@/router/pageLists'
 import type { PagePath } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
@@ -94,26 +96,27 @@ export const useUserStore = defineStore('user', {
         await this.getUserInfo()
         return
       }
-      // They close if nobody tells whose they are, with all that he was making there: one lost or late answer isn't reason enough.
-      const profile = within(8000, 'PROFILE_TOO_LATE', this.getUserInfo({ isQuiet: true })).catch(() => this.getUserInfo())
-      // Nobody uses these pages before it is known.
-      const loading = showLoading('登录中...', { back: 'locked' })
+      // Nobody uses these pages before it is known whose they are.
+      const loading = showLoading('登录中...', { back: 'stays' })
+      const readProfile = () => within(8000, 'PROFILE_TOO_LATE', this.getUserInfo({ isQuiet: true }))
       try {
-        const userId = await within(20_000, 'PROFILE_TOO_LATE', profile).then(
-          (info) => info.userId,
-          () => undefined,
-        )
+        const { userId } = await loading.until(insist(readProfile, 2))
         if (token !== this.accessToken) return
-        if (userId && String(userId) === this.formerUserId) this.afterLogin(reply, token)
+        if (String(userId) === this.formerUserId) this.afterLogin(reply, token)
         else {
           await this.closeFormerPages()
           this.openNextStep(reply, token)
         }
         this.formerUserId = null
+      } catch (failure) {
+        if (token !== this.accessToken) return
+        // They stay for the next login, with all that he was making there.
+        await this.logOut()
+        const { hint, msg } = refusalOf(failure) ?? {}
+        if (!loading.left) toast(hint || msg || '网络错误,请求超时')
       } finally {
         loading.hide()
       }
-      await profile
     },
 
     /** Another user finds nothing of the former one, not even the page that was wanted: its query can name an order or a payment. */
@@ -179,6 +182,8 @@ export const useUserStore = defineStore('user', {
       this.accessToken = token
       this.pendingToken = ''
       this.kzHbUrl = ''
+      this.logoutInProgress = false
+      holdToasts(0)
       bus.emit('session:started')
       setTimeout(() => bus.emit('session:settled', { signedIn: true }), 300)
     },
@@ -220,7 +225,11 @@ export const useUserStore = defineStore('user', {
           bus.emit('user:gone')
           void nav.switchTab('/pages/home/index')
           setTimeout(() => bus.emit('session:settled', { signedIn: false }), 300)
-        } else if (!loggingIn) void pushOnce('/pages/login/index')
+        } else if (!loggingIn) {
+          void pushOnce('/pages/login/index')
+          // What the page makes of its refused requests, such as "加载失败", would lie over the login.
+          holdToasts(800)
+        }
       } finally {
         if (serverSide) this.logoutInProgress = false
         else

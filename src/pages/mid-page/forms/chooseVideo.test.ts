@@ -11,8 +11,8 @@ test.each([
   ['ios', undefined, { videoLocal: 'blob:1', videoUrl: '', videoPoster: 'blob:2' }],
 ] as const)('a video chosen on %s, whose upload answers %j', async (system, reply, { videoPoster, ...fields }) => {
   setStandIns({ system, permissions: { '*': 'granted' } })
-  vi.spyOn(picker, 'pickVideo').mockImplementation(async (chosen) => {
-    chosen()
+  vi.spyOn(picker, 'pickVideo').mockImplementation(async (begin) => {
+    begin()
     return 'blob:1'
   })
   vi.spyOn(videos, 'getVideoInfo').mockResolvedValue({ width: 1280, height: 720, frame: 'blob:2' })

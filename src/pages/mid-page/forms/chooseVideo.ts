@@ -24,7 +24,7 @@ export function useVideoChoice(): () => Promise<VideoFields | undefined> {
     const path = await pickVideo(() => {
       loading = showLoading('处理视频中...', { back: 'stays' })
     }).catch(() => {
-      toast('视频无法读取，请换一个')
+      if (!loading?.left) toast('视频无法读取，请换一个')
     })
     try {
       if (!path || !loading) return undefined

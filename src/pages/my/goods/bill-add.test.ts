@@ -3,6 +3,7 @@ import { paths } from '@/common/service/paths'
 import { getMyShareListPage, getShareListGoodsPage } from '@/common/service/shareLists'
 import { nav } from '@/router'
 import { maskedLoading } from '@/router/loading'
+import { toastState } from '@/router/toast'
 import { useShareListStore } from '@/store/modules/shareList'
 import { searchGoods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
@@ -185,4 +186,13 @@ test('who opens his list again while it is still being saved doesn’t get the f
   await vi.waitFor(() =>
     expect(screen.findAll<HTMLInputElement>(title).map(({ element }) => element.value)).toEqual(['换了名字', '换了名字']),
   )
+})
+
+test('nothing but the login shows once the token has expired', async () => {
+  const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
+  sample.set({ tokenExpired: true })
+  await screen.get('[placeholder="请粘贴商品口令/链接"]').setValue('口令')
+  await tap(screen, '识别')
+  await vi.waitFor(() => expect([nav.topRoute(), maskedLoading()]).toEqual(['pages/login/index', undefined]))
+  expect(toastState.show).toBe(false)
 })

@@ -1,7 +1,7 @@
 import type { AllianceType } from '@/base/platforms'
-import { pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
+import { isUnsupported, pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
 import type { ListTab, PageAnswer } from '@/common/paging'
-import { query, refusalOf } from '@/common/service/client'
+import { query } from '@/common/service/client'
 import type { ListAnswer, ListRequest, RequestId } from '@/common/service/lists'
 import { type GiftMoneyProduct, mapGoodsListRow, mapRecognisedGoods, type OfferedGoods } from './product'
 
@@ -82,6 +82,6 @@ export async function recogniseProducts(text: string, { allianceType }: ProductP
     if (unauthorised || products.length) return { products, unauthorised }
     return { products, problem: goods.length ? '识别到的商品不属于当前平台' : '未识别到商品' }
   } catch (reason) {
-    return { ...(refusalOf(reason) && { products: [] }), problem: pasteProblem(reason) }
+    return { ...(isUnsupported(reason) && { products: [] }), problem: pasteProblem(reason) }
   }
 }
