@@ -36,7 +36,7 @@ test('a picture that a weak network has lost comes by itself', async () => {
 test('the start goes on when a weak network loses its files, and a page opened in a tunnel comes after it', async () => {
   const lost = new Set<string>()
   const loseOnce = (context: BrowserContext) =>
-    context.route(/assets.(icons|app)-/, (route, request) => {
+    context.route(/assets.(start|icons|app)-/, (route, request) => {
       if (lost.has(request.url())) return route.continue()
       lost.add(request.url())
       return route.abort()
@@ -54,6 +54,24 @@ test('the start goes on when a weak network loses its files, and a page opened i
   await page.getByText('主色调').waitFor()
 })
 
+test('who opens the app at the mouth of a tunnel finds the home page whole after it', async () => {
+  const requests = '**/app/api/**'
+  const tunnel = async (context: BrowserContext) => {
+    await context.route(requests, (route) => route.abort())
+    await context.route(/assets.app-/, async (route) => {
+      await context.setOffline(true)
+      await route.abort()
+    })
+  }
+  const page = await openApp({ prepare: tunnel })
+  await page.getByRole('button', { name: '重新加载' }).waitFor()
+  await expect.poll(() => page.evaluate(() => navigator.onLine)).toBe(false)
+  await page.context().unrouteAll()
+  await page.context().setOffline(false)
+  await page.getByRole('article').first().waitFor()
+  await page.getByRole('button', { name: '超级补贴', exact: true }).waitFor()
+})
+
 test('a file that fails to load starts the app anew only after a release', async () => {
   const page = await openApp()
   let starts = 0
@@ -67,4 +85,43 @@ test('a file that fails to load starts the app anew only after a release', async
   await page.route(new URL('/', page.url()).href, (route) => route.fulfill({ body: 'assets/start-new.js' }))
   await page.evaluate(() => void window.lizhou.nav.open('pages/my/pc-conlink'))
   await expect.poll(() => starts).toBe(1)
+})
+
+test('after a release, what the user is making can still be saved; the app starts anew once nothing would be lost', async () => {
+  const page = await openApp({ isSignedIn: true })
+  await page.evaluate(() => window.lizhou.nav.open('pages/mid-page/editor?templateId=1'))
+  await page.getByRole('button', { name: '分割线' }).tap()
+  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => /assets.preview-.*js/.test(name)))
+  let starts = 0
+  page.on('domcontentloaded', () => starts++)
+  await page.route(/assets/, (route) => route.fulfill({ status: 404 }))
+  await page.route(new URL('/', page.url()).href, (route) => route.fulfill({ body: 'assets/start-new.js' }))
+
+  await page.getByRole('button', { name: '预览' }).tap()
+  await page.getByRole('button', { name: '保存并分享' }).waitFor()
+  await page.evaluate(() => window.lizhou.nav.open('pages/standard/index'))
+  await page.getByText('应用已更新，请先返回保存').waitFor()
+  expect(starts).toBe(0)
+  await page.evaluate(() => void window.lizhou.nav.switchTab('/pages/home/index'))
+  await page.evaluate(() => void window.lizhou.nav.open('pages/my/pc-conlink'))
+  await expect.poll(() => starts).toBe(1)
+})
+
+test('a page whose style sheet was lost for a while has it once', async () => {
+  const page = await openApp()
+  const sheet = /assets.standard-.*css/
+  let asked = 0
+  await page.route(sheet, (route) => {
+    asked++
+    return route.abort()
+  })
+  await page.evaluate(() => window.lizhou.nav.open('pages/standard/index'))
+  const again = page.getByRole('button', { name: '重试' })
+  await again.waitFor()
+  const before = asked
+  await expect.poll(() => asked).toBeGreaterThan(before)
+  await page.unroute(sheet)
+  await again.tap()
+  await page.getByText('主色调').waitFor()
+  expect(await page.locator('link[href*="/standard-"]').count()).toBe(1)
 })

@@ -5,6 +5,7 @@ import { registerGlobalComponents } from '@/components/global'
 import { onBackground, onForeground } from '@/platform/life'
 import { setForeground } from '@/router'
 import { registerOverlays } from '@/router/overlays'
+import { useAppStore } from '@/store/modules/app'
 import { persistence } from '@/store/persistence'
 import { usersOwn } from '@/store/usersOwn'
 import { installRouterGuard } from './guard'
@@ -26,6 +27,8 @@ export function createApp(): App {
   onForeground(() => setForeground(true))
   onBackground(() => setForeground(false))
   followPictures()
+  // After a tunnel during the start: app.ts, which follows the network, waits for it as well.
+  addEventListener('online', () => useAppStore().setNetworkChange(true), { once: true })
   // It is on the first page already, and the launch may come later than a tap.
   bindMiddleButton()
   return app

@@ -13,6 +13,7 @@ const failsOnce = {
 vi.mock('./pageFiles', () => ({
   loadPage: async (route: string) => (route === 'pages/login/index' ? failsOnce : () => null),
   reloadWhenOutdated: () => {},
+  isHeldBack: false,
 }))
 
 test('the native bar shows the title and tells the page of its buttons', async () => {

@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import { leaveApp, onHardwareBack, onStatusBarTap } from '@/platform/life'
 import { followPageStack } from './browserHistory'
+import { maskedLoading } from './loading'
 import { loadPage, reloadWhenOutdated } from './pageFiles'
 import { createPageStack } from './pageStack'
 import type { Navigation, NavigationTarget, OpenPage } from './types'
@@ -43,7 +44,8 @@ export function drawOverPages(component: Component): void {
 
 /** Opens the first page, or after a reload those that were open. Set the guard before. */
 export async function startPages(): Promise<void> {
-  reloadWhenOutdated(() => pageStack.state.open.some(({ leaveChecks }) => leaveChecks.size > 0))
+  // Work that isn't saved would be lost, or the answer to a payment.
+  reloadWhenOutdated(() => maskedLoading() !== undefined || pageStack.state.open.some(({ leaveChecks }) => leaveChecks.size > 0))
   onHardwareBack(() => void nav.userBack())
   onStatusBarTap(() => pageStack.top()?.scrollTo(0, 300))
   await browserHistory.start()

@@ -1,4 +1,4 @@
-import type { Component } from 'vue'
+import { type Component, ref } from 'vue'
 import { insist } from '@/base/insist'
 import { within } from '@/base/timeLimit'
 import type { PageRoute } from './pageTable'
@@ -50,20 +50,25 @@ async function isOutdated(): Promise<boolean> {
   return startPage.ok && !(await startPage.text()).includes(import.meta.url.replace(/.*\//, ''))
 }
 
-async function restart(hasUnsaved: () => boolean): Promise<boolean> {
+/** The app would start anew for a missing file, but for what the user is doing. */
+export const isHeldBack = ref(false)
+
+async function restart(isBusy: () => boolean): Promise<boolean> {
   // On a network that hangs, too, the page soon says that it couldn't be loaded.
-  if (!(await within(5000, 'No answer', isOutdated()).catch(() => false)) || hasUnsaved()) return false
+  const outdated = await within(5000, 'No answer', isOutdated()).catch(() => false)
+  isHeldBack.value = outdated && isBusy()
+  if (!outdated || isHeldBack.value) return false
   sessionStorage.setItem(reloadedKey, import.meta.url)
   location.reload()
   return true
 }
 
 /**
- * After a release an open app asks for files that are gone. It starts anew with the new ones, once for each build, and not while the user
- * has something unsaved, which would be lost. What is missing then shows as a page that failed to load.
+ * After a release an open app asks for files that are gone. It starts anew with the new ones, once for each build, and not while that would
+ * cost the user something. What is missing then shows as a page that failed to load.
  */
-export function reloadWhenOutdated(hasUnsaved: () => boolean): void {
+export function reloadWhenOutdated(isBusy: () => boolean): void {
   addEventListener('vite:preloadError', () => {
-    if (navigator.onLine && sessionStorage.getItem(reloadedKey) !== import.meta.url) isRestarting = restart(hasUnsaved)
+    if (navigator.onLine && sessionStorage.getItem(reloadedKey) !== import.meta.url) isRestarting = restart(isBusy)
   })
 }
