@@ -19,25 +19,30 @@ export const device = () => {
   const { all, current } = devices()
   return all.find(({ id }) => id === current)!
 }
+/** Each has a WeChat and settings of its own. Those of all but the first bear its number, and ids that no other device has. */
+const isFirst = () => devices().current === 301
+const mark = () => (isFirst() ? '' : `${devices().current - 300}号`)
+const own = (id: number) => (devices().current - 301) * 1000 + id
 
 const roomNames = ['宝妈省钱群', '同事拼单群', '零食分享群', '小区好物群', '大学室友群', '健身打卡群', '养猫人互助群', '家人群']
 /** The groups of the device's WeChat: two hundred, some without a name or a picture. */
-export const contacts = Array.from({ length: 200 }, (_, place) => ({
-  id: place + 1,
-  roomId: `4900${place}@chatroom`,
-  roomName: place % 13 === 12 ? '' : `${roomNames[place % 8]}${place < 8 ? '' : Math.floor(place / 8) + 1}`,
-  roomAvatar: place % 11 === 10 ? '' : avatarPicture(`room${place % 24}`),
-  roomVersion: 1,
-  roomOwner: 'lizi_tongxue',
-  memberCount: 40 + ((place * 37) % 450),
-  isLeader: place % 3 === 0,
-}))
+export const contacts = () =>
+  Array.from({ length: 200 }, (_, place) => ({
+    id: own(place + 1),
+    roomId: `4900${own(place)}@chatroom`,
+    roomName: place % 13 === 12 ? '' : `${mark()}${roomNames[place % 8]}${place < 8 ? '' : Math.floor(place / 8) + 1}`,
+    roomAvatar: place % 11 === 10 ? '' : avatarPicture(`room${place % 24}`),
+    roomVersion: 1,
+    roomOwner: 'lizi_tongxue',
+    memberCount: 40 + ((place * 37) % 450),
+    isLeader: place % 3 === 0,
+  }))
 const memberNames = ['小满', '阿楠', '橙子', '大力', '豆豆妈', '老周', '木木', '晴天', '团子', '云朵']
 export const membersOf = (contactId: number) =>
   Array.from({ length: 45 }, (_, place) => ({
     id: contactId * 1000 + place,
     memberWxId: `wxid_${contactId}_${place}`,
-    memberNickName: `${memberNames[(place + contactId) % 10]}${place < 10 ? '' : place}`,
+    memberNickName: `${mark()}${memberNames[(place + contactId) % 10]}${place < 10 ? '' : place}`,
     memberAvatar: avatarPicture(`member${(place + contactId) % 20}`),
   }))
 const hours = ['早市', '午间', '夜场', '周末']
@@ -72,81 +77,85 @@ export const momentSources = ['好价精选', '母婴好物', '美妆情报'].ma
   }
 })
 
+/** The official groups that the user likes best, whichever device he uses. */
+export const favourites = () => remember('favouriteSources', () => new Set([1]))
+
 export const setup = () =>
-  remember('cloudSetup', () => ({
-    orderGroups: contacts.slice(0, 4).map(({ id, roomId, roomName, roomAvatar }, place): Fields => {
-      const source = place < 3 ? sources[place] : undefined
-      return {
-        id,
-        roomId,
-        roomName,
-        roomAvatar,
-        enabled: Number(place < 2),
-        bindSourceRoomId: source ? String(source.id) : '',
-        bindSourceRoomName: source?.name,
-        bindSourceRoomAvatar: source?.avatar,
-        bindSourceMaterial: source?.sourceMaterial,
-        keyword: place
-          ? []
-          : ['怎么买', ...Array.from({ length: 24 }, (_, n) => `关键词${n + 2}`)].map((name, n) => ({
-              keyword_id: 71 + n,
-              keyword_name: name,
-            })),
-        wordEnabled: Number(!place),
-        welcomeMessage: place ? '' : '欢迎新朋友，请先看群公告～',
-        welcomeEnabled: Number(!place),
-      }
-    }),
+  remember(`cloudSetup${devices().current}`, () => ({
+    orderGroups: contacts()
+      .slice(0, 4)
+      .map(({ id, roomId, roomName, roomAvatar }, place): Fields => {
+        const source = place < 3 ? sources[place] : undefined
+        return {
+          id,
+          roomId,
+          roomName,
+          roomAvatar,
+          enabled: Number(place < 2),
+          bindSourceRoomId: source ? String(source.id) : '',
+          bindSourceRoomName: source?.name,
+          bindSourceRoomAvatar: source?.avatar,
+          bindSourceMaterial: source?.sourceMaterial,
+          keyword: place
+            ? []
+            : ['怎么买', ...Array.from({ length: 24 }, (_, n) => `关键词${n + 2}`)].map((name, n) => ({
+                keyword_id: own(71 + n),
+                keyword_name: mark() + name,
+              })),
+          wordEnabled: Number(!place),
+          welcomeMessage: place ? '' : `${mark()}欢迎新朋友，请先看群公告～`,
+          welcomeEnabled: Number(!place),
+        }
+      }),
     followTasks: [
       {
-        id: 51,
-        bindSourceId: contacts[5]!.id,
-        bindSourceRoomId: contacts[5]!.roomId,
-        bindSourceRoomName: contacts[5]!.roomName,
-        bindSourceRoomAvatar: contacts[5]!.roomAvatar,
-        targetRoomList: contacts.slice(6, 8),
-        follower: membersOf(contacts[5]!.id)
+        id: own(51),
+        bindSourceId: contacts()[5]!.id,
+        bindSourceRoomId: contacts()[5]!.roomId,
+        bindSourceRoomName: contacts()[5]!.roomName,
+        bindSourceRoomAvatar: contacts()[5]!.roomAvatar,
+        targetRoomList: contacts().slice(6, 8),
+        follower: membersOf(contacts()[5]!.id)
           .slice(0, 2)
-          .map((member) => ({ ...member, userWxRoomId: contacts[5]!.id })),
+          .map((member) => ({ ...member, userWxRoomId: contacts()[5]!.id })),
         enabled: 1,
       },
     ] as Fields[],
     keywords: [
       {
-        id: 71,
-        keyword: '怎么买',
+        id: own(71),
+        keyword: `${mark()}怎么买`,
         matchType: 1,
         replyType: 0,
         replyContent: '点开链接领券后下单即可～',
-        roomIds: contacts[0]!.roomId,
+        roomIds: contacts()[0]!.roomId,
         createTime: ago({ days: 12 }),
       },
     ] as Fields[],
-    official: { id: 72, officialKeywordEnabled: 0 } as Fields,
-    guideConfig: null as Fields | null,
-    shoppingGuide: { id: 73, salesEnabled: 0 } as Fields,
-    favourites: new Set([1]),
+    official: { id: own(72), officialKeywordEnabled: Number(!isFirst()) } as Fields,
+    guideConfig: (isFirst() ? null : { sensitiveWord: [{ word: `${mark()}代购` }] }) as Fields | null,
+    shoppingGuide: { id: own(73), salesEnabled: Number(!isFirst()) } as Fields,
     /** Contact groups that are never offered again. */
     ignored: new Set<string>(),
     /** Follow tasks of the kind with several sources. */
     relations: [] as Fields[],
-    monitored: [{ id: 81, roomId: contacts[0]!.roomId, roomName: contacts[0]!.roomName, enabled: 1 }] as Fields[],
-    blacklist: membersOf(1)
+    monitored: [{ id: own(81), roomId: contacts()[0]!.roomId, roomName: contacts()[0]!.roomName, enabled: 1 }] as Fields[],
+    blacklist: membersOf(own(1))
       .slice(3, 5)
-      .map((member, place): Fields => ({ ...member, id: 85 + place })),
+      .map((member, place): Fields => ({ ...member, id: own(85 + place) })),
     qa: {
-      id: 61,
+      id: own(61),
       enabled: 1,
-      robotRemark: '小助手',
+      robotRemark: `${mark()}小助手`,
       monitorKeyword: '怎么买,链接',
       monitorMsgTypes: '1,2',
       monitorScope: 1,
       replyAtQuestionerEnabled: 1,
-      answerRoomId: contacts[1]!.roomId,
-      answerRoomName: contacts[1]!.roomName,
-      answerRoomAvatar: contacts[1]!.roomAvatar,
+      answerRoomId: contacts()[1]!.roomId,
+      answerRoomName: contacts()[1]!.roomName,
+      answerRoomAvatar: contacts()[1]!.roomAvatar,
     } as Fields,
-    moments: { id: 91, enabled: 1, sourceWxId: 1, blockKeyword: '代购', blockTags: [] } as Fields,
+    moments: { id: own(91), enabled: 1, sourceWxId: 1, blockKeyword: `${mark()}代购`, blockTags: [] } as Fields,
   }))
 
 /** Changes one record; one that is gone by now needs no change. */

@@ -45,7 +45,7 @@ export function loginStatus(uuid: string, { cloudLogin }: SampleState) {
 export function finishLogin(state: SampleState): boolean {
   if (wechatLogin().step !== 'accepted') return false
   wechatLogin().step = 'expired'
-  Object.assign(device(), { online: 1, onlineTime: 0, wxNickname: '栗子的小助手' })
+  Object.assign(device(), { online: 1, onlineTime: 0, wxNickname: device().wxNickname || '栗子的小助手' })
   state.wechatOffline = false
   return true
 }

@@ -1,4 +1,4 @@
-import { setup, sources } from '../../data/cloudBilling'
+import { favourites, sources } from '../../data/cloudBilling'
 import { goodsOfDay, materialLibrary, messagesOf, messagesWith } from '../../data/groupMessages'
 import { fail, family, forUser, paged } from '../../family'
 
@@ -28,7 +28,7 @@ export default family({
   ),
   'POST /api/vov/sourceGroup/getPurchaseChartRoomGoodsInfo': forUser(({ body }) => {
     const source = sources.find(({ id }) => id === Number(body.roomId)) ?? fail(1001, '群不存在')
-    return { ...source, isCollect: setup().favourites.has(source.id) }
+    return { ...source, isCollect: favourites().has(source.id) }
   }),
   'POST /api/vov/sourceGroup/roomIntro': forUser(({ body }) => {
     const place = Number(body.roomId)

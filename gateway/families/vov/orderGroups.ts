@@ -11,7 +11,7 @@ const members = forUser(({ body }) => {
 
 /** A task as the app saves it, the way the list tells it. */
 const listed = ({ sourceRoomId, sourceRoomName, sourceRoomAvatar, targetRoomList, memberList }: Fields) => {
-  const source = contacts.find(({ roomId }) => roomId === sourceRoomId)
+  const source = contacts().find(({ roomId }) => roomId === sourceRoomId)
   const known = source ? membersOf(source.id) : []
   return {
     bindSourceId: source?.id,
@@ -31,7 +31,7 @@ export default family({
   'POST /api/vov/orderGroupConfig/syncContact': forUser(done),
   'POST /api/vov/orderGroupConfig/getContactList2': forUser(({ body }) =>
     paged(
-      contacts.filter(({ roomId, roomName }) => !setup().ignored.has(roomId) && roomName.includes(body.queryParams?.roomName ?? '')),
+      contacts().filter(({ roomId, roomName }) => !setup().ignored.has(roomId) && roomName.includes(body.queryParams?.roomName ?? '')),
       body,
     ),
   ),

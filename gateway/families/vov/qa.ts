@@ -6,7 +6,7 @@ const removeFrom = (list: Fields[], id: unknown) => {
   const place = list.findIndex((each) => String(each.id) === String(id))
   if (place >= 0) list.splice(place, 1)
 }
-const named = contacts.filter(({ roomName }) => roomName)
+const named = () => contacts().filter(({ roomName }) => roomName)
 
 export default family({
   // Without an answer group until it is activated: `?sample={"answerGroup":false}`.
@@ -21,7 +21,7 @@ export default family({
     Object.assign(setup().qa, { answerRoomId: '', answerRoomName: '', answerRoomAvatar: '' })
   }),
   'POST /api/vov/qa/monitorRoom/list': forUser(() => setup().monitored),
-  'POST /api/vov/qa/monitorRoom/candidateList': forUser(() => named.slice(0, 40)),
+  'POST /api/vov/qa/monitorRoom/candidateList': forUser(() => named().slice(0, 40)),
   'POST /api/vov/qa/monitorRoom/add': forUser(({ body }) => {
     const { monitored } = setup()
     monitored.push({ id: nextId(monitored), roomId: body.roomId, roomName: body.roomName, enabled: 1 })
@@ -33,19 +33,17 @@ export default family({
 
   'POST /api/vov/qa/blacklist/roomList': forUser(() => {
     const watched = new Set(setup().monitored.map(({ roomId }) => roomId))
-    return named.filter(({ roomId }) => watched.has(roomId) || roomId === setup().qa.answerRoomId)
+    return named().filter(({ roomId }) => watched.has(roomId) || roomId === setup().qa.answerRoomId)
   }),
   'POST /api/vov/qa/blacklist/roomMemberList': forUser(({ body }) => {
     const blocked = new Set(setup().blacklist.map(({ memberWxId }) => memberWxId))
-    const room = contacts.find(({ roomId }) => roomId === body.roomId)
-    return membersOf(room?.id ?? 1)
-      .slice(0, 25)
-      .map((member) => ({ ...member, isBlacklisted: blocked.has(member.memberWxId) }))
+    const room = contacts().find(({ roomId }) => roomId === body.roomId)
+    return (room ? membersOf(room.id) : []).slice(0, 25).map((member) => ({ ...member, isBlacklisted: blocked.has(member.memberWxId) }))
   }),
   'POST /api/vov/qa/blacklist/list': forUser(({ body }) => paged(setup().blacklist, body)),
   'POST /api/vov/qa/blacklist/add': forUser(({ body }) => {
     const { blacklist } = setup()
-    const { memberAvatar } = membersOf(1).find(({ memberWxId }) => memberWxId === body.memberWxId) ?? {}
+    const { memberAvatar } = membersOf(contacts()[0]!.id).find(({ memberWxId }) => memberWxId === body.memberWxId) ?? {}
     blacklist.push({ id: nextId(blacklist), memberWxId: body.memberWxId, memberNickName: body.memberNickName, memberAvatar })
   }),
   [post(paths.qaBlacklistDelete)]: forUser(({ body }) => removeFrom(setup().blacklist, body.id)),

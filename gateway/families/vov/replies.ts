@@ -1,18 +1,22 @@
-import { change, contacts, nextId, setup } from '../../data/cloudBilling'
+import { change, contacts, device, nextId, setup } from '../../data/cloudBilling'
 import { squarePicture } from '../../data/pictures'
 import { ago } from '../../data/time'
 import { type Fields, family, forUser } from '../../family'
 
 const withRooms = (rule: Fields) => ({
   ...rule,
-  roomInfo: contacts.filter(({ roomId }) => String(rule.roomIds).split(',').includes(roomId)),
+  roomInfo: contacts().filter(({ roomId }) => String(rule.roomIds).split(',').includes(roomId)),
 })
 
 export default family({
   'POST /api/vov/cloudConfig/queryKeywordManageList': forUser(() => setup().keywords.map(withRooms)),
   'POST /api/vov/cloudConfig/addKeywordManage': forUser(({ body }) => {
-    const { keywords } = setup()
-    keywords.unshift({ ...body, id: nextId(keywords), createTime: ago({}) })
+    const { keywords, orderGroups } = setup()
+    const id = nextId(keywords)
+    keywords.unshift({ ...body, id, createTime: ago({}) })
+    // It holds at once in its groups.
+    for (const group of orderGroups)
+      if (body.roomIds.split(',').includes(group.roomId)) group.keyword = [{ keyword_id: id, keyword_name: body.keyword }, ...group.keyword]
   }),
   'POST /api/vov/cloudConfig/updateKeywordManage': forUser(({ body }) => change(setup().keywords, body)),
   'POST /api/vov/cloudConfig/updateWelcomeMessage': forUser(({ body }) => change(setup().orderGroups, body)),
@@ -49,7 +53,7 @@ export default family({
     Object.assign(setup().shoppingGuide, body)
   }),
   'POST /api/vov/cloudConfig/getReport': forUser(() => ({
-    cloudWxRoomStat: { roomCount: setup().orderGroups.length, totalMembers: 386 },
+    cloudWxRoomStat: { roomCount: setup().orderGroups.length, totalMembers: device().id },
     vovDailyReportStats: ['today', 'yesterday', 'thisMonth', 'lastMonth'].map((timePeriod, place) => ({
       timePeriod,
       groupMessageCount: [126, 208, 126, 4870][place],

@@ -1,7 +1,7 @@
-import { setup, sources } from '../../data/cloudBilling'
+import { favourites, sources } from '../../data/cloudBilling'
 import { family, forUser, paged } from '../../family'
 
-const withFavourite = (source: (typeof sources)[number]) => ({ ...source, isCollect: setup().favourites.has(source.id) })
+const withFavourite = (source: (typeof sources)[number]) => ({ ...source, isCollect: favourites().has(source.id) })
 
 export default family({
   'GET /api/vov/sourceGroup/getAllPurchaseChartRoomEnum': () => [{ 1: '综合' }, { 2: '食品' }, { 3: '母婴' }],
@@ -16,9 +16,9 @@ export default family({
     ),
   ),
   'POST /api/vov/sourceGroup/addCollectPurchaseChartRoom': forUser(({ body }) => {
-    setup().favourites.add(Number(body.roomId))
+    favourites().add(Number(body.roomId))
   }),
   'POST /api/vov/sourceGroup/cancelCollectPurchaseChartRoom': forUser(({ body }) => {
-    setup().favourites.delete(Number(body.roomId))
+    favourites().delete(Number(body.roomId))
   }),
 })

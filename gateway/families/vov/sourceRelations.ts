@@ -12,10 +12,10 @@ export default family({
     const { relations } = setup()
     const sourceRoomList = body.sourceRoomList.map((source: Fields) => ({
       ...source,
-      id: contacts.find(({ roomId }) => roomId === source.sourceRoomId)?.id,
+      id: contacts().find(({ roomId }) => roomId === source.sourceRoomId)?.id,
     }))
     const sourceRoomCollectorList = body.sourceRoomCollectorList.map((source: Fields) => {
-      const roomId = contacts.find((contact) => contact.roomId === source.sourceRoomId)?.id
+      const roomId = contacts().find((contact) => contact.roomId === source.sourceRoomId)?.id
       const known = roomId ? membersOf(roomId) : []
       const sourceRoomCollectorInfoList = source.sourceRoomCollectorInfoList.map((member: Fields) => ({
         ...member,

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { postOnce } from '@/common/materials'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
 import { maskedLoading } from '@/router/loading'
@@ -7,6 +8,7 @@ import { openPayOrder } from '../../../../gateway/data/payOrders'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
+import { addKeywordManage } from './bill-funcs/keyword/replySettings'
 import * as devices from './device/deviceRequests'
 import { saveChange } from './deviceSettings'
 
@@ -37,7 +39,7 @@ test('one tap brings all that hasn’t come, not only the groups', async () => {
   await vi.waitFor(() => expect(screen.text()).toContain('(2/ 30)'))
 })
 
-test('who goes back while another device becomes the current one sees that one, also in settings that were open', async () => {
+test('while another device becomes the current one nobody goes back to the former’s settings: those that were open show the new one’s', async () => {
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/shopping-guide/index', {}, { signedIn: true })
   const asked = watchRequest('/api/vov/cloudConfig/queryPersonalGuideEnabled')
   await nav.push('/pages/my/cloud-billing/index')
@@ -46,8 +48,9 @@ test('who goes back while another device becomes the current one sees that one, 
   asked()
   sample.set({ delay: 700 })
   await screen.findAll('article').at(-1)!.trigger('click')
-  await vi.waitFor(() => expect(maskedLoading()).toBeDefined())
+  await vi.waitFor(() => expect(maskedLoading()?.back).toBe('locked'))
   await nav.userBack()
+  expect(nav.topRoute()).toBe('pages/my/cloud-billing/multi-account')
   sample.set({ delay: 0 })
   await vi.waitFor(() => expect(screen.get('.cloud-home').text()).toContain('栗子二号'))
   expect(asked()).toHaveLength(1)
@@ -60,15 +63,31 @@ test('what is being saved for one device never reaches the next: that becomes th
   void saveChange(save)
   await vi.waitFor(() => expect(save).toHaveBeenCalled())
   maskedLoading()!.leave()
-  const switched = vi.spyOn(devices, 'multiDeviceSwitch').mockReturnValueOnce(new Promise(() => {}))
+  const switched = vi.spyOn(devices, 'multiDeviceSwitch')
   await screen.findAll('article').at(-1)!.trigger('click')
   await vi.waitFor(() => expect(maskedLoading()?.title).toBe('切换中...'))
   expect(switched).not.toHaveBeenCalled()
   await save.mock.results[0]!.value
   await vi.waitFor(() => expect(switched).toHaveBeenCalledWith({ deviceId: 302 }))
-  // Nor does a change wait for that: a list would then be put together from the next one's settings.
-  maskedLoading()!.leave()
-  expect(await saveChange(async () => {})).toBe(true)
+})
+
+test('what is still being posted goes out from its own device: another one can’t become the current one meanwhile', async () => {
+  const screen = await openPage('/pages/my/cloud-billing/multi-account', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('栗子二号'))
+  const switched = watchRequest('/api/vov/multiDevice/switch')
+  switched()
+  let end = () => {}
+  const posted = postOnce(
+    () =>
+      new Promise((done) => {
+        end = done
+      }),
+  )
+  await screen.findAll('article').at(-1)!.trigger('click')
+  expect(toastState.text).toBe('上一条还在发送')
+  end()
+  await posted
+  expect(switched()).toEqual([])
 })
 
 test('a word that is still being taken away doesn’t come back with the next one', async () => {
@@ -84,6 +103,15 @@ test('a word that is still being taken away doesn’t come back with the next on
   await press(screen, '保存设置')
   sample.set({ delay: 0 })
   await vi.waitFor(() => expect(saved()).toMatchObject([{ blockKeyword: '内衣' }]))
+})
+
+test('a new keyword stays in a group that doesn’t show it yet, when another one is taken away there', async () => {
+  const screen = await openPage('/pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index', {}, { signedIn: true })
+  const remove = await vi.waitFor(() => screen.get('[aria-label=删除关键词2]'))
+  await addKeywordManage({ roomIds: '49000@chatroom', keyword: '优惠', matchType: 0, replyType: 0, replyContent: '' })
+  await remove.trigger('click')
+  await vi.waitFor(() => expect(screen.find('[aria-label=删除关键词2]').exists()).toBe(false))
+  expect(screen.find('[aria-label=删除优惠]').exists()).toBe(true)
 })
 
 test('a task whose saving got no answer leads to the list, not to a second one', async () => {

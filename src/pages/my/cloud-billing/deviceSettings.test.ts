@@ -26,19 +26,14 @@ test('who goes back from a slow saving reads only what was saved, and what he le
   expect(order).toEqual(['sent', 'saved', 'read'])
 })
 
-test('a word that is added while the one before is being saved takes nothing away', async () => {
+test('changes of one list never overlap: each reads it once the one before has ended', async () => {
   let stored = ['一']
-  let shown = stored
-  const load = async () => {
-    shown = stored
-  }
   const add = (word: string) =>
-    saveChange(
-      async () => {
-        stored = [...shown, word]
-      },
-      { reload: () => Promise.resolve().then(load) },
-    )
+    saveChange(async () => {
+      const known = stored
+      await Promise.resolve()
+      stored = [...known, word]
+    })
   await Promise.all([add('二'), add('三')])
   expect(stored).toEqual(['一', '二', '三'])
 })

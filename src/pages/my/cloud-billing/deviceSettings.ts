@@ -5,10 +5,11 @@ import { useAnswer } from '@/common/answers/answer'
 import { takeTurns } from '@/common/answers/takeTurns'
 import { showLoading, toast } from '@/router'
 
-/** The requests: a change goes on when the user goes back from it, and what he opens next is read once that has ended. */
+/** The changes: one goes on when the user goes back from it, and what he opens next is read once it has ended. */
 export const inTurn = takeTurns()
-/** Each with the reading that follows it: the next one may build on what that shows, as where a word is added to a list. */
-const changes = takeTurns()
+
+/** Another device is the current one: what a page knows or lists of the former no longer holds. */
+export const onOtherDevice = (renew: () => unknown) => onScopeDispose(bus.on('cloud-device:switched', renew))
 
 /**
  * What a page shows of the current device: `const settings = useDeviceSettings(read)`. It waits for a change that is being saved, and is read
@@ -24,38 +25,35 @@ export function useDeviceSettings<Answer>(read: () => Promise<Answer>, { isForm 
     return read()
   })
   const reload = () => settings.load({ keep: true })
-  onScopeDispose(bus.on('cloud-device:switched', () => settings.load()))
+  onOtherDevice(() => settings.load())
   return Object.assign(settings, { reload })
 }
 
 /**
- * Sends a change of the device's settings at once, and answers whether it was saved while he waited. What shows is loaded anew in every
- * case: after a refusal or a lost answer nobody knows how things stand.
+ * Sends a change of the device's settings at once, and answers whether it was saved while he waited. `reload` loads anew what shows,
+ * in every case: after a refusal or a lost answer nobody knows how things stand. It never fails.
+ * A `send` that replaces a whole list reads that first: what shows may be older. But it loads no `useDeviceSettings`, which wait for it.
  */
-export function saveChange(
+export async function saveChange(
   send: () => Promise<unknown>,
   { text = '正在保存', done = '更新成功', reload }: { text?: string; done?: string; reload?: () => unknown } = {},
 ): Promise<boolean> {
   // A sheet keeps what he has typed.
   const loading = showLoading(text, { back: 'stays' })
-  return changes(async () => {
-    // What he has left before its turn is never sent.
-    if (loading.left) return false
-    const sent = inTurn(send)
-    const shown = sent.finally(() => reload?.())
-    try {
-      await loading.until(sent)
-      // Until then the button that he has tapped is busy: his next tap, as on another word, would be lost.
-      await loading.until(shown)
-      if (done) toast(done)
-      return true
-    } catch (reason) {
-      if (reason instanceof Error) throw reason
-      return false
-    } finally {
-      loading.hide()
-      // Who has pressed back meanwhile sees how it ends, too.
-      await shown.catch(() => {})
-    }
-  })
+  // What he has left before its turn is never sent.
+  const sent = inTurn(async () => (loading.left ? Promise.reject({ errMsg: 'loading:left' }) : send()))
+  const show = () => reload?.()
+  const shown = sent.then(show, show)
+  try {
+    await loading.until(sent)
+    // Else he could open a form with what it held before the change, and save that over it.
+    await loading.until(shown)
+    if (done) toast(done)
+    return true
+  } catch (reason) {
+    if (reason instanceof Error) throw reason
+    return false
+  } finally {
+    loading.hide()
+  }
 }

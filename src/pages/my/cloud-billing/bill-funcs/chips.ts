@@ -3,3 +3,5 @@ export interface Chip {
   label: string
   value: string
 }
+
+export const without = (gone: Chip, chips: readonly Chip[]): Chip[] => chips.filter(({ value }) => value !== gone.value)

@@ -1,4 +1,5 @@
 import { post, query } from '@/common/service/client'
+import { toast } from '@/router'
 import type { Chip } from '../chips'
 
 /** What the cloud device answers to a keyword. */
@@ -42,14 +43,18 @@ export interface GroupReplySettings {
 }
 export const queryKeywordList = () => query<GroupReplySettings[]>('/api/vov/cloudConfig/queryKeywordList', {})
 export const updateKeywordEnabled = (body: { id: number; wordEnabled: 0 | 1 }) => post('/api/vov/cloudConfig/updateKeywordEnabled', body)
-/** Takes the group's whole new list. */
-export const updateKeyword = (id: number, chips: readonly Chip[]) =>
-  post('/api/vov/cloudConfig/updateKeyword', {
-    id,
-    keyword: chips.map(({ label, value }) => ({ keyword_id: value, keyword_name: label })),
-  })
 export const keywordChips = ({ keyword }: GroupReplySettings): Chip[] =>
   (keyword ?? []).map(({ keyword_id: id, keyword_name: label }) => ({ label, value: String(id) }))
+/** The gateway takes the group's whole new list. It is made of the stored one: a new rule may have come into that by itself. */
+export async function changeKeywords(id: number, change: (chips: Chip[]) => Chip[]): Promise<void> {
+  const group = (await queryKeywordList()).data?.find((each) => each.id === id)
+  if (!group) {
+    toast('操作失败，请稍后重试')
+    throw { errMsg: 'group:gone' }
+  }
+  const keyword = change(keywordChips(group)).map(({ label, value }) => ({ keyword_id: value, keyword_name: label }))
+  await post('/api/vov/cloudConfig/updateKeyword', { id, keyword })
+}
 
 /** Whether the operators' own keywords hold in all groups. */
 export interface OfficialKeywords {

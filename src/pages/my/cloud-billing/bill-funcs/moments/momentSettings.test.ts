@@ -7,8 +7,8 @@ test.each([
   ['a,b', 'b,a,c', undefined],
   ['x，y', 'x，y,c', undefined],
   [',d,,', 'd,c', undefined],
-  ['a,a', 'a,a,c', '关键词【a】重复了'],
-  ['c', 'c,c', '关键词【c】重复了'],
+  ['a,a', 'a,c', '关键词【a】重复了'],
+  ['c', 'c', '关键词【c】重复了'],
   [' , ,', 'c', '关键词不能为空'],
 ])('typing "%s" over the word c gives %s', (typed, words, problem) => {
   expect(withKeywords(typed, chips('c'))).toEqual({ chips: chips(...words.split(',')), problem })

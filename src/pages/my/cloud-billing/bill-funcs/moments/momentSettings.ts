@@ -14,7 +14,11 @@ export interface MomentsFollowConfig {
   sourceWxId?: MomentSource['wxId']
 }
 
-export const queryVovWxSns = () => query<MomentsFollowConfig | null>('/api/vov/cloudConfig/queryVovWxSns', {})
+export async function queryVovWxSns(): Promise<MomentsFollowConfig> {
+  const { data } = await query<MomentsFollowConfig | null>('/api/vov/cloudConfig/queryVovWxSns', {})
+  // Where nothing is stored yet, all is off.
+  return data ?? { id: 0 }
+}
 /** Switches it on or off, or binds a source. */
 export const updateVovWxSns = (body: { id: number } & ({ enabled: 0 | 1 } | { bindSourceSnsId: MomentSource['id'] })) =>
   post('/api/vov/cloudConfig/updateVovWxSns', body)
@@ -30,18 +34,25 @@ const wordsOf = (text?: string | null): string[] => (text ?? '').split(/[,\r\n]/
 export const keywordChips = ({ blockKeyword }: MomentsFollowConfig): Chip[] =>
   wordsOf(blockKeyword).map((word) => ({ label: word, value: word }))
 
-export const saveLabels = (id: number, chips: readonly Chip[]) =>
-  post('/api/vov/cloudConfig/updateVovWxSnsTag', {
-    id,
-    blockTags: chips.map(({ label, value }) => ({ block_tag_id: value, block_tag_name: label })),
-  })
-export const saveKeywords = (id: number, chips: readonly Chip[]) =>
-  post('/api/vov/cloudConfig/updateVovWxSnsKeyword', { id, blockKeyword: chips.map(({ value }) => value).join(',') })
+// The gateway takes whole new lists. They are made of the stored ones: the page may show a former one, where it couldn't be loaded anew.
+type Change = (chips: Chip[]) => Chip[]
+export async function changeLabels(change: Change): Promise<void> {
+  const config = await queryVovWxSns()
+  const blockTags = change(labelChips(config)).map(({ label, value }) => ({ block_tag_id: value, block_tag_name: label }))
+  await post('/api/vov/cloudConfig/updateVovWxSnsTag', { id: config.id, blockTags })
+}
+export async function changeKeywords(change: Change): Promise<void> {
+  const config = await queryVovWxSns()
+  const blockKeyword = change(keywordChips(config))
+    .map(({ value }) => value)
+    .join(',')
+  await post('/api/vov/cloudConfig/updateVovWxSnsKeyword', { id: config.id, blockKeyword })
+}
 
 /** The typed words in front of those that are there; or why they can't be added. */
 export function withKeywords(typed: string, known: readonly Chip[]): { chips: Chip[]; problem?: string } {
   const words = [...wordsOf(typed).reverse(), ...known.map(({ value }) => value)]
-  const chips = words.map((word) => ({ label: word, value: word }))
+  const chips = [...new Set(words)].map((word) => ({ label: word, value: word }))
   if (words.length === known.length) return { chips, problem: '关键词不能为空' }
   const twice = [...new Set(words.filter((word, place) => words.indexOf(word) < place))]
   return { chips, problem: twice.length ? `关键词【${twice.join(',')}】重复了` : undefined }
