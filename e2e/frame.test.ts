@@ -40,18 +40,31 @@ test('a reload on a deep page brings back that page and the way back', async () 
   await expect.poll(route).toBe('pages/home/index')
 })
 
-test('a field that is typed into stands above the bar at the bottom, however little room the keyboard leaves', async () => {
+test('a field that is typed into stands between the bars, however little room the keyboard leaves', async () => {
   const page = await openApp({ isSignedIn: true })
-  await page.setViewportSize({ width: 360, height: 640 })
-  await page.evaluate(() => window.lizhou.nav.push('/pages/my/goods/bill-add'))
-  const text = page.getByPlaceholder('请输入分享清单内容介绍')
-  await text.tap()
   await page.setViewportSize({ width: 360, height: 380 })
-  // A phone does so once its keyboard has come.
-  await text.scrollIntoViewIfNeeded()
+  await page.evaluate(() => window.lizhou.nav.push('/pages/my/calculate-tax'))
+  const fields = page.getByPlaceholder('请输入')
+  await fields.first().tap()
   const isInSight = (field: Element) => {
     const { left, top, height } = field.getBoundingClientRect()
     return document.elementFromPoint(left + 9, top + height / 2) === field
   }
-  await expect.poll(() => text.evaluate(isInSight)).toBe(true)
+  // By the keyboard's own arrows.
+  const down = await fields.all()
+  for (const field of [...down, ...down.reverse()]) {
+    await field.focus()
+    expect(await field.evaluate(isInSight)).toBe(true)
+  }
+})
+
+test('a page stays where it is while its search box is typed into', async () => {
+  const page = await openApp({ isSignedIn: true })
+  await page.evaluate(() => window.lizhou.nav.push('/pages/my/activity/search'))
+  const scroller = page.locator('.page-scroller').last()
+  const scrolledTo = () => scroller.evaluate((element) => element.scrollTop)
+  await expect.poll(() => scroller.evaluate((element) => element.scrollTo(0, 300)).then(scrolledTo)).toBe(300)
+  await page.getByPlaceholder('输入活动标题').tap()
+  await page.keyboard.type('红包')
+  expect(await scrolledTo()).toBe(300)
 })

@@ -1,4 +1,5 @@
 import { flushPromises, type VueWrapper } from '@vue/test-utils'
+import dayjs from 'dayjs'
 import { expect, test, vi } from 'vitest'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
@@ -37,6 +38,19 @@ test('the list follows its filters: an activity stays under every state, a secon
   await tap(screen, '筛选')
   await tap(screen, '超级补贴')
   expect(await lastAsked()).not.toHaveProperty('activityType')
+})
+
+test('a month that was only looked at is not chosen with the next confirmation', async () => {
+  const asked = watchRequest<{ queryParams: { createOrderTime: string } }>('/api/order/getPage')
+  const screen = await openSignedIn('/pages/my/order')
+  await tap(screen, '选择月份')
+  for (const column of screen.findAll('.van-picker-column')) await column.get('.van-picker-column__item').trigger('click')
+  await tap(screen, '取消')
+  await tap(screen, '选择月份')
+  asked()
+  await tap(screen, '确认')
+  const thisMonth = dayjs().format('YYYY-MM')
+  await vi.waitFor(() => expect(asked()).toMatchObject([{ queryParams: { createOrderTime: thisMonth } }]))
 })
 
 test('while operators want it, there are only own orders', async () => {
