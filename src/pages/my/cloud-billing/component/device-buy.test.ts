@@ -4,6 +4,7 @@ import { toastState } from '@/router/toast'
 import { sample } from '../../../../../gateway/state'
 import { openPage } from '../../../../../test/openPage'
 import { tapButton } from '../../../../../test/tapButton'
+import * as packages from '../purchase/devicePackages'
 
 const asEver = { parameters: {} }
 const costsMore = { parameters: { 'sample.package.rise': 10 } }
@@ -32,4 +33,17 @@ it.each([
     if (toastState.text !== end) await goOn()
     expect([nav.topRoute(), toastState.text]).toContain(end)
   })
+})
+
+it('what he was about to buy stays chosen after a refusal, though another package comes first by now', async () => {
+  sample.set(asEver)
+  const load = vi.spyOn(packages, 'getPackageList')
+  const screen = await openPage('/pages/my/cloud-billing/component/device-buy', {}, { signedIn: true })
+  const chosen = () => screen.get('[aria-checked=true]').text()
+  await vi.waitFor(() => expect(chosen()).toContain('3天体验'))
+  load.mockResolvedValueOnce([{ id: 9, packageName: '新春特惠', actualPrice: 66 }, ...(await load.mock.results[0]!.value)])
+  sample.set({ failures: { '/api/lzv/vov/order/createDeviceOrder': { code: 1007 } } })
+  await tapButton(screen, '确认并开通特权')
+  await vi.waitFor(() => expect(screen.text()).toContain('新春特惠'))
+  expect(chosen()).toContain('3天体验')
 })

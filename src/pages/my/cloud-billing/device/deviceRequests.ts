@@ -16,6 +16,6 @@ export interface MultiDeviceItem {
 export const multiDeviceList = (body: { wxLoginStatus?: 0 | 1 }) =>
   query<{ deviceList?: MultiDeviceItem[]; deviceLimit?: number } | null>('/api/vov/multiDevice/list', body)
 
-/** Makes this device the current one. */
+/** Makes this device the current one. The user can't do anything else meanwhile, so it is given up sooner than other requests. */
 export const multiDeviceSwitch = (fields: { deviceId: MultiDeviceItem['deviceId'] }) =>
-  get('/api/vov/multiDevice/switch', fields, { isReading: false })
+  get('/api/vov/multiDevice/switch', fields, { isReading: false, timeout: 20_000 })

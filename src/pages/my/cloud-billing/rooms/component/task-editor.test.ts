@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/router'
 import { toastState } from '@/router/toast'
+import { useCloudBillStore } from '@/store/modules/cloudBill'
 import { sample } from '../../../../../../gateway/state'
 import { openPage } from '../../../../../../test/openPage'
 import { tapButton } from '../../../../../../test/tapButton'
@@ -13,4 +14,12 @@ it.each([200, 429])('a refusal with the status %i is told, and the task stays op
   await tapButton(screen, '保存设置')
   await vi.waitFor(() => expect(toastState.text).toBe('操作太频繁'))
   expect(nav.topRoute()).toBe('pages/my/cloud-billing/add-customGroups')
+})
+
+it('a task that is open while another device becomes the current one can’t be saved for that', async () => {
+  await openPage('/pages/my/cloud-billing/add-customGroups', { groupId: 51 }, { signedIn: true })
+  await nav.push('/pages/my/cloud-billing/multi-account')
+  useCloudBillStore().forgetDevice()
+  await nav.settled()
+  expect(nav.pages().map(({ route }) => route)).not.toContain('pages/my/cloud-billing/add-customGroups')
 })
