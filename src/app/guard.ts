@@ -1,6 +1,6 @@
 import { within } from '@/base/timeLimit'
 import { buildQuery } from '@/base/urls'
-import { isExpired, refusalOf } from '@/common/service/client'
+import { isLoginExpired, refusalOf } from '@/common/service/client'
 import { nav, onMissingPage, setGuard, toast } from '@/router'
 import { storable } from '@/router/browserHistory'
 import { isTabBarPage, loginPages, loginReturnSkipPages, mobileUnboundPages, pendingLoginPages } from '@/router/pageLists'
@@ -37,7 +37,7 @@ async function loadProfile(): ReturnType<Guard> {
     await within(8000, 'PROFILE_TOO_LATE', user.awaitUserInfo())
   } catch (failure) {
     // An expired token has led to the login page already.
-    if (isExpired(failure)) return false
+    if (isLoginExpired(failure)) return false
     // The gateway won't tell with this token: another login may help.
     if (refusalOf(failure)) return openLogin
     toast('网络错误,请求超时')

@@ -18,7 +18,6 @@ export {
   Divider,
   DropdownItem,
   DropdownMenu,
-  Empty,
   FloatingPanel,
   Form,
   Grid,

@@ -6,6 +6,7 @@ export interface AppEvents {
   'lz:page-scroll': undefined
   /** The gateway answers again, after a request that found no way to it. */
   'connection:back': undefined
+  /** The user comes back from a payment. Nothing sends it yet: he does so through the app's scheme, which `app/schemeArguments.ts` reads. */
   'lz:alipay-return': { target: string; orderNo?: string }
   /** A platform code, or nothing when it isn't known. Pages learn of it by `onAuthorised`. */
   platformAuthSuccess: string | undefined

@@ -1,6 +1,6 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { isExpired, refusalOf } from '@/common/service/client'
+import { isLoginExpired, refusalOf } from '@/common/service/client'
 import { type CreateConversionLinkRequest, createConversionLink } from '@/common/service/convertLink'
 
 /** A recognised item; some platforms' have other names for the same. */
@@ -32,7 +32,7 @@ const goodsOf = ({ goodsId, goodsName, goodsImg, couponPrice, ...item }: Recogni
 })
 
 /** Why `pastedGoods` has failed: the gateway has looked at the text. Else nothing is known of it. */
-export const isUnsupported = (reason: unknown): boolean => refusalOf(reason) !== undefined && !isExpired(reason)
+export const isUnsupported = (reason: unknown): boolean => refusalOf(reason) !== undefined && !isLoginExpired(reason)
 
 /** The same for the user. */
 export const pasteProblem = (reason: unknown): string => (isUnsupported(reason) ? '暂不支持该类型转链' : '网络错误,请求超时')

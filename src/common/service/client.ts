@@ -52,7 +52,7 @@ export function refusalOf(reason: unknown): Partial<ApiError> | undefined {
 }
 
 /** The token no longer holds, and the login page opens. */
-export const isExpired = (reason: unknown): boolean => ['2005', '2018'].includes(String(failureOf(reason).code))
+export const isLoginExpired = (reason: unknown): boolean => ['2005', '2018'].includes(String(failureOf(reason).code))
 
 export interface RequestOptions {
   method: 'GET' | 'POST' | 'UPLOAD'
@@ -184,7 +184,7 @@ function responseInterceptor(request: PreparedRequest, body: unknown, asker: Ask
   if (error?.code === 0 || (reply.body && reply.code === 0)) return reply as ApiResponse
   report(request.url, error?.code ?? 'no envelope')
   if (!(error instanceof Object)) throw body
-  if (isExpired(error)) {
+  if (isLoginExpired(error)) {
     // An answer to an earlier login must not end the present one.
     if ((request.headers.accessToken ?? '') === session.accessToken()) session.logOut()
     throw error

@@ -4,36 +4,30 @@ import { handedOver, standIns } from '@/platform/standIns'
 import { useLifeStore } from '@/store/modules/life'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { buttonOf, tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 import { withRideBrand } from './rideBrands'
 
 const detail = '/api/allianceActivity/getActivityDetailV2'
 const conversion = '/api/convertLink/platformLinkConversion'
-type Screen = Awaited<ReturnType<typeof openPage>>
-const button = (screen: Screen, name: string) =>
-  screen.findAll('button, [role=tab]').find((each) => (each.attributes('aria-label') ?? each.text()) === name)
-async function tap(screen: Screen, name: string) {
-  await vi.waitFor(() => expect(button(screen, name)).toBeDefined())
-  await button(screen, name)!.trigger('click')
-}
 
 it('shares nothing of the former tab while the chosen one has no activity', async () => {
   const converted = watchRequest(conversion)
   const screen = await openPage('/pages/life/elm', {}, { signedIn: true })
-  await tap(screen, '复制链接')
+  await tapButton(screen, '复制链接')
   await vi.waitFor(() => expect(standIns.clipboard).toContain('/sample/shop/ELEME/13407'))
   expect(converted()).toEqual([{ allianceType: 'ELEME', param: '13407', paramType: 1 }])
 
   sample.set({ failures: { [detail]: { msg: '繁忙' } } })
-  await tap(screen, '水果生鲜专场')
-  expect(button(screen, '复制链接')).toBeUndefined()
-  await vi.waitFor(() => expect(button(screen, '重新加载')).toBeDefined())
-  expect(button(screen, '复制链接')).toBeUndefined()
-  expect(button(screen, '分享')).toBeUndefined()
+  await tapButton(screen, '水果生鲜专场')
+  expect(buttonOf(screen, '复制链接')).toBeUndefined()
+  await vi.waitFor(() => expect(buttonOf(screen, '重新加载')).toBeDefined())
+  expect(buttonOf(screen, '复制链接')).toBeUndefined()
+  expect(buttonOf(screen, '分享')).toBeUndefined()
 
   sample.set({ failures: {} })
-  await tap(screen, '重新加载')
-  await tap(screen, '领红包')
+  await tapButton(screen, '重新加载')
+  await tapButton(screen, '领红包')
   await vi.waitFor(() => expect(handedOver.at(-1)).toContain('gh_eleme_sample'))
   expect(converted()).toEqual([expect.objectContaining({ param: expect.stringMatching(/^2015/) })])
 })
@@ -49,7 +43,7 @@ it('sorts takeout by sales, or by the price, which turns at each tap', async () 
   useLifeStore().setLocation({ latitude: 30.28, longitude: 120.15, city: '杭州市' })
   const asked = watchRequest<{ queryParams: object }>('/api/localLifeMeiTuan/getPageSearch')
   const screen = await openPage('/pages/life/mt-takeout', {}, { signedIn: true })
-  for (const order of ['价格', '价格', '销售', '价格']) await tap(screen, order)
+  for (const order of ['价格', '价格', '销售', '价格']) await tapButton(screen, order)
   await flushPromises()
   const orders = asked().map(({ queryParams }) => queryParams)
   const byPrice = (ascDescOrder: unknown) => expect.objectContaining({ sort: 1, ascDescOrder })

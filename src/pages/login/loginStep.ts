@@ -1,5 +1,5 @@
 import { tellFailure } from '@/common/answers/tellFailure'
-import { isExpired } from '@/common/service/client'
+import { isLoginExpired } from '@/common/service/client'
 import { nav, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
@@ -8,7 +8,7 @@ export async function loginStep(step: Promise<unknown>): Promise<void> {
   try {
     await step
   } catch (failure) {
-    if (isExpired(failure) && useUserStore().pendingToken) {
+    if (isLoginExpired(failure) && useUserStore().pendingToken) {
       toast('登录已过期，请重新登录')
       const pages = nav.pages()
       const login = pages.findLastIndex(({ route }) => route === 'pages/login/index')

@@ -8,12 +8,9 @@ import { useShareListStore } from '@/store/modules/shareList'
 import { searchGoods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { buttonOf, tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 import { toShareListGoods } from './shareListRecords'
-
-type Screen = Awaited<ReturnType<typeof openPage>>
-const button = (screen: Screen, text: string) => screen.findAll('button').find((found) => found.text() === text)!
-const tap = (screen: Screen, text: string) => vi.waitFor(() => button(screen, text).trigger('click'))
 
 test('makes a list of goods that waited and of pasted ones, once', async () => {
   const [waiting, pasted] = searchGoods({ platform: 'JD' })
@@ -23,26 +20,26 @@ test('makes a list of goods that waited and of pasted ones, once', async () => {
   const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain(waiting!.title))
 
-  await tap(screen, '立即创建')
+  await tapButton(screen, '立即创建')
   await vi.waitFor(() => expect(screen.text()).toContain('请选择清单封面'))
   await vi.waitFor(() => screen.get('[aria-label=封面1]').trigger('click'))
   await screen.get('[placeholder="请输入清单标题（必填）"]').setValue(' 我的清单 ')
 
   const box = screen.get<HTMLTextAreaElement>('[placeholder="请粘贴商品口令/链接"]')
   await box.setValue('没有商品')
-  await tap(screen, '识别')
+  await tapButton(screen, '识别')
   await vi.waitFor(() => expect(screen.text()).toContain('未识别到商品'))
   expect(box.element.value).toBe('没有商品')
   sample.set({ offline: true })
-  await tap(screen, '识别')
+  await tapButton(screen, '识别')
   await vi.waitFor(() => expect(screen.text()).toContain('网络错误,请求超时'))
   sample.set({ offline: false })
   await box.setValue(`http://localhost:3000${pasted!.goodsUrl} http://localhost:3000${waiting!.goodsUrl}`)
-  await tap(screen, '识别')
+  await tapButton(screen, '识别')
   await vi.waitFor(() => expect(screen.text()).toContain('添加成功'))
   expect(box.element.value).toBe('')
 
-  await tap(screen, '立即创建')
+  await tapButton(screen, '立即创建')
   await vi.waitFor(() => expect(screen.text()).toContain('创建成功'))
   await screen.get('.foot > .van-button').trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/goods/bill-edit'))
@@ -61,21 +58,21 @@ test('a list that couldn’t be loaded can’t be saved; then it is written back
   const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(paths.saveShareList)
   const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
-  expect(button(screen, '保存')).toBeUndefined()
+  expect(buttonOf(screen, '保存')).toBeUndefined()
 
   sample.set({ failures: {} })
-  await tap(screen, '重新加载')
+  await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(screen.findAll('[aria-label=删除商品]')).toHaveLength(20))
   await screen.get('[aria-label=删除商品]').trigger('click')
 
   sample.set({ failures: { [paths.getShareListGoodsPage]: 500 } })
-  await tap(screen, '保存')
+  await tapButton(screen, '保存')
   await vi.waitFor(() => expect(screen.text()).toContain('商品未加载完'))
   expect(saved()).toEqual([])
   sample.set({ failures: {} })
   // The next page is still on its way when he saves.
-  await tap(screen, '加载更多')
-  await tap(screen, '保存')
+  await tapButton(screen, '加载更多')
+  await tapButton(screen, '保存')
   const request = await vi.waitFor(() => saved()[0] ?? expect.fail())
   expect(request).toMatchObject({ shareListId: '3' })
   expect(new Set(request.shareListGoodsReqDTOS.map(({ originGoodsId }) => originGoodsId)).size).toBe(44)
@@ -84,11 +81,11 @@ test('a list that couldn’t be loaded can’t be saved; then it is written back
 test('favourites go into the list under construction, those that it holds already don’t', async () => {
   const screen = await openPage('/pages/my/goods/import', { from: 'shareList' }, { signedIn: true })
   await vi.waitFor(() => expect(screen.findAll('.goods-row')).toHaveLength(10))
-  await tap(screen, '完成添加')
+  await tapButton(screen, '完成添加')
   expect(screen.text()).toContain('请选择商品')
   await screen.get('.tick-all > button').trigger('click')
   expect(screen.get('.tick-all').text()).toMatch(/取消（已选 10 件）/)
-  await tap(screen, '完成添加')
+  await tapButton(screen, '完成添加')
   await vi.waitFor(() => expect(useShareListStore().importGoods).toHaveLength(10))
 
   const { importGoods } = useShareListStore()
@@ -105,7 +102,7 @@ test('what is added doesn’t replace the same goods on a later page of the list
   const saved = watchRequest<{ shareListGoodsReqDTOS: { originGoodsId: string; realPrice: number }[] }>(paths.saveShareList)
   const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.findAll('[aria-label=删除商品]')).toHaveLength(45))
-  await tap(screen, '保存')
+  await tapButton(screen, '保存')
   const [request] = await vi.waitFor(() => {
     const requests = saved()
     expect(requests).toHaveLength(1)
@@ -121,14 +118,14 @@ test('a new list whose answer got lost is written over, not made a second time',
   await vi.waitFor(() => screen.get('[aria-label=封面1]').trigger('click'))
   const title = screen.get('[placeholder="请输入清单标题（必填）"]')
   await title.setValue('我的清单')
-  await tap(screen, '立即创建')
+  await tapButton(screen, '立即创建')
   await vi.waitFor(() => expect(screen.text()).toContain('暂时无法确认是否成功'))
 
   sample.set({ lostAnswers: [], failures: {} })
   await title.setValue('换了名字')
   // A second tap counts after a moment.
   await vi.waitFor(async () => {
-    await button(screen, '立即创建')?.trigger('click')
+    await buttonOf(screen, '立即创建')?.trigger('click')
     expect(nav.topRoute()).toBe('pages/my/goods/bill-edit')
   })
   const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
@@ -142,7 +139,7 @@ test('who presses back while his list is saved keeps the form, and a second save
   const title = screen.get('[placeholder="请输入清单标题（必填）"]')
   await title.setValue('我的清单')
   sample.set({ delay: 700 })
-  await tap(screen, '立即创建')
+  await tapButton(screen, '立即创建')
   await vi.waitFor(() => expect(maskedLoading()).toBeDefined())
   await nav.userBack()
   expect([nav.topRoute(), maskedLoading()]).toEqual(['pages/my/goods/bill-add', undefined])
@@ -150,7 +147,7 @@ test('who presses back while his list is saved keeps the form, and a second save
   sample.set({ delay: 0 })
   await title.setValue('换了名字')
   await vi.waitFor(async () => {
-    await button(screen, '立即创建')?.trigger('click')
+    await buttonOf(screen, '立即创建')?.trigger('click')
     expect(nav.topRoute()).toBe('pages/my/goods/bill-edit')
   }, 3000)
   const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
@@ -161,14 +158,14 @@ test('who goes back is asked first, once he has changed something that isn’t s
   const title = '[placeholder="请输入清单标题（必填）"]'
   const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
   await vi.waitFor(() => screen.get(title))
-  await tap(screen, '加载更多')
+  await tapButton(screen, '加载更多')
   await vi.waitFor(() => expect(screen.findAll('.share-goods')).toHaveLength(40))
   expect(await nav.userBack()).toBe('done')
 
   await nav.push('/pages/my/goods/bill-add', { id: 3 })
   await vi.waitFor(() => screen.get(title).setValue('换了名字'))
   const back = nav.userBack()
-  await tap(screen, '继续编辑')
+  await tapButton(screen, '继续编辑')
   expect(await back).toBe('refused')
 })
 
@@ -177,7 +174,7 @@ test('who opens his list again while it is still being saved doesn’t get the f
   const saved = watchRequest(paths.saveShareList)
   const screen = await openPage('/pages/my/goods/bill-add', { id: 1 }, { signedIn: true })
   await vi.waitFor(() => screen.get(title).setValue('换了名字'))
-  await tap(screen, '保存')
+  await tapButton(screen, '保存')
   sample.set({ delay: 500 })
   await vi.waitFor(() => expect(saved()).toHaveLength(1))
   await nav.userBack()
@@ -192,7 +189,7 @@ test('nothing but the login shows once the token has expired', async () => {
   const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
   sample.set({ tokenExpired: true })
   await screen.get('[placeholder="请粘贴商品口令/链接"]').setValue('口令')
-  await tap(screen, '识别')
+  await tapButton(screen, '识别')
   await vi.waitFor(() => expect([nav.topRoute(), maskedLoading()]).toEqual(['pages/login/index', undefined]))
   expect(toastState.show).toBe(false)
 })

@@ -4,17 +4,13 @@ import type { QueryInput } from '@/router/types'
 import { team } from '../../../../gateway/data/users'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 
 async function open(path: PagePath, query: QueryInput = {}) {
   const screen = await openPage(path, query, { signedIn: true })
   const reads = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
-  const tap = (name: string) =>
-    vi.waitFor(() => {
-      const found = screen.findAll('button, .van-tab').filter((one) => one.text() === name || one.attributes('aria-label') === name)
-      expect(found, name).not.toEqual([])
-      return found.at(-1)!.trigger('click')
-    })
+  const tap = (name: string) => tapButton(screen, name)
   return { screen, reads, tap }
 }
 

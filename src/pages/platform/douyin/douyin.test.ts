@@ -5,28 +5,22 @@ import { nav } from '@/router'
 import { liveRooms } from '../../../../gateway/data/liveRooms'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { buttonOf, tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 import type { DouyinLiveRoom } from './liveRooms'
 import { roomPoster } from './roomPoster'
 
-type Screen = Awaited<ReturnType<typeof openPage>>
 type Asked = { queryParams: Record<string, unknown>; currentPage?: number }
 const conversion = '/api/convertLink/platformLinkConversion'
 const room = liveRooms[0]!
-
-const named = (screen: Screen, name: string) => screen.findAll('button, [role=tab]').filter((each) => each.text() === name)
-async function tap(screen: Screen, name: string) {
-  await vi.waitFor(() => expect(named(screen, name)).not.toEqual([]))
-  await named(screen, name).at(-1)!.trigger('click')
-}
 
 it('searches live rooms by name, in whichever category shows', async () => {
   const asked = watchRequest<Asked>('/api/roz/douYin/queryLiveStreamingList')
   const [first, second] = [...new Set(liveRooms.map(({ categoryId }) => categoryId))]
   const [, other] = [...new Set(liveRooms.map(({ product_category }) => product_category[0]!))]
   const screen = await openPage('/pages/platform/dy', {}, { signedIn: true })
-  await tap(screen, '直播')
-  await tap(screen, other!)
+  await tapButton(screen, '直播')
+  await tapButton(screen, other!)
   await vi.waitFor(() => expect(screen.text()).toContain(`小满的${other}直播间`))
   asked()
 
@@ -34,7 +28,7 @@ it('searches live rooms by name, in whichever category shows', async () => {
   await screen.get('.platform-search').trigger('submit')
   await vi.waitFor(() => expect(screen.text()).not.toContain(`小满的${other}直播间`))
   await vi.waitFor(() => expect(screen.text()).toContain(`阿栗的${other}直播间`))
-  await tap(screen, room.product_category[0]!)
+  await tapButton(screen, room.product_category[0]!)
   await vi.waitFor(() => expect(screen.text()).toContain(`阿栗的${room.product_category[0]}直播间`))
   expect(
     asked()
@@ -49,8 +43,8 @@ it('searches live rooms by name, in whichever category shows', async () => {
 it('leads into a live room, and there to its goods, with ids of 19 digits', async () => {
   const converted = watchRequest(conversion)
   const screen = await openPage('/pages/platform/dy-store', { name: room.author_name, categoryId: room.categoryId }, { signedIn: true })
-  await tap(screen, '进入抖音直播间')
-  await tap(screen, '进入抖音直播间')
+  await tapButton(screen, '进入抖音直播间')
+  await tapButton(screen, '进入抖音直播间')
   await vi.waitFor(() => expect(handedOver).toEqual([expect.stringMatching(/^snssdk1128:/)]))
   await screen.get('article').trigger('click')
   await vi.waitFor(() => expect(handedOver).toHaveLength(2))
@@ -63,9 +57,9 @@ it('leads into a live room, and there to its goods, with ids of 19 digits', asyn
 it('offers a live room again that couldn’t be loaded', async () => {
   sample.set({ failures: { '/api/roz/douYin/queryDouYinDetails': { status: 502 } } })
   const screen = await openPage('/pages/platform/dy-store', { name: room.author_name })
-  await vi.waitFor(() => expect(named(screen, '重新加载')).toHaveLength(1))
+  await vi.waitFor(() => expect(buttonOf(screen, '重新加载')).toBeDefined())
   sample.set({ failures: {} })
-  await tap(screen, '重新加载')
+  await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(screen.text()).toContain('今日直播间好物'))
   // A guest has no link to share.
   await screen.get('[aria-label=分享]').trigger('click')
@@ -94,10 +88,10 @@ it.each<[string, DouyinLiveRoom, string[], goods: number, isLive: boolean]>([
 it('ranks by commission: a new period begins with the first category, and blanks are no keyword', async () => {
   const asked = watchRequest('/api/goods/hdk/find/rankList')
   const screen = await openPage('/pages/platform/dy-commission-rank', {}, { signedIn: true })
-  await tap(screen, '美妆日化')
+  await tapButton(screen, '美妆日化')
   await screen.get('input[type=search]').setValue('  ')
   await screen.get('.search-input').trigger('submit')
-  await tap(screen, '近7日榜')
+  await tapButton(screen, '近7日榜')
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
   const first = { page: 1, size: 10 }
   expect(asked().filter(({ page }) => page === 1)).toEqual([
@@ -108,10 +102,10 @@ it('ranks by commission: a new period begins with the first category, and blanks
   ])
 
   const converted = watchRequest(conversion)
-  await tap(screen, '复制链接')
+  await tapButton(screen, '复制链接')
   await vi.waitFor(() => expect(standIns.clipboard).toContain('复制打开抖音'))
-  await tap(screen, '立即购买')
-  await tap(screen, '立即购买')
+  await tapButton(screen, '立即购买')
+  await tapButton(screen, '立即购买')
   await vi.waitFor(() => expect(handedOver).toHaveLength(1))
   expect(converted()).toEqual(Array(2).fill({ param: expect.stringMatching(/^\d{19}$/), allianceType: 'DOUYIN', paramType: 6 }))
 

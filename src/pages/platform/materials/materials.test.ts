@@ -6,6 +6,7 @@ import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 import { type CouponZoneTab, materialFilterTabs, resolveCouponZoneActivity } from './block'
 import { goodsCount, groupMaterialCollections } from './collections'
@@ -61,29 +62,22 @@ it.each([
   expect(materialFilterTabs({ levelOneCategories, brandNames }).map(({ name }) => name)).toEqual(names)
 })
 
-type Screen = Awaited<ReturnType<typeof openPage>>
-const tap = async (screen: Screen, name: string) => {
-  const button = () => screen.findAll('button, [role=tab]').find((each) => [each.text(), each.attributes('aria-label')].includes(name))
-  await vi.waitFor(() => expect(button()).toBeTruthy())
-  await button()!.trigger('click')
-}
-
 test('the centre lists each platform’s collections, opens them and hands out their links', async () => {
   const [taobao, jd] = ['getMaterialBlockList', 'getJdMaterialBlockList'].map((name) => watchRequest(`/api/homePage/${name}`))
   const screen = await openPage('/pages/platform/wljh', { allianceType: 'NONE', title: ' ' }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toMatch(/精选货盘.*今日更新.*共\d+件商品/))
-  await tap(screen, '京东')
+  await tapButton(screen, '京东')
   const page = { currentPage: 1, pageSize: 20 }
   expect(jd!()).toEqual([{ ...page, queryParams: {} }])
-  await tap(screen, '淘宝')
+  await tapButton(screen, '淘宝')
   await screen.get('input').setValue(' 护肤 ')
   await screen.get('form').trigger('submit')
   await vi.waitFor(() => expect(screen.findAll('article')).toHaveLength(1))
   expect(taobao!().at(-1)).toEqual({ ...page, queryParams: { allianceType: 'TAOBAO', materialName: '护肤' } })
 
   const title = screen.get('article h3').text()
-  await tap(screen, `分享${title}`)
-  await tap(screen, '复制链接')
+  await tapButton(screen, `分享${title}`)
+  await tapButton(screen, '复制链接')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(new RegExp(`^${title}\nhttp`)))
   await screen.get('article').trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/platform/wljh-detail'))
@@ -92,11 +86,11 @@ test('the centre lists each platform’s collections, opens them and hands out t
 test('a collection’s goods are filtered; a chosen filter that is gone no longer counts', async () => {
   const asked = watchRequest('/api/homePage/getMaterialBlockGoodsList')
   const screen = await openPage('/pages/platform/wljh-detail', { id: 100, allianceType: 'TAOBAO' }, { signedIn: true })
-  await tap(screen, '热卖')
+  await tapButton(screen, '热卖')
   const all = { id: 100, pageNo: 1, pageSize: 20 }
   await vi.waitFor(() => expect(asked().at(-1)).toEqual({ ...all, levelOneCategoryId: 2 }))
   sample.set({ failures: { '/api/homePage/getMaterialBlockFilterOptions': 500 } })
-  await tap(screen, '刷新')
+  await tapButton(screen, '刷新')
   await vi.waitFor(() => expect(asked().at(-1)).toEqual(all))
   expect(screen.findAll('[role=tab]')).toHaveLength(0)
 })

@@ -5,6 +5,7 @@ import { toastState } from '@/router/toast'
 import { searchGoods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { buttonOf, tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 
 // There is no canvas here.
@@ -12,14 +13,6 @@ vi.mock('@/components/poster/goodsPoster', async (original) => ({
   ...(await original<object>()),
   drawGoodsPoster: async () => 'blob:poster',
 }))
-
-type Screen = Awaited<ReturnType<typeof openPage>>
-const button = (screen: Screen, name: string) =>
-  screen.findAll('button, [role=tab]').find((each) => each.text() === name || each.attributes('aria-label') === name)!
-const tap = async (screen: Screen, name: string) => {
-  await vi.waitFor(() => expect(button(screen, name)).toBeTruthy())
-  await button(screen, name).trigger('click')
-}
 
 test('the channel remembers each category’s part; without categories it offers to load again', async () => {
   const categoriesPath = '/api/roz/xianyu/queryCategoryListV2'
@@ -30,15 +23,15 @@ test('the channel remembers each category’s part; without categories it offers
   expect(asked()).toEqual([])
 
   sample.set({ failures: {} })
-  await tap(screen, '重新加载')
+  await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
   const [category, other, undivided] = screen.findAll('.category-tabs [role=tab]').map((each) => each.text()) as string[]
   const part = screen.findAll('.parts button')[2]!.text()
-  await tap(screen, part)
-  await tap(screen, undivided!)
+  await tapButton(screen, part)
+  await tapButton(screen, undivided!)
   expect(screen.find('.parts').exists()).toBe(false)
-  await tap(screen, other!)
-  await tap(screen, category!)
+  await tapButton(screen, other!)
+  await tapButton(screen, category!)
   expect(asked().map(({ queryParams }) => queryParams)).toEqual([
     { categoryName: category, subCategoryName: expect.any(String) },
     { categoryName: category, subCategoryName: part },
@@ -47,8 +40,8 @@ test('the channel remembers each category’s part; without categories it offers
     { categoryName: category, subCategoryName: part },
   ])
 
-  await tap(screen, '活动')
-  await tap(screen, '复制文案')
+  await tapButton(screen, '活动')
+  await tapButton(screen, '复制文案')
   await vi.waitFor(() => expect(toastState.text).toBe('已复制到剪切板'))
   expect(standIns.clipboard).toMatch(/^￥\w+￥/)
 })
@@ -59,17 +52,17 @@ const openShare = (id = item.originGoodsId) => openPage('/pages/platform/xy-shar
 test('shares the chosen pictures and the poster, or a card whose link holds the id encoded twice', async () => {
   setStandIns({ clipboard: '' })
   const screen = await openShare(item.goodsUrl)
-  await tap(screen, '微信')
+  await tapButton(screen, '微信')
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^share:\/\/wechat/))
   expect(standIns.clipboard).toContain(`【${item.title}】\n【价格】${item.currentPrice}元\n--------------\n【闲鱼口令】\n￥`)
   const files = () => decodeURIComponent(handedOver.at(-1)!).match(/file=/g)
   expect(files()).toHaveLength(1)
 
   const shortened = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
-  await tap(screen, '快捷链接')
-  expect(button(screen, '复制文案')).toBeUndefined()
+  await tapButton(screen, '快捷链接')
+  expect(buttonOf(screen, '复制文案')).toBeUndefined()
   await screen.get('input[placeholder=请输入标题]').setValue('自己写的')
-  await tap(screen, '朋友圈')
+  await tapButton(screen, '朋友圈')
   await vi.waitFor(() => expect(decodeURIComponent(handedOver.at(-1)!)).toContain('自己写的'))
   expect(shortened()[0]!.url).toMatch(/\/pages\/goods\/detail-kz\?kzCode=\w+&id=%252Fsample%252F/)
 })
@@ -78,9 +71,9 @@ test('after a failed load nothing can be shared; one tap brings the page', async
   sample.set({ failures: { '/api/convertLink/platformLinkConversion': 500 } })
   const screen = await openShare()
   await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
-  expect(button(screen, '微信')).toBeUndefined()
+  expect(buttonOf(screen, '微信')).toBeUndefined()
   sample.set({ failures: {} })
-  await tap(screen, '重新加载')
-  await vi.waitFor(() => expect(button(screen, '微信')).toBeTruthy())
+  await tapButton(screen, '重新加载')
+  await vi.waitFor(() => expect(buttonOf(screen, '微信')).toBeTruthy())
   await nav.back()
 })
