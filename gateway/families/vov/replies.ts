@@ -53,7 +53,8 @@ export default family({
     Object.assign(setup().shoppingGuide, body)
   }),
   'POST /api/vov/cloudConfig/getReport': forUser(() => ({
-    cloudWxRoomStat: { roomCount: setup().orderGroups.length, totalMembers: device().id },
+    // Each device has another number of members.
+    cloudWxRoomStat: { roomCount: setup().orderGroups.length, totalMembers: 85 + device().id },
     vovDailyReportStats: ['today', 'yesterday', 'thisMonth', 'lastMonth'].map((timePeriod, place) => ({
       timePeriod,
       groupMessageCount: [126, 208, 126, 4870][place],
