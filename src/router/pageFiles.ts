@@ -39,7 +39,9 @@ export const loadPage = (route: PageRoute): Component | Promise<Component> =>
 /** For a page that is likely to be opened next. */
 export const preparePage = (route: PageRoute): void => void importPage(route).catch(() => {})
 
+/** All builds that have started anew. With the last alone it might never end: while a release goes out, hosts can differ in theirs. */
 const reloadedKey = 'reloadedFor'
+const reloadedFor = (): string => sessionStorage.getItem(reloadedKey) ?? ''
 
 /**
  * Whether the start page names other files than this one, whose name holds the build's hash. A file can also fail without that: Safari
@@ -58,7 +60,7 @@ async function restart(isBusy: () => boolean): Promise<boolean> {
   const outdated = await within(5000, 'No answer', isOutdated()).catch(() => false)
   isHeldBack.value = outdated && isBusy()
   if (!outdated || isHeldBack.value) return false
-  sessionStorage.setItem(reloadedKey, import.meta.url)
+  sessionStorage.setItem(reloadedKey, reloadedFor() + import.meta.url)
   location.reload()
   return true
 }
@@ -69,6 +71,6 @@ async function restart(isBusy: () => boolean): Promise<boolean> {
  */
 export function reloadWhenOutdated(isBusy: () => boolean): void {
   addEventListener('vite:preloadError', () => {
-    if (navigator.onLine && sessionStorage.getItem(reloadedKey) !== import.meta.url) isRestarting = restart(isBusy)
+    if (navigator.onLine && !reloadedFor().includes(import.meta.url)) isRestarting = restart(isBusy)
   })
 }

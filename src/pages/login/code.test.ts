@@ -62,3 +62,13 @@ it('skips without prompts; a login that has expired begins anew', async () => {
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
   expect(toastState.text).toBe('登录已过期，请重新登录')
 })
+
+it('begins anew where the last step is done, but nobody tells whose the open pages are', async () => {
+  sample.set({ failures: { '/api/user/getBaseInfo': 500 } })
+  useUserStore().formerUserId = '800001'
+  const { screen, field } = await open()
+  await field.setValue('LZ7001')
+  await screen.get('form').trigger('submit')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
+  expect(useUserStore().isLogin).toBe(false)
+})

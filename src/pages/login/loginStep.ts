@@ -1,21 +1,25 @@
 import { tellFailure } from '@/common/answers/tellFailure'
+import { backToPage } from '@/common/navigation/backToPage'
 import { isLoginExpired } from '@/common/service/client'
 import { nav, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
-/** Waits for a step of an unfinished login. Once the login's token no longer holds, no step can succeed: it begins anew. */
+/** Waits for a step of an unfinished login. Where no further one can succeed, the login begins anew. */
 export async function loginStep(step: Promise<unknown>): Promise<void> {
+  const user = useUserStore()
+  const beginAnew = async () => (await backToPage('/pages/login/index')) || nav.redirect('/pages/login/index')
   try {
     await step
   } catch (failure) {
-    if (isLoginExpired(failure) && useUserStore().pendingToken) {
+    // The login's token no longer holds.
+    if (isLoginExpired(failure) && user.pendingToken) {
       toast('登录已过期，请重新登录')
-      const pages = nav.pages()
-      const login = pages.findLastIndex(({ route }) => route === 'pages/login/index')
-      void (login < 0 ? nav.redirect('/pages/login/index') : nav.back(pages.length - 1 - login))
+      void beginAnew()
     }
     // Of a lost invite code the client says nothing.
     else tellFailure(failure)
     throw failure
   }
+  // The last step is done and can't be repeated, but the login has failed after it.
+  if (!user.isLogin && !user.pendingToken) void beginAnew()
 }

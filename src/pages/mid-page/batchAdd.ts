@@ -1,6 +1,7 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { isUnsupported, pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
+import { isLoginExpired } from '@/common/service/client'
 import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
 import { collectGoodsImages } from './forms/recognise'
 import { venueSource } from './modules/kinds'
@@ -32,13 +33,14 @@ export interface RecognisedLine {
   /** The line may name goods all the same. */
   isUnanswered?: boolean
 }
-/** Never fails. Their pictures come by `withPictures`. */
+/** Fails only for who has to sign in again: the further lines wait for him. Their pictures come by `withPictures`. */
 export async function recognizeGoodsLine(line: string): Promise<RecognisedLine> {
   try {
     const { goods, textUrl, unauthorised, hasFailed } = await pastedGoods(line)
     const item = hasFailed ? undefined : goods[0]
     return { unauthorised, goods: item && { item, textUrl, images: [] } }
   } catch (reason) {
+    if (isLoginExpired(reason)) throw reason
     return { problem: pasteProblem(reason), isUnanswered: !isUnsupported(reason) }
   }
 }

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { newModule } from '@/common/midPage/modules'
 import * as convertLink from '@/common/service/convertLink'
 import { nav } from '@/router'
+import { maskedLoading } from '@/router/loading'
 import { useMidPageStore } from '@/store/modules/midPage'
 import { useUserStore } from '@/store/modules/user'
 import { searchGoods } from '../../../gateway/data/goods'
@@ -57,6 +58,19 @@ test('of many pasted lines, those that got no answer stay for another try', asyn
   await tap('确定')
   await vi.waitFor(() => expect(kinds().length).toBe(before + 5))
   expect([box.element.value, screen.find('.batch-add-popup').isVisible()]).toEqual(['', false])
+})
+
+test('an expired token leads to the login at once, however many lines there are', async () => {
+  const { screen, tap } = await openEditor({ templateId: 1 })
+  await tap('商品与会场')
+  const box = await vi.waitFor(() => screen.get<HTMLTextAreaElement>('.batch-add-popup textarea'))
+  const lines = [linkTo('TAOBAO'), linkTo('JD'), linkTo('TAOBAO', 1)].join('\n')
+  await box.setValue(lines)
+  sample.set({ tokenExpired: true })
+  const recognise = vi.spyOn(convertLink, 'createConversionLink').mockClear()
+  await tap('确定')
+  await vi.waitFor(() => expect([nav.topRoute(), maskedLoading()]).toEqual(['pages/login/index', undefined]))
+  expect([recognise.mock.calls.length, box.element.value]).toEqual([1, lines])
 })
 
 test('changes a module by its form; one that waits to be imported takes the template’s place', async () => {

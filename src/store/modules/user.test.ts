@@ -197,6 +197,9 @@ describe('an expired session', () => {
     expect([user.isLogin, maskedLoading()]).toEqual([isSignedIn, undefined])
     if (!isSignedIn) {
       expect(routes()).toEqual(['pages/home/index', 'pages/my/order', 'pages/login/index'])
+      // The next try would come after half a second, without a token.
+      await new Promise((done) => setTimeout(done, 600))
+      expect(read).toHaveBeenCalledTimes(answers.length)
       await user.loginByPhone(form)
     }
     await vi.waitFor(() => expect(nav.topKey()).toBe(left))

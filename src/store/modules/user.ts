@@ -98,7 +98,11 @@ export const useUserStore = defineStore('user', {
       }
       // Nobody uses these pages before it is known whose they are.
       const loading = showLoading('登录中...', { back: 'stays' })
-      const readProfile = () => within(8000, 'PROFILE_TOO_LATE', this.getUserInfo({ isQuiet: true }))
+      const readProfile = async () => {
+        // Who has given up isn't asked for again: without a token, the answer would open the login page.
+        if (token !== this.accessToken) throw { errMsg: 'login:over' }
+        return within(8000, 'PROFILE_TOO_LATE', this.getUserInfo({ isQuiet: true }))
+      }
       try {
         const { userId } = await loading.until(insist(readProfile, 2))
         if (token !== this.accessToken) return
