@@ -8,13 +8,16 @@ const routes = (page: Page) => page.evaluate(() => window.lizhou.nav.pages().map
 const push = (page: Page, path: '/pages/standard/index' | '/pages/login/index') =>
   page.evaluate((wanted) => window.lizhou.nav.push(wanted, {}, { animation: 'none' }), path)
 
-/** A finger's way from the left edge over most of the screen. */
-async function swipe(page: Page): Promise<void> {
+/** A finger's way from the left edge over most of the screen. `meanwhile` happens when the page is a little aside. */
+async function swipe(page: Page, meanwhile?: () => Promise<unknown>): Promise<void> {
   const session = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints })
   await touch('touchStart', { x: 5, y: 400 })
-  for (let x = 5; x < 300; x += 20) await touch('touchMove', { x, y: 401 })
+  for (let x = 5; x < 300; x += 20) {
+    await touch('touchMove', { x, y: 401 })
+    if (x === 85) await meanwhile?.()
+  }
   await touch('touchEnd')
   // A second step back would come within this time.
   await page.waitForTimeout(600)
@@ -29,6 +32,14 @@ test('a swipe from the edge closes one page, and none where it is switched off',
   await push(page, '/pages/login/index')
   await swipe(page)
   expect(await routes(page)).toHaveLength(3)
+})
+
+test('a swipe goes on when what it began on is no longer there, such as a skeleton', async () => {
+  const page = await openApp()
+  await push(page, '/pages/standard/index')
+  await page.evaluate(() => addEventListener('touchstart', ({ target }) => Object.assign(window, { target }), true))
+  await swipe(page, () => page.evaluate('target.remove()'))
+  expect(await routes(page)).toEqual(['pages/home/index'])
 })
 
 test('on an iPhone a swipe leads back through a web page, then closes the page that shows it, and no other', async () => {

@@ -9,6 +9,7 @@ import { useAppStore } from '@/store/modules/app'
 import { persistence } from '@/store/persistence'
 import { usersOwn } from '@/store/usersOwn'
 import { installRouterGuard } from './guard'
+import { followLostTouches } from './lostTouches'
 import { bindMiddleButton } from './middleButton'
 import { followPictures } from './missingPictures'
 import { connectSession } from './session'
@@ -27,6 +28,7 @@ export function createApp(): App {
   onForeground(() => setForeground(true))
   onBackground(() => setForeground(false))
   followPictures()
+  followLostTouches()
   // After a tunnel during the start: app.ts, which follows the network, waits for it as well.
   addEventListener('online', () => useAppStore().setNetworkChange(true), { once: true })
   // It is on the first page already, and the launch may come later than a tap.

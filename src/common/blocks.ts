@@ -36,7 +36,7 @@ export function useBlock<Data>(ask: () => Promise<ApiResponse<Data | null>>) {
     if (hasCome || isLoading.value) return
     const isLatest = newest()
     isLoading.value = true
-    // What fails has shown its toast, and leaves its place to the others.
+    // What fails leaves its place to the others.
     const answer = await ask().catch(() => null)
     if (!isLatest()) return
     isLoading.value = false

@@ -17,7 +17,7 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
   const listen = <Type extends 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel'>(
     type: Type,
     act: (event: TouchEvent) => void,
-  ): void => void useEventListener(window, type, (event) => isOnPage(event.target) && act(event), { passive: true, capture: true })
+  ): void => void useEventListener(window, type, act, { passive: true, capture: true })
 
   async function letGo(back: boolean): Promise<void> {
     pulling = false
@@ -36,11 +36,11 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
     if (back && asks) await nav.userBack()
   }
 
-  listen('touchstart', ({ touches, timeStamp }) => {
+  listen('touchstart', ({ target, touches, timeStamp }) => {
     if (pulling) return
     const { clientX, clientY } = touches[0]!
-    const left = layer.value!.getBoundingClientRect().left
-    const able = touches.length === 1 && clientX - left < edge && page.row.swipeBack !== false && page === top() && state.open.length > 1
+    const mayGo = page.row.swipeBack !== false && page === top() && state.open.length > 1 && isOnPage(target)
+    const able = mayGo && touches.length === 1 && clientX - layer.value!.getBoundingClientRect().left < edge
     begin = able ? { x: clientX, y: clientY, time: timeStamp } : undefined
   })
   listen('touchmove', (event) => {

@@ -9,7 +9,9 @@ export interface BannerItem extends JumpAction {
   speed?: number
 }
 
-export const queryBannerRegions = (body: { region: number }) => query<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body)
+/** Quiet: what else the page shows takes their place, and most pages ask again by themselves. */
+export const queryBannerRegions = (body: { region: number }) =>
+  query<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body, { isQuiet: true })
 
 /** What somebody has just earned. */
 export interface HeadlineItem {

@@ -7,6 +7,7 @@ import { queryTaoBaoGoodsWaterfall } from '@/common/service/goodsLists'
 import type { ListRequest } from '@/common/service/lists'
 import { Page } from '@/router/page'
 import { PAGE } from '@/router/pageHooks'
+import { useAppStore } from '@/store/modules/app'
 import { searchGoods } from '../../../gateway/data/goods'
 import { taobao } from '../../../gateway/data/lists'
 import { sample } from '../../../gateway/state'
@@ -21,6 +22,7 @@ function openTeas(others: { alsoLoad?: () => unknown; headerSkeleton?: () => unk
   const { alsoLoad, ...slots } = others
   const page = new Page('teas', 'pages/platform/tb-list', {}, async () => 'done')
   page.scroller = document.createElement('div')
+  page.shown = true
   const list = usePagination((body: ListRequest) => queryTaoBaoGoodsWaterfall(body).then(pageOf), {
     autoLoad: true,
     pageSize,
@@ -79,7 +81,10 @@ test('an empty list', async () => {
   expect(view.text()).toBe('横幅还没有订单～')
 })
 
-test('a page that failed is asked for again by a tap or at the bottom, not at every move', async () => {
+test.each<[string, (page: Page) => void]>([
+  ['at the bottom', (page) => page.events.reachBottom.tell()],
+  ['once the network is back', () => useAppStore().setNetworkChange(true)],
+])('a page that failed is asked for again by a tap or %s, not at every move', async (_, comeBack) => {
   sample.set({ failures: { [path]: 500 } })
   const alsoLoad = vi.fn()
   const { page, view, titles, scroll } = openTeas({ alsoLoad })
@@ -98,7 +103,7 @@ test('a page that failed is asked for again by a tap or at the bottom, not at ev
   sample.set({ failures: {} })
   scroll(400)
   expect(view.text()).toContain('加载失败，点击重试')
-  page.events.reachBottom.tell()
+  comeBack(page)
   await vi.waitFor(() => expect(titles()).toEqual(teas))
 })
 

@@ -7,6 +7,7 @@ import { registerGlobalComponents } from '@/components/global'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
 import { registerOverlays } from '@/router/overlays'
+import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { detailOf, oddGoods, searchGoods } from '../../../gateway/data/goods'
 import { newToken } from '../../../gateway/data/users'
@@ -154,6 +155,14 @@ test('whatever brings the goods after a failure brings the rest of the page, too
   sample.set({ failures: {} })
   await tap(screen, '收藏')
   await reads(screen, '历史到手价走势')
+})
+
+test('nobody is told of what got lost beside the goods', async () => {
+  toastState.text = ''
+  sample.set({ failures: { '/api/goodsDetail/getPriceTrendV2': { status: 502 } } })
+  const screen = await open(taobao)
+  await reads(screen, '相似好物')
+  expect(toastState.text).toBe('')
 })
 
 test('goods of JD give way to its authorisation, and show once that is there', async () => {

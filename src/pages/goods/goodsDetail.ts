@@ -3,6 +3,9 @@ import type { AllianceType } from '@/base/platforms'
 import { post, query } from '@/common/service/client'
 import type { GoodsFootprint } from '@/common/service/goods'
 
+/** For what shows beside the goods' own record: nobody misses it where it got lost. */
+const beside = { isQuiet: true }
+
 interface PricedGoods {
   allianceType?: AllianceType
   originGoodsId?: string
@@ -15,14 +18,16 @@ export interface PricePoint {
 }
 /** `timeOption` 3: the last 90 days. */
 export const getPriceTrendV2 = (body: PricedGoods & { timeOption: 3; title?: string }) =>
-  query<PricePoint[] | null>('/api/goodsDetail/getPriceTrendV2', body)
+  query<PricePoint[] | null>('/api/goodsDetail/getPriceTrendV2', body, beside)
 
 type RelatedGoods = Pick<GoodsItem, 'allianceType' | 'id' | 'originGoodsId' | 'cid1' | 'cid2' | 'cid3' | 'subdivisionId'>
-export const getSimilarGoodsRecommend = (body: RelatedGoods) => query<GoodsItem[] | null>('/api/goodsDetail/getSimilarGoodsRecommend', body)
+export const getSimilarGoodsRecommend = (body: RelatedGoods) =>
+  query<GoodsItem[] | null>('/api/goodsDetail/getSimilarGoodsRecommend', body, beside)
 export const getGoodsDetailCommunityMaterialListDTO = (body: RelatedGoods) =>
   query<Pick<GoodsItem, 'communityMaterials' | 'momentsMarketingInfo'> | null>(
     '/api/goodsDetail/getGoodsDetailCommunityMaterialListDTO',
     body,
+    beside,
   )
 
 /** Someone who bought the goods a while ago. */
@@ -31,7 +36,7 @@ export interface PurchaseLine {
   time?: string
   content?: string
 }
-export const playDetailBroadcast = () => query<PurchaseLine[] | null>('/api/mktPukBanner/playDetailBroadcast')
+export const playDetailBroadcast = () => query<PurchaseLine[] | null>('/api/mktPukBanner/playDetailBroadcast', undefined, beside)
 
 export const addGoodsCollection = (body: GoodsFootprint) => post('/api/userGoodsCollection/add', body)
 export const cancelGoodsCollection = (body: { originGoodsId?: string }) => post('/api/userGoodsCollection/cancelCollection', body)

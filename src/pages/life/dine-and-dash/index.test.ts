@@ -5,7 +5,7 @@ import { questions } from '@/router/dialog'
 import { toastState } from '@/router/toast'
 import { useLifeStore } from '@/store/modules/life'
 import { signups } from '../../../../gateway/data/dineAndDash'
-import { sample } from '../../../../gateway/state'
+import { type SampleState, sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
 
@@ -64,14 +64,15 @@ it('signs up once, and the list knows it when the user is back', async () => {
   expect(asked()).toHaveLength(1)
 })
 
-it.each([
-  ['its answer is lost', '报名可能已成功，请到报名记录查看'],
-  ['it is refused', '你已报名该店铺的活动'],
-])('asks again after a sign-up when %s, and sends nothing twice', async (how, told) => {
+it.each<[string, string, Partial<SampleState>]>([
+  ['its answer is lost', '报名可能已成功，请到报名记录查看', { lostAnswers: ['/api/bwc/signup'] }],
+  ['it is refused', '你已报名该店铺的活动', {}],
+  ['it is refused as one too many', '操作太频繁', { failures: { '/api/bwc/signup': { status: 429, code: 429, msg: '操作太频繁' } } }],
+])('asks again after a sign-up when %s, and sends nothing twice', async (_, told, state) => {
   const screen = await open()
-  if (how === 'its answer is lost') sample.set({ lostAnswers: ['/api/bwc/signup'] })
+  sample.set(state)
   // Meanwhile he has signed up on another phone.
-  else
+  if (!state.lostAnswers)
     signups().push(...Array.from({ length: 43 }, (_, n) => ({ signupId: `${n}`, planId: `330100-${n}-1`, telephone: '', at: Date.now() })))
   const sent = watchRequest('/api/bwc/signup')
   await signUpFromCard(screen)

@@ -1,6 +1,7 @@
 import { bus } from '@/base/bus'
+import { tellFailure } from '@/common/answers/tellFailure'
 import { post, refusalOf } from '@/common/service/client'
-import { explain, nav, showLoading, toast } from '@/router'
+import { explain, hideToast, nav, showLoading, toast } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
 
 export const isTelephone = (text: string): boolean => /^1\d{10}$/.test(text)
@@ -36,8 +37,12 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
     // Refused, it wasn't as the app has shown it; else it may have gone through.
     askAgain()
     if (loading.left) void sent.then(askAgain, askAgain)
-    // No toast: what is asked again would put its own failure in that one's place.
-    else if (!refusalOf(reason)) void explain('报名可能已成功，请到报名记录查看')
+    else if (refusalOf(reason)) tellFailure(reason)
+    else {
+      // The client's toast sounds as if it had failed. Another one might give way to a failure of what is asked again.
+      hideToast()
+      void explain('报名可能已成功，请到报名记录查看')
+    }
     throw reason
   } finally {
     loading.hide()
