@@ -1,11 +1,12 @@
-/** What the finger came down on, and all that lay around it. */
-let path: EventTarget[] = []
+/** For all that a finger came down on: what lay around it. */
+const around = new WeakMap<EventTarget, EventTarget[]>()
 
 function passOn(event: TouchEvent): void {
-  const heir = path.find((target) => target instanceof Node && target.isConnected)
-  if (!heir || heir === event.target || event.target !== event.currentTarget) return
+  const touched = event.target as Node
+  if (touched.isConnected || touched !== event.currentTarget) return
+  const heir = around.get(touched)!.find((target) => target instanceof Node && target.isConnected)
   const { type, touches, targetTouches, changedTouches } = event
-  heir.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches, targetTouches, changedTouches }))
+  heir?.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches, targetTouches, changedTouches }))
 }
 
 /**
@@ -14,8 +15,8 @@ function passOn(event: TouchEvent): void {
  */
 export function followLostTouches(): void {
   const begin = (event: TouchEvent) => {
-    path = event.composedPath()
     const touched = event.target as HTMLElement
+    around.set(touched, event.composedPath())
     for (const type of ['touchmove', 'touchend', 'touchcancel'] as const) touched.addEventListener(type, passOn, { passive: true })
   }
   addEventListener('touchstart', begin, { passive: true, capture: true })

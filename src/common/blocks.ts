@@ -61,8 +61,8 @@ export function useBlock<Data>(ask: () => Promise<ApiResponse<Data | null>>) {
 }
 
 /** The entries of a banner region. */
-export function useRegion(region: () => number) {
-  const { data, isLoading, reload } = useBlock<BannerItem[]>(() => queryBannerRegions({ region: region() }))
+export function useRegion(region: () => number, options?: { isQuiet: boolean }) {
+  const { data, isLoading, reload } = useBlock<BannerItem[]>(() => queryBannerRegions({ region: region() }, options))
   watch(region, reload)
   return { data, isLoading }
 }

@@ -10,8 +10,8 @@ export interface BannerItem extends JumpAction {
 }
 
 /** Quiet: what else the page shows takes their place, and most pages ask again by themselves. */
-export const queryBannerRegions = (body: { region: number }) =>
-  query<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body, { isQuiet: true })
+export const queryBannerRegions = (body: { region: number }, { isQuiet = true } = {}) =>
+  query<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body, { isQuiet })
 
 /** What somebody has just earned. */
 export interface HeadlineItem {

@@ -7,6 +7,7 @@ import { setStandIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
 import { nav } from '@/router'
 import { previewState } from '@/router/picturePreview'
+import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
@@ -79,6 +80,23 @@ it('a sign-out takes everything of the user away, also what comes late', async (
   await nav.settled()
   expect(figures(screen)).toEqual(unknown)
   expect(screen.find('.my-bar .van-badge').exists()).toBe(false)
+})
+
+it('tells of lost menus only who sees none', async () => {
+  sample.set({ failures: { '/api/mktPukBanner/queryBannerRegions': 500 } })
+  const screen = await open()
+  await vi.waitFor(() => expect(toastState.text).toBe('网络错误,请求超时'))
+  sample.set({ failures: {} })
+  await showAgain()
+  await vi.waitFor(() => expect(screen.text()).toContain('我的订单'))
+  screen.unmount()
+
+  toastState.text = ''
+  sample.set({ failures: { '/api/mktPukBanner/queryBannerRegions': 500 } })
+  const later = await open()
+  await vi.waitFor(() => expect(figures(later)).not.toContain('--'))
+  expect(later.text()).toContain('我的订单')
+  expect(toastState.text).toBe('')
 })
 
 it.each([
