@@ -1,6 +1,7 @@
 import { config } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
+import * as login from '@/common/service/login'
 import * as service from '@/common/service/user'
 import { registerGlobalComponents } from '@/components/global'
 import { nav } from '@/router'
@@ -71,4 +72,19 @@ it('begins anew where the last step is done, but nobody tells whose the open pag
   await screen.get('form').trigger('submit')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
   expect(useUserStore().isLogin).toBe(false)
+})
+
+it('opens no login for who signs out before his profile has come', async () => {
+  const read = vi.spyOn(login, 'getBaseInfo').mockImplementationOnce(async () => {
+    await vi.waitUntil(() => nav.topRoute() === 'pages/home/index')
+    return { data: {} } as Awaited<ReturnType<typeof login.getBaseInfo>>
+  })
+  const { screen, field } = await open()
+  await field.setValue('LZ7001')
+  await screen.get('form').trigger('submit')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/index'))
+  await useUserStore().logOut(true)
+  await vi.waitFor(() => expect(read.mock.settledResults[0]?.type).toBe('fulfilled'))
+  await nav.settled()
+  expect(nav.topRoute()).toBe('pages/home/index')
 })

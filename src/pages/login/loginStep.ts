@@ -7,6 +7,7 @@ import { useUserStore } from '@/store/modules/user'
 /** Waits for a step of an unfinished login. Where no further one can succeed, the login begins anew. */
 export async function loginStep(step: Promise<unknown>): Promise<void> {
   const user = useUserStore()
+  const page = nav.topKey()
   const beginAnew = async () => (await backToPage('/pages/login/index')) || nav.redirect('/pages/login/index')
   try {
     await step
@@ -20,6 +21,6 @@ export async function loginStep(step: Promise<unknown>): Promise<void> {
     else tellFailure(failure)
     throw failure
   }
-  // The last step is done and can't be repeated, but the login has failed after it.
-  if (!user.isLogin && !user.pendingToken) void beginAnew()
+  // The last step is done and can't be repeated, but the login has failed after it. Who was led on may have signed out since.
+  if (!user.isLogin && !user.pendingToken && nav.topKey() === page) void beginAnew()
 }

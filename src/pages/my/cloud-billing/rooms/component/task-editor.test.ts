@@ -3,8 +3,9 @@ import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { useCloudBillStore } from '@/store/modules/cloudBill'
 import { sample } from '../../../../../../gateway/state'
-import { openPage } from '../../../../../../test/openPage'
+import { openPage, signIn } from '../../../../../../test/openPage'
 import { tapButton } from '../../../../../../test/tapButton'
+import { multiDeviceList, multiDeviceSwitch } from '../../device/deviceRequests'
 
 it.each([200, 429])('a refusal with the status %i is told, and the task stays open', async (status) => {
   const refusal = { code: 500, msg: '操作太频繁', ...(status !== 200 && { status }) }
@@ -16,10 +17,23 @@ it.each([200, 429])('a refusal with the status %i is told, and the task stays op
   expect(nav.topRoute()).toBe('pages/my/cloud-billing/add-customGroups')
 })
 
-it('a task that is open while another device becomes the current one can’t be saved for that', async () => {
-  await openPage('/pages/my/cloud-billing/add-customGroups', { groupId: 51 }, { signedIn: true })
+it('a task that is open closes when another device becomes the current one, not after a payment', async () => {
+  const editor = 'pages/my/cloud-billing/add-customGroups'
+  const store = useCloudBillStore()
+  await signIn()
+  await store.loadDevice()
+  await openPage(`/${editor}`, { groupId: 51 }, { signedIn: true })
   await nav.push('/pages/my/cloud-billing/multi-account')
-  useCloudBillStore().forgetDevice()
+  const routes = () => nav.pages().map(({ route }) => route)
+
+  store.forgetDevice()
+  await vi.waitFor(() => expect(store.device).not.toBeNull())
   await nav.settled()
-  expect(nav.pages().map(({ route }) => route)).not.toContain('pages/my/cloud-billing/add-customGroups')
+  expect(routes()).toContain(editor)
+
+  const { data } = await multiDeviceList({})
+  const other = data!.deviceList!.find(({ isCurrentDevice }) => !isCurrentDevice)!
+  await multiDeviceSwitch({ deviceId: other.deviceId })
+  store.forgetDevice()
+  await vi.waitFor(() => expect(routes()).not.toContain(editor))
 })
