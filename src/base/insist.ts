@@ -1,8 +1,8 @@
 import { promiseTimeout } from '@vueuse/core'
 
 /**
- * For a file of the app: a weak network loses single ones, and a tunnel all. Tries again, ever more slowly, and once the network is
- * back; after so many `tries` it fails.
+ * For what the app can't go on without, such as its own files: a weak network loses single ones, and a tunnel all. Tries again, ever more
+ * slowly, and once the network is back; after so many `tries` it fails.
  */
 export async function insist<T>(load: () => Promise<T>, tries = Number.POSITIVE_INFINITY): Promise<T> {
   for (let tried = 1; ; tried++) {

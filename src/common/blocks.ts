@@ -71,14 +71,15 @@ export function useRegion(region: () => number, options?: { isQuiet: boolean }) 
  * A list that stays on the phone, under the name that `key` gives: it shows at once, and goes on showing where the gateway doesn't
  * answer.
  */
-export function useKeptList<Item>(key: () => string, ask: () => Promise<ApiResponse<Item[] | null>>) {
+export function useKeptList<Item>(key: () => string, ask: (options: { isQuiet: boolean }) => Promise<ApiResponse<Item[] | null>>) {
   const readKept = (): Item[] => {
     const kept = withoutNullRows(storage.get(key()))
     return Array.isArray(kept) ? kept : []
   }
   const { data, isLoading, load, reload } = useBlock(async () => {
     const asked = key()
-    const { data: sent } = await ask()
+    // Who sees the kept ones misses nothing.
+    const { data: sent } = await ask({ isQuiet: readKept().length > 0 })
     const items = Array.isArray(sent) ? sent : []
     if (items.length) storage.set(asked, items)
     else storage.remove(asked)
@@ -97,5 +98,5 @@ export function useKeptList<Item>(key: () => string, ask: () => Promise<ApiRespo
 export const useKeptRegion = (region: () => number, name: string) =>
   useKeptList<BannerItem>(
     () => name + region(),
-    () => queryBannerRegions({ region: region() }),
+    (options) => queryBannerRegions({ region: region() }, options),
   )

@@ -1,4 +1,4 @@
-import { change, contacts, device, nextId, setup } from '../../data/cloudBilling'
+import { change, contacts, nextId, setup } from '../../data/cloudBilling'
 import { squarePicture } from '../../data/pictures'
 import { ago } from '../../data/time'
 import { type Fields, family, forUser } from '../../family'
@@ -53,8 +53,7 @@ export default family({
     Object.assign(setup().shoppingGuide, body)
   }),
   'POST /api/vov/cloudConfig/getReport': forUser(() => ({
-    // Each device has another number of members.
-    cloudWxRoomStat: { roomCount: setup().orderGroups.length, totalMembers: 85 + device().id },
+    cloudWxRoomStat: { roomCount: setup().orderGroups.length, totalMembers: 386 },
     vovDailyReportStats: ['today', 'yesterday', 'thisMonth', 'lastMonth'].map((timePeriod, place) => ({
       timePeriod,
       groupMessageCount: [126, 208, 126, 4870][place],

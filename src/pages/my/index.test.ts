@@ -83,7 +83,7 @@ it('a sign-out takes everything of the user away, also what comes late', async (
 })
 
 it('tells of lost menus only who sees none', async () => {
-  sample.set({ failures: { '/api/mktPukBanner/queryBannerRegions': 500 } })
+  sample.set({ failures: { '/api/mktPukBanner/queryBannerRegions': { status: 502 } } })
   const screen = await open()
   await vi.waitFor(() => expect(toastState.text).toBe('网络错误,请求超时'))
   sample.set({ failures: {} })
@@ -92,7 +92,7 @@ it('tells of lost menus only who sees none', async () => {
   screen.unmount()
 
   toastState.text = ''
-  sample.set({ failures: { '/api/mktPukBanner/queryBannerRegions': 500 } })
+  sample.set({ failures: { '/api/mktPukBanner/queryBannerRegions': { status: 502 } } })
   const later = await open()
   await vi.waitFor(() => expect(figures(later)).not.toContain('--'))
   expect(later.text()).toContain('我的订单')

@@ -1,13 +1,13 @@
 import { bus } from '@/base/bus'
 import { tellFailure } from '@/common/answers/tellFailure'
 import { post, refusalOf } from '@/common/service/client'
-import { explain, hideToast, nav, showLoading, toast } from '@/router'
+import { explain, nav, showLoading, toast } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
 
 export const isTelephone = (text: string): boolean => /^1\d{10}$/.test(text)
 
 const submitBwcSignup = (body: { planId: string; telephone: string; mapLat: string; mapLon: string }) =>
-  post<{ signupId?: number | string } | null>('/api/bwc/signup', body)
+  post<{ signupId?: number | string } | null>('/api/bwc/signup', body, { isLossTold: true })
 
 /**
  * Takes one of a plan's places and opens the sign-up, from the plan's own page (`fromDetail`) in place of it. Rejects where that has
@@ -38,11 +38,8 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
     askAgain()
     if (loading.left) void sent.then(askAgain, askAgain)
     else if (refusalOf(reason)) tellFailure(reason)
-    else {
-      // The client's toast sounds as if it had failed. Another one might give way to a failure of what is asked again.
-      hideToast()
-      void explain('报名可能已成功，请到报名记录查看')
-    }
+    // No toast: what is asked again would put its own failure in that one's place.
+    else void explain('报名可能已成功，请到报名记录查看')
     throw reason
   } finally {
     loading.hide()
