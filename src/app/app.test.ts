@@ -95,7 +95,7 @@ it('tells the first start of an installation from the later ones', () => {
 
 it('a login that was cut off before it was known whose the open pages are has to begin anew', () => {
   const user = useUserStore()
-  user.$patch({ accessToken: newToken(), formerUserId: '800001' })
+  user.$patch({ accessToken: newToken(), userInfo: { userId: '800002' }, formerUserId: '800001' })
   prepareFirstPage()
-  expect([user.accessToken, user.formerUserId]).toEqual(['', '800001'])
+  expect(user.$state).toEqual(expect.objectContaining({ accessToken: '', userInfo: {}, formerUserId: '800001' }))
 })

@@ -21,6 +21,6 @@ export function prepareFirstPage(): void {
   clearPopupQueue()
   const user = useUserStore()
   // The app ended during a login, before it was known whose the open pages are.
-  if (user.formerUserId !== null) user.accessToken = ''
+  if (user.formerUserId !== null) Object.assign(user, { accessToken: '', userInfo: {} })
   for (const key of startMarks) storage.set(key, storage.get(key) ? 2 : 1)
 }

@@ -29,8 +29,10 @@ describe('login', () => {
     sample.set({ showBindInviteCode: true })
     const user = useUserStore()
     await nav.push('/pages/login/index')
+    // This step waits for no profile.
+    vi.spyOn(service, 'getBaseInfo').mockReturnValueOnce(new Promise(() => {}))
     await user.loginByPhone(form)
-    expect(user.hasProfile).toBe(true)
+    expect(user.isLogin).toBe(true)
     await vi.waitFor(() => expect(nav.pages()).toMatchObject([{}, {}, { route: 'pages/login/code', query: { skipBindInviteCode: '1' } }]))
     await user.bindInviteCode({ inviteCode: 'LZ7001' })
     expect(user.getUserPhone).toBe(form.mobile)
@@ -121,7 +123,7 @@ describe('what others hear', () => {
     const request = vi.spyOn(globalThis, 'fetch')
     user.logOut(true)
     await vi.advanceTimersByTimeAsync(0)
-    expect(user).toMatchObject({ accessToken: '', userInfo: {}, individualInfo: {}, logoutInProgress: false })
+    expect(user.$state).toEqual(expect.objectContaining({ accessToken: '', userInfo: {}, individualInfo: {}, logoutInProgress: false }))
     expect(request.mock.lastCall![1]!.headers).toMatchObject({ accessToken: 'old' })
     await vi.advanceTimersByTimeAsync(300)
     expect(routes()).toEqual(['pages/home/index'])
@@ -131,6 +133,32 @@ describe('what others hear', () => {
       ['session:settled', { signedIn: false }, ''],
     ])
   })
+})
+
+it.each([
+  [1, true],
+  [2, false],
+])('a login holds, though the profile gets lost: %i times', async (times, hasProfile) => {
+  const user = useUserStore()
+  const read = vi.spyOn(service, 'getBaseInfo')
+  for (let lost = 0; lost < times; lost++) read.mockRejectedValueOnce({ errMsg: 'request:fail' })
+  await user.loginByPhone(form)
+  expect(user).toMatchObject({ isLogin: true, hasProfile })
+})
+
+it('a slow profile: back on his page, the user isn’t asked to sign in once more', async () => {
+  const { getBaseInfo } = service
+  vi.spyOn(service, 'getBaseInfo').mockImplementation(async () => {
+    await new Promise((done) => setTimeout(done, 500))
+    return getBaseInfo()
+  })
+  await nav.push('/pages/goods/detail')
+  await nav.push('/pages/login/index')
+  const user = useUserStore()
+  user.setToPath(target('pages/goods/detail'))
+  void user.loginByPhone(form)
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/goods/detail'), 3000)
+  expect(user.isAuth('TAOBAO')).toBe(true)
 })
 
 describe('an expired session', () => {

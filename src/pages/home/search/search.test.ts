@@ -6,6 +6,7 @@ import { storage } from '@/platform/storage'
 import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { useSystemStore } from '@/store/modules/system'
+import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../../gateway/state'
 import { openPage, signIn } from '../../../../test/openPage'
 import { searchParams, searchPlatform } from './searchPlatforms'
@@ -114,6 +115,25 @@ describe('the results', () => {
       ['douYin', { keyword: '耳机', searchType: 0 }],
     ])
     expect(storage.get('search_tags')).toContain('耳机')
+  })
+
+  it('a profile that comes late or once more, as after each return to the app, leaves the goods where they are', async () => {
+    const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'tb' }, { signedIn: true })
+    await rows(screen)
+    asked()
+    await useUserStore().getUserInfo()
+    await flushPromises()
+    expect(asked()).toEqual([])
+  })
+
+  it('Taobao is asked for the prices that were chosen', async () => {
+    const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'tb' })
+    await rows(screen)
+    asked()
+    await tap(screen, '更多')
+    await vi.waitFor(() => screen.get('[placeholder=自定最低价]').setValue('20'))
+    await screen.get('.price-filter').trigger('submit')
+    await vi.waitFor(() => expect(asked()).toMatchObject([['taoBao', { priceLowerLimit: '20', priceUpperLimit: '' }]]))
   })
 
   test('a guest is asked for JD once a visit, and once more as a user', async () => {
