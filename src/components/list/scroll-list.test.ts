@@ -107,19 +107,24 @@ test.each<[string, (page: Page) => void]>([
   await vi.waitFor(() => expect(titles()).toEqual(teas))
 })
 
-test.each([
-  { name: 'until what it shows is there', answersAfter: 300, shownAfter: 300 },
-  { name: 'for a second at most', answersAfter: 5000, shownAfter: 1000 },
-])('the header holds its place $name', async ({ answersAfter, shownAfter }) => {
+test('a placeholder keeps the place of the header until what it shows is there, however late', async () => {
   vi.useFakeTimers()
   const { view } = openTeas({
-    alsoLoad: () => new Promise((done) => setTimeout(done, answersAfter)),
+    alsoLoad: () => new Promise((done) => setTimeout(done, 5000)),
     headerSkeleton: () => h('hr'),
   })
   const isHeld = () => [view.find('hr').exists(), view.get<HTMLElement>('.scroll-list-header').element.style.display === 'none']
-  await vi.advanceTimersByTimeAsync(shownAfter - 1)
+  await vi.advanceTimersByTimeAsync(4999)
   expect(isHeld()).toEqual([true, true])
   await vi.advanceTimersByTimeAsync(1)
   expect(isHeld()).toEqual([false, false])
   vi.useRealTimers()
+})
+
+test('pulled down, the page shows its header though the first answer still hangs', async () => {
+  const alsoLoad = vi.fn(async () => {}).mockReturnValueOnce(new Promise(() => {}))
+  const { view } = openTeas({ alsoLoad, headerSkeleton: () => h('hr') })
+  expect(view.find('hr').exists()).toBe(true)
+  view.getComponent({ name: 'van-pull-refresh' }).vm.$emit('refresh')
+  await vi.waitFor(() => expect(view.find('hr').exists()).toBe(false))
 })

@@ -3,7 +3,7 @@ import { saveMediaToAlbum } from '@/common/phone/album'
 import { resetPopupState } from '@/common/popups'
 import { movesBalance } from '@/common/service/balance'
 import * as service from '@/common/service/withdrawAccount'
-import { setStandIns } from '@/platform/standIns'
+import { setStandIns, standIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
 import { nav } from '@/router'
 import { previewState } from '@/router/picturePreview'
@@ -80,6 +80,21 @@ it('a sign-out takes everything of the user away, also what comes late', async (
   await nav.settled()
   expect(figures(screen)).toEqual(unknown)
   expect(screen.find('.my-bar .van-badge').exists()).toBe(false)
+})
+
+it('copies the invite code that brings the user his fans', async () => {
+  const screen = await open()
+  await screen.get('.my-code').trigger('click')
+  await vi.waitFor(() => expect(standIns.clipboard).toBe('LZ8001'))
+})
+
+it('from the second visit on, what comes late moves no menus', async () => {
+  const stand = (screen: Screen) => [screen.find('.banner-carousel').exists(), screen.text().includes('礼金推广')]
+  const first = await open()
+  await vi.waitFor(() => expect(stand(first)).toEqual([true, true]))
+  first.unmount()
+  sample.set({ delay: 500 })
+  expect(stand(await open())).toEqual([true, true])
 })
 
 it('tells of lost menus only who sees none', async () => {
