@@ -50,6 +50,15 @@ it('withdraws what the user has confirmed, once', async () => {
   await vi.waitFor(() => expect(screen.text()).toContain(`可提现：¥ ${(alipayWithdrawable - 12.5).toFixed(2)}`))
 })
 
+it('after a refusal begins anew with another captcha, and keeps the amount', async () => {
+  const { screen, tap, typed, ask } = await open({ failures: { [path]: 500 } })
+  await ask('10')
+  await tap('确认提现')
+  await vi.waitFor(() => expect(toastState.text).toContain('示例失败'))
+  await vi.waitFor(() => expect(screen.findAll('button').find((each) => each.text() === '确认提现' && each.isVisible())).toBeUndefined())
+  expect(typed()).toBe('10')
+})
+
 it('leads to the bills when nobody knows whether it was taken', async () => {
   const { tap, ask } = await open({ lostAnswers: [path] })
   await ask('10')

@@ -1,4 +1,5 @@
 import { bus } from '@/base/bus'
+import { sameUser } from '@/base/sameUser'
 import { tellFailure } from '@/common/answers/tellFailure'
 import { post, refusalOf } from '@/common/service/client'
 import { explain, nav, showLoading, toast } from '@/router'
@@ -8,6 +9,12 @@ export const isTelephone = (text: string): boolean => /^1\d{10}$/.test(text)
 
 const submitBwcSignup = (body: { planId: string; telephone: string; mapLat: string; mapLon: string }) =>
   post<{ signupId?: number | string } | null>('/api/bwc/signup', body, { isLossTold: true })
+
+function tell(reason: unknown): void {
+  if (refusalOf(reason)) tellFailure(reason)
+  // No toast: what is asked again would put its own failure in that one's place.
+  else void explain('报名可能已成功，请到报名记录查看')
+}
 
 /**
  * Takes one of a plan's places and opens the sign-up, from the plan's own page (`fromDetail`) in place of it. Rejects where that has
@@ -23,6 +30,7 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
 
   const askAgain = () => bus.emit('dine-and-dash:unsure')
   const page = nav.topKey()
+  const isHere = sameUser()
   const loading = showLoading('报名中...')
   const sent = submitBwcSignup({ planId: String(plan.planId), telephone, mapLat, mapLon })
   try {
@@ -36,10 +44,12 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
   } catch (reason) {
     // Refused, it wasn't as the app has shown it; else it may have gone through.
     askAgain()
-    if (loading.left) void sent.then(askAgain, askAgain)
-    else if (refusalOf(reason)) tellFailure(reason)
-    // No toast: what is asked again would put its own failure in that one's place.
-    else void explain('报名可能已成功，请到报名记录查看')
+    if (loading.left) {
+      void sent.then(askAgain, (end) => {
+        askAgain()
+        if (isHere()) tell(end)
+      })
+    } else tell(reason)
     throw reason
   } finally {
     loading.hide()

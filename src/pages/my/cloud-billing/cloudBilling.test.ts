@@ -6,9 +6,10 @@ import { maskedLoading } from '@/router/loading'
 import { toastState } from '@/router/toast'
 import { openPayOrder } from '../../../../gateway/data/payOrders'
 import { sample } from '../../../../gateway/state'
-import { openPage } from '../../../../test/openPage'
+import { openPage, signIn } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
-import { addKeywordManage } from './bill-funcs/keyword/replySettings'
+import { addKeywordManage, changeKeywords } from './bill-funcs/keyword/replySettings'
+import { changeLabels } from './bill-funcs/moments/momentSettings'
 import * as devices from './device/deviceRequests'
 import { saveChange } from './deviceSettings'
 
@@ -105,6 +106,19 @@ test('a word that is still being taken away doesn’t come back with the next on
   await vi.waitFor(() => expect(saved()).toMatchObject([{ blockKeyword: '内衣' }]))
 })
 
+test.each([
+  ['queryVovWxSns', () => changeLabels((chips) => chips)],
+  ['queryKeywordList', () => changeKeywords(1, (chips) => chips)],
+])('who has gone back from a change hears that it failed, also where that was at its first look: %s', async (path, change) => {
+  signIn()
+  toastState.text = ''
+  sample.set({ delay: 100, failures: { [`/api/vov/cloudConfig/${path}`]: { code: 500, msg: '系统繁忙' } } })
+  void saveChange(change)
+  await new Promise((done) => setTimeout(done))
+  maskedLoading()!.leave()
+  await vi.waitFor(() => expect(toastState.text).toBe('系统繁忙'))
+})
+
 test('a new keyword stays in a group that doesn’t show it yet, when another one is taken away there', async () => {
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index', {}, { signedIn: true })
   const remove = await vi.waitFor(() => screen.get('[aria-label=删除关键词2]'))
@@ -122,8 +136,21 @@ test('a task whose saving got no answer leads to the list, not to a second one',
   sample.set({ lostAnswers: [path] })
   await press(screen, '保存设置')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/cloud-billing/add-customGroup-edit'))
-  expect(saved()).toHaveLength(1)
+  const collector = { memberWxId: expect.any(String) }
+  expect(saved()).toMatchObject([{ memberList: [collector, collector] }])
   expect(questions[0]?.content).toContain('可能已经保存')
+})
+
+test.each([
+  [{}, [{ id: 51, enabled: 0 }], ''],
+  [{ onlineTime: 3600 }, [], '发单前需满足微信在线24小时。请23时'],
+])('WeChat closes accounts that post on their first day: a task is switched after that, %j', async (cloudDevice, sent, told) => {
+  sample.set({ cloudDevice })
+  toastState.text = ''
+  const turned = watchRequest('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled')
+  const screen = await openPage('/pages/my/cloud-billing/add-customGroup-edit', {}, { signedIn: true })
+  await vi.waitFor(() => screen.get('[role=switch]').trigger('click'))
+  await vi.waitFor(() => expect([turned(), toastState.text]).toEqual([sent, expect.stringContaining(told)]))
 })
 
 test('a new keyword rule whose answer was lost isn’t made twice', async () => {

@@ -1,10 +1,13 @@
-import { expect, it, vi } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../../gateway/state'
 import { openPage } from '../../../../../test/openPage'
 import { tapButton } from '../../../../../test/tapButton'
+import { watchRequest } from '../../../../../test/watchRequest'
 import * as packages from '../purchase/devicePackages'
+
+afterEach(() => vi.restoreAllMocks())
 
 const asEver = { parameters: {} }
 const costsMore = { parameters: { 'sample.package.rise': 10 } }
@@ -46,4 +49,33 @@ it('what he was about to buy stays chosen after a refusal, though another packag
   await tapButton(screen, '确认并开通特权')
   await vi.waitFor(() => expect(screen.text()).toContain('新春特惠'))
   expect(chosen()).toContain('3天体验')
+})
+
+it('renews the device that it was opened for, and nothing whose price isn’t known', async () => {
+  const ordered = watchRequest('/api/lzv/vov/order/createDeviceOrder')
+  const screen = await openPage('/pages/my/cloud-billing/component/device-buy', { payType: 'xf', deviceId: 7 }, { signedIn: true })
+  vi.spyOn(packages, 'queryOrderPrice').mockResolvedValueOnce(undefined)
+  await tapButton(screen, '确认续费')
+  await vi.waitFor(() => expect(toastState.text).toBe('获取订单价格失败'))
+  expect(ordered()).toEqual([])
+  // The same tap counts again after a second.
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000)
+  await tapButton(screen, '确认续费')
+  await vi.waitFor(() => expect(ordered()).toMatchObject([{ orderType: 1, deviceId: '7' }]))
+})
+
+it('where what he was about to buy is gone, the next tap buys nothing else', async () => {
+  sample.set(asEver)
+  const load = vi.spyOn(packages, 'getPackageList')
+  const screen = await openPage('/pages/my/cloud-billing/component/device-buy', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('3天体验'))
+  load.mockResolvedValueOnce((await load.mock.results[0]!.value).slice(1))
+  sample.set({ failures: { '/api/lzv/vov/order/createDeviceOrder': { code: 1004, msg: '套餐已下架' } } })
+  await tapButton(screen, '确认并开通特权')
+  await vi.waitFor(() => expect(screen.text()).not.toContain('3天体验'))
+  expect(screen.find('.packages [aria-checked=true]').exists()).toBe(false)
+  await vi.waitFor(async () => {
+    await tapButton(screen, '确认并开通特权')
+    expect(toastState.text).toBe('请选择套餐')
+  })
 })

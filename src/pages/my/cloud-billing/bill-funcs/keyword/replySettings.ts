@@ -41,13 +41,14 @@ export interface GroupReplySettings {
   welcomeMessage?: string | null
   welcomeEnabled?: number
 }
-export const queryKeywordList = () => query<GroupReplySettings[]>('/api/vov/cloudConfig/queryKeywordList', {})
+export const queryKeywordList = (options?: { isReading: boolean }) =>
+  query<GroupReplySettings[]>('/api/vov/cloudConfig/queryKeywordList', {}, options)
 export const updateKeywordEnabled = (body: { id: number; wordEnabled: 0 | 1 }) => post('/api/vov/cloudConfig/updateKeywordEnabled', body)
 export const keywordChips = ({ keyword }: GroupReplySettings): Chip[] =>
   (keyword ?? []).map(({ keyword_id: id, keyword_name: label }) => ({ label, value: String(id) }))
 /** The gateway takes the group's whole new list. It is made of the stored one: a new rule may have come into that by itself. */
 export async function changeKeywords(id: number, change: (chips: Chip[]) => Chip[]): Promise<void> {
-  const group = (await queryKeywordList()).data?.find((each) => each.id === id)
+  const group = (await queryKeywordList({ isReading: false })).data?.find((each) => each.id === id)
   if (!group) {
     toast('操作失败，请稍后重试')
     throw { errMsg: 'group:gone' }

@@ -14,8 +14,8 @@ export interface MomentsFollowConfig {
   sourceWxId?: MomentSource['wxId']
 }
 
-export async function queryVovWxSns(): Promise<MomentsFollowConfig> {
-  const { data } = await query<MomentsFollowConfig | null>('/api/vov/cloudConfig/queryVovWxSns', {})
+export async function queryVovWxSns(options?: { isReading: boolean }): Promise<MomentsFollowConfig> {
+  const { data } = await query<MomentsFollowConfig | null>('/api/vov/cloudConfig/queryVovWxSns', {}, options)
   // Where nothing is stored yet, all is off.
   return data ?? { id: 0 }
 }
@@ -37,12 +37,12 @@ export const keywordChips = ({ blockKeyword }: MomentsFollowConfig): Chip[] =>
 // The gateway takes whole new lists. They are made of the stored ones: the page may show a former one, where it couldn't be loaded anew.
 type Change = (chips: Chip[]) => Chip[]
 export async function changeLabels(change: Change): Promise<void> {
-  const config = await queryVovWxSns()
+  const config = await queryVovWxSns({ isReading: false })
   const blockTags = change(labelChips(config)).map(({ label, value }) => ({ block_tag_id: value, block_tag_name: label }))
   await post('/api/vov/cloudConfig/updateVovWxSnsTag', { id: config.id, blockTags })
 }
 export async function changeKeywords(change: Change): Promise<void> {
-  const config = await queryVovWxSns()
+  const config = await queryVovWxSns({ isReading: false })
   const blockKeyword = change(keywordChips(config))
     .map(({ value }) => value)
     .join(',')
