@@ -74,6 +74,7 @@ function playShell(system: System): void {
     App: {
       getInfo: () => ({ name: '栗舟', id: 'app.lizhou', version: '3.0.2', build: '41' }),
       getLaunchUrl: () => ({}),
+      getState: () => ({ isActive: true }),
     },
     ...(isAndroid && { AndroidApp: { isInstalled: () => ({ value: true }), checkPermissions: permissions, requestPermissions: ask } }),
     AppLauncher: { canOpenUrl: () => ({ value: true }), openUrl: () => ({ completed: true }) },

@@ -130,6 +130,14 @@ it('reads a pasteboard of iOS once, unless there was nothing on it', async () =>
   expect(await check({ standIns: { ...ios, pasteboardCount: 8 } })).toBe('result')
 })
 
+it('asks an iPhone’s user once for what he has copied, also where he refuses', async () => {
+  const ios = { system: 'ios', pasteboardCount: 7 } as const
+  expect(await check({ standIns: { ...ios, clipboardFails: true } })).toBe('recommendation')
+  recommend.mockClear()
+  expect(await check({ standIns: { ...ios, clipboardFails: false } })).toBe('nothing')
+  expect(await check({ standIns: { ...ios, pasteboardCount: 8 } })).toBe('result')
+})
+
 it.each([
   [['/pages/my/index', ' ', 3], true],
   [{ excludePages: ['pages/my/index'] }, true],

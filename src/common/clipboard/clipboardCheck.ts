@@ -114,6 +114,8 @@ export async function handleClipboard(): Promise<void> {
     text = await readClipboard()
   } catch (error) {
     console.debug('读取剪贴板失败:', (error as Error).message)
+    // An iPhone's user has refused: he isn't asked for the same text again.
+    markIosPasteboardRead(count, true)
     return clipboardRecommendTrigger()
   }
   if (!text.trim()) {

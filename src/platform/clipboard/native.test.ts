@@ -1,8 +1,20 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { readClipboard } from './native'
 
-/** What the phone answers to one look after the other. On iOS null is a text that the user doesn't let the app have. */
-const shown = vi.hoisted(() => [] as (string | null)[])
+/**
+ * What the phone answers to one look after the other. On iOS null is a text that the user doesn't let the app have, undefined one that it
+ * doesn't get before it is active.
+ */
+const shown = vi.hoisted(() => [] as (string | null | undefined)[])
+vi.mock('@capacitor/app', () => ({
+  App: {
+    async getState() {
+      const isActive = shown[0] !== undefined
+      if (!isActive) shown.shift()
+      return { isActive }
+    },
+  },
+}))
 vi.mock('./plugin', () => ({
   Pasteboard: {
     async hasText() {
@@ -26,10 +38,10 @@ afterEach(() => vi.unstubAllGlobals())
 const link = 'https://a.example/1'
 it.each([
   ['android', 'is found, although the clipboard seems empty until the app has the focus', ['', '', link], link],
-  ['ios', 'is found, although the clipboard seems empty until the app is active', ['', '', link], link],
-  ['ios', 'is asked for once', [null, link], ''],
+  ['ios', 'is found, although the clipboard seems empty until the app is active', ['', undefined, link], link],
+  ['ios', 'is asked for once', [null, link], 'refused'],
 ])('on %s a text copied in another app %s', async (system, _, looks, found) => {
   vi.stubGlobal('Capacitor', { getPlatform: () => system })
   shown.splice(0, Number.POSITIVE_INFINITY, ...looks)
-  expect(await readClipboard()).toBe(found)
+  expect(await readClipboard().catch(() => 'refused')).toBe(found)
 })

@@ -1,3 +1,4 @@
+import { App } from '@capacitor/app'
 import { Clipboard } from '@capacitor/clipboard'
 import { promiseTimeout } from '@vueuse/core'
 import { shellSystem } from '../shell'
@@ -9,16 +10,17 @@ export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) 
 /** Nothing where the clipboard seems empty. */
 async function look(): Promise<string | undefined> {
   const isIos = shellSystem() === 'ios'
+  // To an app that isn't active yet iOS may deny a text as if the user had refused.
+  if (isIos && !(await App.getState()).isActive) return undefined
   // The plugin would have iOS ask the user for a copied picture, and bring the whole of it.
   if (isIos && !(await Pasteboard.hasText()).value) return undefined
   try {
     const { value, type } = await Clipboard.read()
     return type.startsWith('text/') ? value : ''
   } catch (error) {
-    // The plugin's answer to an empty clipboard.
-    if (!(error as Error).message.startsWith('There is no data')) throw error
-    // On iOS the user has refused, and another look would ask him again.
-    return isIos ? '' : undefined
+    // The plugin's answer to an empty clipboard. On iOS the user has refused, and another look would ask him again.
+    if (isIos || !(error as Error).message.startsWith('There is no data')) throw error
+    return undefined
   }
 }
 
