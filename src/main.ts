@@ -49,6 +49,8 @@ async function start(): Promise<void> {
     preparePage('pages/home/search-history')
     void prepareUiKit().catch(() => {})
     void insist(() => import('./components/link-jump/index.vue'))
+    // Without it no picture can be chosen, nor a form with pictures be sent.
+    void insist(() => import('./components/popup/permission-modal.vue'))
   }, 1000)
 }
 void start()

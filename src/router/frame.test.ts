@@ -11,6 +11,7 @@ const failsOnce = {
   },
 }
 vi.mock('./pageFiles', () => ({
+  allowRestart: () => {},
   loadPage: async (route: string) => (route === 'pages/login/index' ? failsOnce : () => null),
   reloadWhenOutdated: () => {},
   isHeldBack: false,

@@ -42,6 +42,8 @@ export const preparePage = (route: PageRoute): void => void importPage(route).ca
 /** All builds that have started anew. With the last alone it might never end: while a release goes out, hosts can differ in theirs. */
 const reloadedKey = 'reloadedFor'
 const reloadedFor = (): string => sessionStorage.getItem(reloadedKey) ?? ''
+/** The user asks for a file again: by now all hosts may have the same build. */
+export const allowRestart = (): void => sessionStorage.removeItem(reloadedKey)
 
 /**
  * Whether the start page names other files than this one, whose name holds the build's hash. A file can also fail without that: Safari

@@ -1,3 +1,5 @@
+// Comes with the preview, which the editor prepares: loaded later, it might be gone after a release.
+import { domToBlob } from 'modern-screenshot'
 import { POSTER_ASSET_TIMEOUT_MS, readPicture } from '@/common/poster/pictures'
 import { writeJpeg } from '@/platform/files/video'
 
@@ -26,7 +28,6 @@ export async function picturesShown(region: HTMLElement): Promise<void> {
 
 /** A part of the page as it stands on the screen: the path of a JPEG. What lies over it isn't in it. */
 export async function pictureOf(region: HTMLElement): Promise<string> {
-  const { domToBlob } = await import('modern-screenshot')
   const { bottom } = region.getBoundingClientRect()
   const picture = await domToBlob(region, {
     scale: devicePixelRatio,
