@@ -37,6 +37,7 @@ const shared = () => handedOver.filter((link) => !link.startsWith('blob:')).map(
 
 it.each<[target: string, type: ShareType, info: ShareInfo, phone: Partial<StandIns>, got: RegExp]>([
   ['wx', 0, page, {}, /^weixin:.*WXSceneSession.*type=0&title=Title&summary=Summary&href=https:\/\/a.example\/x/],
+  ['pyq', 0, page, {}, /^weixin:.*WXSceneTimeline.*type=0&title=Title&summary=Summary&href=https:\/\/a.example\/x/],
   ['pyq', 1, page, {}, /^weixin:.*WXSceneTimeline.*type=1&summary=Summary$/],
   ['wx', 4, video, {}, /^weixin:.*type=4.*thumb=blob:.*media=https:\/\/a.example\/x.mp4/],
   ['wx', 2, { images: pictures }, {}, /^share:\/\/wechat.*(file=.*){3}/],

@@ -81,8 +81,11 @@ test('a favourite stays one for who fills its heart before the goods have come',
   await reads(screen, '已收藏')
   screen.unmount()
   hideToast()
-  sample.set({ delay: 300 })
+  sample.set({ delay: 1000 })
+  // What a list knew of other goods isn't shown as these.
+  parkGoodsInfoTemp(jd)
   screen = await open(taobao)
+  expect(screen.text()).not.toContain(jd.title)
   await tap(screen, '收藏')
   await reads(screen, '已收藏')
   expect(sent('/userGoodsCollection/cancelCollection')).toBe(0)
@@ -130,7 +133,8 @@ test('copies the command from the operators’ template, a link where there is n
   await reads(screen, jd.title)
   await tap(screen, '链接')
   await reads(screen, '已复制到剪切板')
-  expect(standIns.clipboard).toMatch(/^https?:/)
+  // With his own code.
+  expect(standIns.clipboard).toMatch(/^https?:\S+\?u=\w+$/)
 })
 
 test('says that goods are sold out; a failed request can be sent again', async () => {

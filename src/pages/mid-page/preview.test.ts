@@ -40,9 +40,11 @@ async function openNaming(modules = [title]) {
 
 it('saves a page under its name with a cover, then hands it out', async () => {
   const asked = watchRequest('/api/midPage/savePage')
+  const links = watchRequest('/api/roz/tbk/genShortUrl')
   const { screen, store, confirm } = await openNaming()
   await confirm()
   await vi.waitFor(() => expect(screen.text()).toContain('复制链接'))
+  expect(links()).toEqual([{ url: expect.stringMatching(/#\/pages\/mid-page\/detail\?kzCode=\w+&id=4$/) }])
   expect(asked()).toMatchObject([{ pageId: null, templateId: 1, name: '周末好物', cover: expect.stringContaining('/sample/upload/') }])
   expect(store.$state).toMatchObject({ pageId: 4, savedPageCount: 4 })
   expect(screen.text()).toContain('分享单页')

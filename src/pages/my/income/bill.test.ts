@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { withdrawals } from '../../../../gateway/data/account'
 import { openPage } from '../../../../test/openPage'
 import * as service from './bills'
 
@@ -7,6 +8,7 @@ it('loads each list when it is first looked at', async () => {
   const screen = await openPage('/pages/my/income/bill', { tabIndex: 1 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('失败原因支付宝账号与实名信息不一致'))
   expect(screen.text()).toContain('到账时间- -')
+  expect(screen.text()).toContain(`实际到账${withdrawals()[0]!.arrivalAmount!.toFixed(2)}`)
   // Two don't need to be told that there are no more.
   expect(screen.text()).not.toContain('没有更多了')
   expect(balance).not.toHaveBeenCalled()

@@ -31,6 +31,9 @@ test('the list follows its filters: an activity stays under every state, a secon
   const first = { type: 1, allianceTypeCode: 1, createOrderTime: '', state: null, sortField: 1, activityType: 1 }
   expect(await lastAsked()).toEqual(first)
   await vi.waitFor(() => expect(screen.get('.van-tab--active').text()).toBe('京东'))
+  const { payment, estimatedMoney } = ownOrders.find((order) => order.allianceTypeCode === 1 && order.activityType === 1)!
+  await vi.waitFor(() => expect(screen.get('.order').text()).toContain(`付款金额 ¥${payment}`))
+  expect(screen.get('.order').text()).toContain(`预估佣金 ¥${estimatedMoney}`)
   await tap(screen, '已付款')
   expect(await lastAsked()).toMatchObject({ state: 1, activityType: 1 })
   await tap(screen, '全部订单')

@@ -18,9 +18,11 @@ async function open(path: PagePath) {
 }
 
 it('copies the link that the page shows, whatever other pages have shared since', async () => {
+  const links = watchRequest('/api/roz/tbk/genShortUrl')
   const { screen, tap } = await open('/pages/my/store/share')
   const link = () => screen.get('.link').text()
   await vi.waitFor(() => expect(link()).toMatch(/\/sample\/s\/\d+$/))
+  expect(links()).toEqual([{ url: expect.stringMatching(/#\/pages\/home\/store\?kzCode=\w+&/) }])
   useVidozaroStore().kzLinkUrl = 'https://example.com/of-another-page'
   await tap('复制')
   await vi.waitFor(() => expect(standIns.clipboard).toBe(link()))

@@ -110,6 +110,7 @@ it("a fan's own fans are searched, and all of them shown again when the page is 
   sample.set({ failures: {} })
   await tap('重新加载')
   await reads(`邀请码：${inviter.inviteCode}`)
+  expect(screen.text()).toMatch(/手机号1\d\d\*{4}\d{4}微信号/)
   await tap('推荐人')
   await reads('邀请码：LZ8001')
 

@@ -27,9 +27,14 @@ it.each([
 it.each([
   [{}, '100'],
   [{ balance: 50.9 }, '50'],
+  [{ balance: 50 }, '50'],
   [{ balance: 0.5 }, ''],
   [{ balance: null }, ''],
-])('takes out all that can be taken at once: %o', (account, amount) => expect(largestAmount(factsWith({}, account))).toBe(amount))
+])('takes out all that can be taken at once: %o', (account, amount) => {
+  const facts = factsWith({}, account)
+  expect(largestAmount(facts)).toBe(amount)
+  if (amount) expect(validateWithdrawAmount(amount, facts)).toBeUndefined()
+})
 
 it.each([
   ['', '请输入提现金额'],
