@@ -4,6 +4,7 @@ import { settings } from '@/base/settings'
 import { signParams } from '@/common/service/signature'
 import { bridgePage } from './bridgePage'
 import { captcha } from './captcha'
+import { chance } from './data/chance'
 import { userOfToken } from './data/users'
 import { devicePages } from './devicePages'
 import { Failure, type Family, type Fields, fail, type Handler, type SampleRequest } from './family'
@@ -140,7 +141,8 @@ gateway.use(async (c, next) => {
   const state = own ? stateFrom(own) : sample.state
   const before = JSON.stringify(state)
   if (state.offline) throw new ConnectionCut()
-  if (state.delay) await new Promise((done) => setTimeout(done, state.delay))
+  const delay = Array.isArray(state.delay) ? chance(c.req.path).whole(...state.delay) : state.delay
+  if (delay) await new Promise((done) => setTimeout(done, delay))
   c.set('state', state)
   await next()
   if (own && JSON.stringify(state) !== before) setCookie(c, 'sample', JSON.stringify(state))

@@ -10,8 +10,8 @@ export interface SampleState {
   refusedPlatforms: string[]
   /** Every connection is cut. */
   offline: boolean
-  /** Milliseconds that each answer takes longer. */
-  delay: number
+  /** Milliseconds that each answer takes longer. `[80, 1200]`: each path has its own time between these, the same at each visit. */
+  delay: number | [least: number, most: number]
   /** Paths whose lists are empty. */
   emptyLists: string[]
   /** Every list is null. */
