@@ -103,6 +103,19 @@ it.each([
   expect(user.isLogin).toBe(!('tokenExpired' in state))
 })
 
+it.each<[string, object, string[], hasProfile: boolean]>([
+  ['late', {}, [], true],
+  ['lost', { offline: true }, [], false],
+  ['refused', { failures: { '/api/user/getBaseInfo': 500 } }, ['pages/login/index'], false],
+  ['asked for with an expired token', { tokenExpired: true }, ['pages/login/index'], false],
+])('who buys while his profile is %s is asked to sign in only where that helps', async (_, state, opened, hasProfile) => {
+  sample.set(state)
+  const user = useUserStore()
+  user.accessToken = newToken()
+  expect(user.isAuth('TAOBAO')).toBe(false)
+  expect([await over(), user.hasProfile]).toEqual([opened, hasProfile])
+})
+
 it.each([
   ['gets lost', () => Promise.reject({ errMsg: 'request:fail' })],
   ['never comes', () => new Promise<never>(() => {})],

@@ -59,6 +59,11 @@ function returnFrom(left: string | undefined): void {
 
 const guard: Guard = async (to, from) => {
   const user = useUserStore()
+  // Whoever is signed in, but whose profile is late or got lost, is sent here too: he needs that, and no other login.
+  if (to.url === 'pages/login/index' && user.accessToken && !user.getUserId) {
+    const loaded = await loadProfile()
+    if (user.accessToken && loaded !== openLogin) return false
+  }
   if (to.url === 'pages/login/index' && from && !loginReturnSkipPages.includes(from.url)) {
     const isReload = !nav.topRoute()
     if (!isReload) sessionStorage.removeItem(wantedKey)

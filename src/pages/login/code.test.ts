@@ -76,14 +76,13 @@ it('begins anew where the last step is done, but nobody tells whose the open pag
 
 it('opens no login for who signs out before his profile has come', async () => {
   const read = vi.spyOn(login, 'getBaseInfo').mockImplementationOnce(async () => {
-    await vi.waitUntil(() => nav.topRoute() === 'pages/home/index', 10_000)
+    await vi.waitUntil(() => nav.topRoute() === 'pages/home/index')
     return { data: {} } as Awaited<ReturnType<typeof login.getBaseInfo>>
   })
   const { screen, field } = await open()
   await field.setValue('LZ7001')
   await screen.get('form').trigger('submit')
-  // The login waits some seconds for it.
-  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/index'), 10_000)
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/index'))
   await useUserStore().logOut(true)
   await vi.waitFor(() => expect(read.mock.settledResults[0]?.type).toBe('fulfilled'))
   await nav.settled()

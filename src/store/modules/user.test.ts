@@ -29,10 +29,8 @@ describe('login', () => {
     sample.set({ showBindInviteCode: true })
     const user = useUserStore()
     await nav.push('/pages/login/index')
-    // This step waits for no profile.
-    vi.spyOn(service, 'getBaseInfo').mockReturnValueOnce(new Promise(() => {}))
     await user.loginByPhone(form)
-    expect(user.isLogin).toBe(true)
+    expect(user.hasProfile).toBe(true)
     await vi.waitFor(() => expect(nav.pages()).toMatchObject([{}, {}, { route: 'pages/login/code', query: { skipBindInviteCode: '1' } }]))
     await user.bindInviteCode({ inviteCode: 'LZ7001' })
     expect(user.getUserPhone).toBe(form.mobile)
@@ -144,21 +142,6 @@ it.each([
   for (let lost = 0; lost < times; lost++) read.mockRejectedValueOnce({ errMsg: 'request:fail' })
   await user.loginByPhone(form)
   expect(user).toMatchObject({ isLogin: true, hasProfile })
-})
-
-it('a slow profile: back on his page, the user isn’t asked to sign in once more', async () => {
-  const { getBaseInfo } = service
-  vi.spyOn(service, 'getBaseInfo').mockImplementation(async () => {
-    await new Promise((done) => setTimeout(done, 500))
-    return getBaseInfo()
-  })
-  await nav.push('/pages/goods/detail')
-  await nav.push('/pages/login/index')
-  const user = useUserStore()
-  user.setToPath(target('pages/goods/detail'))
-  void user.loginByPhone(form)
-  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/goods/detail'), 3000)
-  expect(user.isAuth('TAOBAO')).toBe(true)
 })
 
 describe('an expired session', () => {

@@ -88,26 +88,24 @@ export const useUserStore = defineStore('user', {
       return this.enter(token, {})
     },
 
-    /** Signs in, and leads on. */
+    /** Signs in, and leads on: at once, unless somebody's pages are open whose session has expired. */
     async enter(token: string, reply: Partial<LoginReply>): Promise<void> {
       this.setUserToken(token)
       const readProfile = async () => {
         // Who has given up isn't asked for again: without a token, the answer would open the login page.
         if (token !== this.accessToken) throw { errMsg: 'login:over' }
-        return this.getUserInfo({ isQuiet: true })
+        return within(8000, 'PROFILE_TOO_LATE', this.getUserInfo({ isQuiet: true }))
       }
       if (this.formerUserId === null) {
-        const profile = insist(readProfile, 2).catch(() => {})
-        // Without a profile, the next thing that he buys or shares would ask for a login again. One that is slow or lost doesn't keep him
-        // long, and a next step of the login needs none.
-        if (!reply.needMobile && !reply.showBindInviteCode) await Promise.race([profile, promiseTimeout(3000)])
-        if (token === this.accessToken) this.afterLogin(reply, token)
+        this.afterLogin(reply, token)
+        // He is signed in without it, too: the guard reads it when he needs it.
+        await insist(readProfile, 2).catch(() => {})
         return
       }
       // Nobody uses these pages before it is known whose they are.
       const loading = showLoading('登录中...', { back: 'stays' })
       try {
-        const { userId } = await loading.until(insist(() => within(8000, 'PROFILE_TOO_LATE', readProfile()), 2))
+        const { userId } = await loading.until(insist(readProfile, 2))
         if (token !== this.accessToken) return
         if (String(userId) === this.formerUserId) this.afterLogin(reply, token)
         else {
