@@ -6,7 +6,7 @@ import { toastState } from '@/router/toast'
 import { giftMoneyBalance } from '../../../gateway/data/giftMoney'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
-import { tapButton } from '../../../test/tapButton'
+import { buttonOf, tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
 vi.mock('@/pages/verification-code/index.vue', () => ({ default: { render: () => null } }))
@@ -55,7 +55,7 @@ it('after a refusal begins anew with another captcha, and keeps the amount', asy
   await ask('10')
   await tap('确认提现')
   await vi.waitFor(() => expect(toastState.text).toContain('示例失败'))
-  await vi.waitFor(() => expect(screen.findAll('button').find((each) => each.text() === '确认提现' && each.isVisible())).toBeUndefined())
+  await vi.waitFor(() => expect(buttonOf(screen, '确认提现')!.isVisible()).toBe(false))
   expect(typed()).toBe('10')
 })
 

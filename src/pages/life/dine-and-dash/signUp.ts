@@ -10,12 +10,6 @@ export const isTelephone = (text: string): boolean => /^1\d{10}$/.test(text)
 const submitBwcSignup = (body: { planId: string; telephone: string; mapLat: string; mapLon: string }) =>
   post<{ signupId?: number | string } | null>('/api/bwc/signup', body, { isLossTold: true })
 
-function tell(reason: unknown): void {
-  if (refusalOf(reason)) tellFailure(reason)
-  // No toast: what is asked again would put its own failure in that one's place.
-  else void explain('报名可能已成功，请到报名记录查看')
-}
-
 /**
  * Takes one of a plan's places and opens the sign-up, from the plan's own page (`fromDetail`) in place of it. Rejects where that has
  * failed; whatever shows sign-ups then asks again. Nothing is sent twice.
@@ -33,6 +27,13 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
   const isHere = sameUser()
   const loading = showLoading('报名中...')
   const sent = submitBwcSignup({ planId: String(plan.planId), telephone, mapLat, mapLon })
+  // Also who has gone back is told.
+  sent.catch((reason) => {
+    if (!isHere()) return
+    if (refusalOf(reason)) tellFailure(reason)
+    // No toast: what is asked again would put its own failure in that one's place.
+    else void explain('报名可能已成功，请到报名记录查看')
+  })
   try {
     const { data } = await loading.until(sent)
     if (!data?.signupId) return toast('报名失败')
@@ -44,12 +45,7 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
   } catch (reason) {
     // Refused, it wasn't as the app has shown it; else it may have gone through.
     askAgain()
-    if (loading.left) {
-      void sent.then(askAgain, (end) => {
-        askAgain()
-        if (isHere()) tell(end)
-      })
-    } else tell(reason)
+    if (loading.left) void sent.then(askAgain, askAgain)
     throw reason
   } finally {
     loading.hide()

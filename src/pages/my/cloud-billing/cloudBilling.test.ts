@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { postOnce } from '@/common/materials'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
@@ -8,10 +9,10 @@ import { openPayOrder } from '../../../../gateway/data/payOrders'
 import { sample } from '../../../../gateway/state'
 import { openPage, signIn } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
-import { addKeywordManage, changeKeywords } from './bill-funcs/keyword/replySettings'
+import { addKeywordManage, changeKeywords, hasKeywordRule } from './bill-funcs/keyword/replySettings'
 import { changeLabels } from './bill-funcs/moments/momentSettings'
 import * as devices from './device/deviceRequests'
-import { saveChange } from './deviceSettings'
+import { saveChange, useDeviceSettings } from './deviceSettings'
 
 type Screen = Awaited<ReturnType<typeof openPage>>
 const buttonOf = (screen: Screen, text: string) => screen.findAll('button').find((button) => button.text().startsWith(text))
@@ -109,6 +110,7 @@ test('a word that is still being taken away doesn’t come back with the next on
 test.each([
   ['queryVovWxSns', () => changeLabels((chips) => chips)],
   ['queryKeywordList', () => changeKeywords(1, (chips) => chips)],
+  ['queryKeywordManageList', () => hasKeywordRule({ roomIds: '1', keyword: '优惠', matchType: 0, replyType: 0, replyContent: '' })],
 ])('who has gone back from a change hears that it failed, also where that was at its first look: %s', async (path, change) => {
   signIn()
   toastState.text = ''
@@ -117,6 +119,15 @@ test.each([
   await new Promise((done) => setTimeout(done))
   maskedLoading()!.leave()
   await vi.waitFor(() => expect(toastState.text).toBe('系统繁忙'))
+})
+
+test('the settings of a page that was left aren’t asked for again: the next user would hear that it failed', async () => {
+  const read = vi.fn(async () => 1)
+  const page = effectScope()
+  const settings = page.run(() => useDeviceSettings(read))!
+  page.stop()
+  await settings.reload()
+  expect(read).not.toHaveBeenCalled()
 })
 
 test('a new keyword stays in a group that doesn’t show it yet, when another one is taken away there', async () => {

@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { onScopeDispose } from 'vue'
+import { getCurrentScope, onScopeDispose } from 'vue'
 import { bus } from '@/base/bus'
 import { useAnswer } from '@/common/answers/answer'
 import { takeTurns } from '@/common/answers/takeTurns'
@@ -24,7 +24,11 @@ export function useDeviceSettings<Answer>(read: () => Promise<Answer>, { isForm 
     else if (!(await Promise.race([ended.then(() => true), promiseTimeout(8000)]))) ended.then(reload, () => {})
     return read()
   })
-  const reload = () => settings.load({ keep: true })
+  const scope = getCurrentScope()!
+  // Of a page that he has left, his next one would tell that this failed, or even the next user's.
+  const reload = async () => {
+    if (scope.active) await settings.load({ keep: true })
+  }
   onOtherDevice(() => settings.load())
   return Object.assign(settings, { reload })
 }

@@ -20,11 +20,12 @@ export interface KeywordRule {
 
 type KeywordRuleForm = Omit<KeywordRule, 'id' | 'roomInfo' | 'createTime'>
 
-export const queryKeywordManageList = () => query<KeywordRule[]>('/api/vov/cloudConfig/queryKeywordManageList', {})
+export const queryKeywordManageList = (options?: { isReading: boolean }) =>
+  query<KeywordRule[]>('/api/vov/cloudConfig/queryKeywordManageList', {}, options)
 export const addKeywordManage = (body: KeywordRuleForm) => post('/api/vov/cloudConfig/addKeywordManage', body)
-/** Whether such a rule is there. */
+/** Whether such a rule is there, before it is added. */
 export const hasKeywordRule = async (rule: KeywordRuleForm): Promise<boolean> =>
-  ((await queryKeywordManageList()).data ?? []).some((known) =>
+  ((await queryKeywordManageList({ isReading: false })).data ?? []).some((known) =>
     Object.entries(rule).every(([name, value]) => String(known[name as keyof KeywordRule]) === String(value)),
   )
 export const updateKeywordManage = (body: KeywordRuleForm & { id: number }) => post('/api/vov/cloudConfig/updateKeywordManage', body)
