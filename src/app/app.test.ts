@@ -97,5 +97,5 @@ it('a login that was cut off before it was known whose the open pages are has to
   const user = useUserStore()
   user.$patch({ accessToken: newToken(), userInfo: { userId: '800002' }, formerUserId: '800001' })
   prepareFirstPage()
-  expect(user.$state).toEqual(expect.objectContaining({ accessToken: '', userInfo: {}, formerUserId: '800001' }))
+  expect([user.accessToken, user.userInfo, user.formerUserId]).toEqual(['', {}, '800001'])
 })

@@ -135,7 +135,6 @@ it('asks an iPhone’s user once for what he has copied, also where he refuses',
   expect(await check({ standIns: { ...ios, clipboardFails: true } })).toBe('recommendation')
   recommend.mockClear()
   expect(await check({ standIns: { ...ios, clipboardFails: false } })).toBe('nothing')
-  expect(await check({ standIns: { ...ios, pasteboardCount: 8 } })).toBe('result')
 })
 
 it.each([

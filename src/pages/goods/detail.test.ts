@@ -53,6 +53,9 @@ test('shows at once what the list knew, then the rest', async () => {
   await screen.get('[aria-label=分享]').trigger('click')
   const shared = { route: 'pages/goods/share', query: { id: taobao.originGoodsId, platform: 'TAOBAO', coverImage: taobao.image } }
   await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject(shared))
+
+  // Other goods, opened from elsewhere, don't show its price.
+  expect((await open(jd)).text()).not.toContain(taobao.title)
 })
 
 test('what the detail has as null stays as the list knew it', async () => {
@@ -82,10 +85,7 @@ test('a favourite stays one for who fills its heart before the goods have come',
   screen.unmount()
   hideToast()
   sample.set({ delay: 1000 })
-  // What a list knew of other goods isn't shown as these.
-  parkGoodsInfoTemp(jd)
   screen = await open(taobao)
-  expect(screen.text()).not.toContain(jd.title)
   await tap(screen, '收藏')
   await reads(screen, '已收藏')
   expect(sent('/userGoodsCollection/cancelCollection')).toBe(0)

@@ -117,7 +117,7 @@ describe('the results', () => {
     expect(storage.get('search_tags')).toContain('耳机')
   })
 
-  it('a profile that comes late or once more, as after each return to the app, leaves the goods where they are', async () => {
+  it('a profile that is read once more, as at each return to the app, leaves the goods where they are', async () => {
     const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'tb' }, { signedIn: true })
     await rows(screen)
     asked()

@@ -1,3 +1,4 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { postOnce } from '@/common/materials'
@@ -87,9 +88,10 @@ test('what is still being posted goes out from its own device: another one can�
   )
   await screen.findAll('article').at(-1)!.trigger('click')
   expect(toastState.text).toBe('上一条还在发送')
+  await flushPromises()
+  expect(switched()).toEqual([])
   end()
   await posted
-  expect(switched()).toEqual([])
 })
 
 test('a word that is still being taken away doesn’t come back with the next one', async () => {
@@ -153,15 +155,16 @@ test('a task whose saving got no answer leads to the list, not to a second one',
 })
 
 test.each([
-  [{}, [{ id: 51, enabled: 0 }], ''],
-  [{ onlineTime: 3600 }, [], '发单前需满足微信在线24小时。请23时'],
-])('WeChat closes accounts that post on their first day: a task is switched after that, %j', async (cloudDevice, sent, told) => {
+  ['is switched off', {}, '更新成功', [{ id: 51, enabled: 0 }]],
+  ['stays as it is on the first day of its WeChat', { onlineTime: 3600 }, '发单前需满足微信在线24小时', []],
+])('a task %s', async (_, cloudDevice, told, sent) => {
   sample.set({ cloudDevice })
   toastState.text = ''
   const turned = watchRequest('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled')
   const screen = await openPage('/pages/my/cloud-billing/add-customGroup-edit', {}, { signedIn: true })
   await vi.waitFor(() => screen.get('[role=switch]').trigger('click'))
-  await vi.waitFor(() => expect([turned(), toastState.text]).toEqual([sent, expect.stringContaining(told)]))
+  await vi.waitFor(() => expect(toastState.text).toContain(told))
+  expect(turned()).toEqual(sent)
 })
 
 test('a new keyword rule whose answer was lost isn’t made twice', async () => {

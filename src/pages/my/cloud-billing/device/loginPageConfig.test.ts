@@ -4,7 +4,7 @@ import { normalizeLoginPage, normalizeTutorial } from './loginPageConfig'
 test('keeps what can be shown of the texts around the login', () => {
   const tips = { show: 1, list: [{ content: 'a' }, { content: '  ' }, null, { index: 7, content: 'b', content1: 'c' }] }
   const dialogs = { logOut: { title: '退出' }, replace: 'text' }
-  expect(normalizeLoginPage({ tips, dialogs, wxLoginTips: [' 一 ', null, ''], tutorialModal: 'none' })).toMatchObject({
+  expect(normalizeLoginPage({ tips, dialogs, wxLoginTips: [' 一 ', null, ''], tutorialModal: 'none' })).toEqual({
     tips: {
       show: 1,
       list: [
@@ -16,7 +16,6 @@ test('keeps what can be shown of the texts around the login', () => {
     wxLoginTips: ['一'],
     tutorialModal: {},
   })
-  expect(normalizeLoginPage({ dialogs }).dialogs.replace).toBeUndefined()
 })
 
 test('an article holds only blocks that can be drawn', () => {
