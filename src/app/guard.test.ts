@@ -105,10 +105,10 @@ it.each([
 
 it.each<[string, object, string[], hasProfile: boolean]>([
   ['late', {}, [], true],
-  ['lost', { offline: true }, [], false],
+  ['lost', { offline: true }, ['pages/login/index'], false],
   ['refused', { failures: { '/api/user/getBaseInfo': 500 } }, ['pages/login/index'], false],
   ['asked for with an expired token', { tokenExpired: true }, ['pages/login/index'], false],
-])('who buys while his profile is %s is asked to sign in only where that helps', async (_, state, opened, hasProfile) => {
+])('who buys while his profile is %s is asked to sign in only where it can’t be had', async (_, state, opened, hasProfile) => {
   sample.set(state)
   const user = useUserStore()
   user.accessToken = newToken()

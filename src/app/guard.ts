@@ -59,11 +59,9 @@ function returnFrom(left: string | undefined): void {
 
 const guard: Guard = async (to, from) => {
   const user = useUserStore()
-  // Whoever is signed in, but whose profile is late or got lost, is sent here too: he needs that, and no other login.
-  if (to.url === 'pages/login/index' && user.accessToken && !user.getUserId) {
-    const loaded = await loadProfile()
-    if (user.accessToken && loaded !== openLogin) return false
-  }
+  // Whoever is signed in, but whose profile is late or got lost, is sent here too. With it he needs no other login. Where it never comes,
+  // he has no other way out: signing out needs it as well.
+  if (to.url === 'pages/login/index' && user.accessToken && !user.getUserId && (await loadProfile()) === true) return false
   if (to.url === 'pages/login/index' && from && !loginReturnSkipPages.includes(from.url)) {
     const isReload = !nav.topRoute()
     if (!isReload) sessionStorage.removeItem(wantedKey)
