@@ -85,6 +85,13 @@ test('a file that fails to load starts the app anew only after a release', async
   await page.route(new URL('/', page.url()).href, (route) => route.fulfill({ body: 'assets/start-new.js' }))
   await page.evaluate(() => void window.lizhou.nav.open('pages/my/pc-conlink'))
   await expect.poll(() => starts).toBe(1)
+  // It was the former build again: another host has the new one. From now on it starts anew only when the user asks.
+  const again = page.locator('.page:not([inert])').getByRole('button', { name: '重试' })
+  await again.waitFor()
+  await page.waitForTimeout(1000)
+  expect(starts).toBe(1)
+  await again.tap()
+  await expect.poll(() => starts).toBe(2)
 })
 
 test('after a release, what the user is making can still be saved; the app starts anew once nothing would be lost', async () => {
@@ -101,6 +108,11 @@ test('after a release, what the user is making can still be saved; the app start
   await page.getByRole('button', { name: '保存并分享' }).waitFor()
   await page.evaluate(() => window.lizhou.nav.open('pages/standard/index'))
   await page.getByText('应用已更新，请先返回保存').waitFor()
+  await page.evaluate(() => window.lizhou.nav.back())
+  await page.getByRole('button', { name: '保存并分享' }).tap()
+  await page.getByPlaceholder('请输入单页名称').fill('好物一页')
+  await page.getByRole('button', { name: '确定' }).tap()
+  await page.getByText('复制链接').waitFor()
   expect(starts).toBe(0)
   await page.evaluate(() => void window.lizhou.nav.switchTab('/pages/home/index'))
   await page.evaluate(() => void window.lizhou.nav.open('pages/my/pc-conlink'))

@@ -11,6 +11,7 @@ import { askForFirstGoods } from './pages/home/homeFeed'
 // Static, so that it comes with the first file; other pages load when they open.
 import Home from './pages/home/index.vue'
 import { preparePlatform } from './platform'
+import { inShell } from './platform/shell'
 import { onEveryPage, startPages } from './router'
 import { keepPage, loadWithPages, preparePage } from './router/pageFiles'
 
@@ -49,8 +50,10 @@ async function start(): Promise<void> {
     preparePage('pages/home/search-history')
     void prepareUiKit().catch(() => {})
     void insist(() => import('./components/link-jump/index.vue'))
-    // Without it no picture can be chosen, nor a form with pictures be sent.
+    // With these a form's pictures are chosen, looked at and sent. Loaded at the tap, they might be gone after a release.
     void insist(() => import('./components/popup/permission-modal.vue'))
+    void insist(() => import('./router/picture-preview.vue'))
+    if (!inShell()) void insist(() => import('./platform/files/web'))
   }, 1000)
 }
 void start()

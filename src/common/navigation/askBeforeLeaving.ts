@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import { prepareFiles } from '@/platform/files'
 import { inShell } from '@/platform/shell'
 import { ask, usePage } from '@/router'
 
@@ -9,7 +8,6 @@ const mayLeave = () => ask({ title: '提示', content: '还有内容没有保存
 /** For a page on which the user makes something: `askBeforeLeaving(() => isUnsaved)`. As long as that holds, going back asks him first. */
 export function askBeforeLeaving(isUnsaved: () => boolean): void {
   const page = usePage()
-  prepareFiles()
   /** In a browser: its own question, before it loads the app anew or closes it. */
   const keepOpen = (event: BeforeUnloadEvent) => {
     event.returnValue = true

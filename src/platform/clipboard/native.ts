@@ -10,7 +10,7 @@ export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) 
 /** Nothing where the clipboard seems empty. */
 async function look(): Promise<string | undefined> {
   const isIos = shellSystem() === 'ios'
-  // To an app that isn't active yet iOS may deny a text as if the user had refused.
+  // To an app that isn't active iOS may deny a text as if the user had refused.
   if (isIos && !(await App.getState()).isActive) return undefined
   // The plugin would have iOS ask the user for a copied picture, and bring the whole of it.
   if (isIos && !(await Pasteboard.hasText()).value) return undefined

@@ -81,11 +81,8 @@ export interface FilesContract {
   toFileUrl(path: string): Promise<string>
 }
 
-const load = (): Promise<FilesContract> => (inShell() ? import('./native') : import('./web'))
 export const { download, upload, getImageInfo, getFileSize, compressImage, renameFile, keepFile, discardFile, writePicture, toFileUrl } =
-  lazily<FilesContract>(load)
-/** For a page whose work may not be saved without them: after a release their own file might be gone. */
-export const prepareFiles = (): void => void load().catch(() => {})
+  lazily<FilesContract>(() => (inShell() ? import('./native') : import('./web')))
 
 /** What an `<img>` or `<video>` needs to show a path. */
 export const toShownUrl = (path: string): string => (path.startsWith('file:') ? shownFile(path) : path)

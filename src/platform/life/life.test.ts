@@ -78,13 +78,17 @@ it('hands out a link anew that has opened the app before another start', async (
   }
 })
 
-it('tells the foreground from the background once each', async () => {
+it.each([
+  // Under a dialog of the system iOS calls the app inactive; after it, Android calls it active again.
+  ['android', [true, false, false, true, true]],
+  ['ios', [false, true, 'pause', true]],
+])('on %s: tells the foreground from the background once each', async (system, steps) => {
+  phone.system = system
   const { onForeground, onBackground } = await loadPage()
   const heard: string[] = []
   onForeground(() => heard.push('foreground'))
   const stop = onBackground(() => heard.push('background'))
-  // Android calls an app active again after each dialog of the system.
-  for (const isActive of [true, false, false, true, true]) phone.listeners.get('appStateChange')?.({ isActive })
+  for (const step of steps) phone.listeners.get(step === 'pause' ? step : 'appStateChange')?.({ isActive: step })
   stop()
   phone.listeners.get('appStateChange')?.({ isActive: false })
   expect(heard).toEqual(['background', 'foreground'])

@@ -34,7 +34,8 @@ export async function connect(events: LifeEvents): Promise<void> {
   if (shellSystem() === 'ios') {
     addEventListener('statusTap', () => events.statusBarTap.tell())
     await App.addListener('pause', () => show(false))
-    await App.addListener('resume', () => show(true))
+    // "resume" comes before the app is active: iOS may still tell of an earlier clipboard then, or deny the text.
+    await App.addListener('appStateChange', ({ isActive }) => isActive && show(true))
   } else {
     await App.addListener('appStateChange', ({ isActive }) => show(isActive))
     await App.addListener('backButton', () => events.hardwareBack.tell())
