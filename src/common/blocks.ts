@@ -100,3 +100,13 @@ export const useKeptRegion = (region: () => number, name: string) =>
     () => name + region(),
     (options) => queryBannerRegions({ region: region() }, options),
   )
+
+/**
+ * A switch that stands as it last did until it is known anew, also after a new start: what came or went late would move what is about to
+ * be tapped.
+ */
+export function useKeptSwitch(key: string): Ref<boolean> {
+  const isOn = ref(storage.get(key) === true)
+  watch(isOn, (value) => storage.set(key, value))
+  return isOn
+}

@@ -89,12 +89,16 @@ it('copies the invite code that brings the user his fans', async () => {
 })
 
 it('from the second visit on, what comes late moves no menus', async () => {
-  const stand = (screen: Screen) => [screen.find('.banner-carousel').exists(), screen.text().includes('礼金推广')]
+  const stand = (screen: Screen) => [
+    screen.find('.banner-carousel').exists(),
+    screen.text().includes('打开系统通知'),
+    screen.text().includes('礼金推广'),
+  ]
   const first = await open()
-  await vi.waitFor(() => expect(stand(first)).toEqual([true, true]))
+  await vi.waitFor(() => expect(stand(first)).toEqual([true, true, true]))
   first.unmount()
   sample.set({ delay: 500 })
-  expect(stand(await open())).toEqual([true, true])
+  expect(stand(await open())).toEqual([true, true, true])
 })
 
 it('tells of lost menus only who sees none', async () => {
