@@ -98,7 +98,13 @@ test('after a release, what the user is making can still be saved; the app start
   const page = await openApp({ isSignedIn: true })
   await page.evaluate(() => window.lizhou.nav.open('pages/mid-page/editor?templateId=1'))
   await page.getByRole('button', { name: '分割线' }).tap()
-  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => /assets.preview-.*js/.test(name)))
+  // Fetched beforehand: the preview, and with the last one what saves pictures.
+  for (const file of ['preview', 'permission-modal']) {
+    await page.waitForFunction(
+      (name) => performance.getEntriesByType('resource').some((each) => each.name.includes(name)),
+      `/assets/${file}-`,
+    )
+  }
   let starts = 0
   page.on('domcontentloaded', () => starts++)
   await page.route(/assets/, (route) => route.fulfill({ status: 404 }))
@@ -110,7 +116,7 @@ test('after a release, what the user is making can still be saved; the app start
   await page.getByText('应用已更新，请先返回保存').waitFor()
   await page.evaluate(() => window.lizhou.nav.back())
   await page.getByRole('button', { name: '保存并分享' }).tap()
-  await page.getByPlaceholder('请输入单页名称').fill('好物一页')
+  await page.getByPlaceholder('请输入单页名称').fill('发布以后')
   await page.getByRole('button', { name: '确定' }).tap()
   await page.getByText('复制链接').waitFor()
   expect(starts).toBe(0)

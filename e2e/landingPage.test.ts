@@ -32,7 +32,7 @@ test('a module is moved by a long press, and the page saved with a cover that lo
   await page.getByText('取消', { exact: true }).last().tap()
   await atRest(page)
   await page.getByRole('button', { name: '我的单页' }).tap()
-  const cover = page.locator('img[src*="/sample/upload/"]')
+  const cover = page.getByRole('button', { name: '编辑好物一页' }).locator('img')
   await cover.waitFor()
   // The white card on top, the title below it, and the picture, which comes from the web.
   const colours = await cover.evaluate(async (picture: HTMLImageElement) => {
