@@ -7,6 +7,7 @@ import { loadIcons } from './app/icons'
 import { prepareUiKit } from './app/uiKit'
 import { insist } from './base/insist'
 import { isPrivacyAgreed } from './base/privacy'
+import { loadSanitizer } from './components/sanitizer'
 import { askForFirstGoods } from './pages/home/homeFeed'
 // Static, so that it comes with the first file; other pages load when they open.
 import Home from './pages/home/index.vue'
@@ -49,6 +50,8 @@ async function start(): Promise<void> {
   setTimeout(() => {
     preparePage('pages/home/search-history')
     void prepareUiKit().catch(() => {})
+    // Else the first rows with texts from outside grow once it is there.
+    void loadSanitizer()
     void insist(() => import('./components/link-jump/index.vue'))
     // With these a form's pictures are chosen, looked at and sent. Loaded at the tap, they might be gone after a release.
     void insist(() => import('./components/popup/permission-modal.vue'))

@@ -8,6 +8,8 @@ export const isOn = (value: unknown): boolean => value === true || value === 'tr
 
 interface SettingOptions<T> {
   check?: (value: T) => boolean
+  /** Where the gateway doesn't answer, in place of the default: what it has said last. */
+  ifLost?: T
   /** Operators switch this one off by its `status`: one that is set and not 1 gives the default. */
   hasStatus?: boolean
   /** Its name, for whoever has to mend one that can't be read. */
@@ -43,7 +45,7 @@ export async function readRemoteSetting<T>(key: string, fallback: T, options?: S
   try {
     return parseRemoteSetting((await getByKey(key)).data, fallback, { ...options, key })
   } catch {
-    return fallback
+    return options?.ifLost ?? fallback
   }
 }
 

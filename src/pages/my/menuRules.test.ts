@@ -37,7 +37,10 @@ it.each<[string, BannerItem, object, BannerItem | undefined]>([
 it('gift money shows in one region, and only where the setting is exactly true', async () => {
   expect([await loadGiftMoneyMenuSwitch(37), await loadGiftMoneyMenuSwitch(36)]).toEqual([true, false])
   sample.set({ parameters: { 'app.my.index.config': { show: 'true' } } })
-  expect(await loadGiftMoneyMenuSwitch(37)).toBe(false)
+  expect(await loadGiftMoneyMenuSwitch(37, true)).toBe(false)
+  // Else a lost answer would take the entry away from under a finger.
+  sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': 500 } })
+  expect([await loadGiftMoneyMenuSwitch(37, true), await loadGiftMoneyMenuSwitch(37, false)]).toEqual([true, false])
 })
 
 it.each([

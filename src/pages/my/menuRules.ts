@@ -15,9 +15,9 @@ const myFlagMenuRenames: Readonly<Record<string, string>> = { '/pages/my/team/in
 const isGiftMoneyMenuItem = ({ name, data }: BannerItem): boolean =>
   Boolean(name?.includes('礼金') || data?.route?.includes('pages/platform/lj'))
 
-/** Gift money shows in this region alone, and only while operators have it switched on. */
-export const loadGiftMoneyMenuSwitch = async (region: number): Promise<boolean> =>
-  region === 37 && (await readRemoteSetting<{ show?: unknown }>('app.my.index.config', {})).show === true
+/** Gift money shows in this region alone, and only while operators have it switched on: `before`, where they can't be asked. */
+export const loadGiftMoneyMenuSwitch = async (region: number, before = false): Promise<boolean> =>
+  region === 37 && (await readRemoteSetting<{ show?: unknown }>('app.my.index.config', {}, { ifLost: { show: before } })).show === true
 
 /** Puts another web page into a route that opens one. The other parameters stay as they were written. */
 function replaceRouteUrlParam(route: string, address: string): string {
