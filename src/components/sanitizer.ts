@@ -2,8 +2,8 @@ import { shallowRef } from 'vue'
 import { insist } from '@/base/insist'
 
 /**
- * Comes with the first text from outside. All others are drawn whole at once: a row of a list that grows after it was measured
- * moves the reader.
+ * Comes soon after the start, or with the first text from outside. All others are drawn whole at once: a row of a list that grows after
+ * it was measured moves the reader.
  */
 export const sanitize = shallowRef<(markup: string) => string>()
 
