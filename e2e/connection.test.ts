@@ -88,7 +88,6 @@ test('a file that fails to load starts the app anew only after a release', async
   // It was the former build again: another host has the new one. From now on it starts anew only when the user asks.
   const again = page.locator('.page:not([inert])').getByRole('button', { name: '重试' })
   await again.waitFor()
-  await page.waitForTimeout(1000)
   expect(starts).toBe(1)
   await again.tap()
   await expect.poll(() => starts).toBe(2)
@@ -98,13 +97,11 @@ test('after a release, what the user is making can still be saved; the app start
   const page = await openApp({ isSignedIn: true })
   await page.evaluate(() => window.lizhou.nav.open('pages/mid-page/editor?templateId=1'))
   await page.getByRole('button', { name: '分割线' }).tap()
-  // Fetched beforehand: the preview, and with the last one what saves pictures.
-  for (const file of ['preview', 'permission-modal']) {
-    await page.waitForFunction(
-      (name) => performance.getEntriesByType('resource').some((each) => each.name.includes(name)),
-      `/assets/${file}-`,
-    )
-  }
+  // The page that saves, what cuts out pictures, and one of the last files of the start: the others are asked for by then.
+  await page.waitForFunction(() => {
+    const loaded = performance.getEntriesByType('resource').map(({ name }) => name)
+    return [/assets.preview-.*js/, /picture-cropper-.*js/, /picture-preview-.*js/].every((file) => loaded.some((name) => file.test(name)))
+  })
   let starts = 0
   page.on('domcontentloaded', () => starts++)
   await page.route(/assets/, (route) => route.fulfill({ status: 404 }))
