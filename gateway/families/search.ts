@@ -6,7 +6,7 @@ import { family, paged, post } from '../family'
 
 export default family({
   'POST /api/search/searchResultList': ({ body }) => paged(listed(undefined, body), body),
-  [post(paths.getHotSearchWords)]: () => ['甘栗仁', '耳机', '连衣裙', '抽纸', '充电宝', '猫粮', '口红', '牛仔裤', '空气炸锅', '大樱桃'],
+  [post(paths.getHotSearchWords)]: () => ['甘栗仁', '耳机', '连衣裙', '洗衣凝珠', '充电宝', '猫粮', '唇釉', '牛仔裤', '空气炸锅', '大樱桃'],
   'GET /api/search/getSearchActivityV2': () =>
     activities.slice(0, 8).map(({ id, coverImage = '', title, description }) => ({
       id,

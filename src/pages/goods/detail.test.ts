@@ -1,5 +1,6 @@
 import { config, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { installRouterGuard } from '@/app/guard'
 import { connectSession } from '@/app/session'
 import type { GoodsItem } from '@/base/goodsItem'
 import { parkGoodsInfoTemp } from '@/common/jumps/openGoods'
@@ -177,4 +178,14 @@ test('goods of JD give way to its authorisation, and show once that is there', a
   expect(sent('/getGoodsDetail')).toBe(0)
   user.userInfo.jdAuth = 1
   await reads(screen, jd.title)
+})
+
+test('who comes from the login buys at the first tap, also before his profile has come', async () => {
+  installRouterGuard()
+  const screen = await open(taobao)
+  await reads(screen, '自购省')
+  useUserStore().userInfo = {}
+  await screen.get('.detail-footer-buy').trigger('click')
+  await reads(screen, '正在跳转淘宝')
+  expect(nav.topRoute()).toBe('pages/goods/detail')
 })
