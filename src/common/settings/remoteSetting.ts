@@ -8,8 +8,6 @@ export const isOn = (value: unknown): boolean => value === true || value === 'tr
 
 interface SettingOptions<T> {
   check?: (value: T) => boolean
-  /** Where the gateway doesn't answer, in place of the default: what it has said last. */
-  ifLost?: T
   /** Operators switch this one off by its `status`: one that is set and not 1 gives the default. */
   hasStatus?: boolean
   /** Its name, for whoever has to mend one that can't be read. */
@@ -40,12 +38,19 @@ export function parseRemoteSetting<T>(data: unknown, fallback: T, { check, hasSt
   return isUsed ? (value as T) : fallback
 }
 
-/** Reads a setting that operators keep on the gateway. Never fails: without one, or without a sound one, the default holds. */
-export async function readRemoteSetting<T>(key: string, fallback: T, options?: SettingOptions<T>): Promise<T> {
+/**
+ * Reads a setting that operators keep on the gateway. Never fails: without one, or without a sound one, the default holds, and where the
+ * gateway doesn't answer `ifLost`, such as what it has said last.
+ */
+export async function readRemoteSetting<T>(
+  key: string,
+  fallback: T,
+  { ifLost = fallback, ...options }: SettingOptions<T> & { ifLost?: T } = {},
+): Promise<T> {
   try {
     return parseRemoteSetting((await getByKey(key)).data, fallback, { ...options, key })
   } catch {
-    return options?.ifLost ?? fallback
+    return ifLost
   }
 }
 
