@@ -64,13 +64,13 @@ it('renews the device that it was opened for, and nothing whose price isn’t kn
   await vi.waitFor(() => expect(ordered()).toMatchObject([{ orderType: 1, deviceId: '7' }]))
 })
 
-it('where what he was about to buy is gone, the next tap buys nothing else', async () => {
+it.each(['createDeviceOrder', 'queryOrderPrice'])('a package that is gone makes no room for another one: %s', async (path) => {
   sample.set(asEver)
   const load = vi.spyOn(packages, 'getPackageList')
   const screen = await openPage('/pages/my/cloud-billing/component/device-buy', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('3天体验'))
   load.mockResolvedValueOnce((await load.mock.results[0]!.value).slice(1))
-  sample.set({ failures: { '/api/lzv/vov/order/createDeviceOrder': { code: 1004, msg: '套餐已下架' } } })
+  sample.set({ failures: { [`/api/lzv/vov/order/${path}`]: { code: 1004, msg: '套餐已下架' } } })
   await tapButton(screen, '确认并开通特权')
   await vi.waitFor(() => expect(screen.text()).not.toContain('3天体验'))
   expect(screen.find('.packages [aria-checked=true]').exists()).toBe(false)
