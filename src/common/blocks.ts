@@ -60,13 +60,6 @@ export function useBlock<Data>(ask: () => Promise<ApiResponse<Data | null>>) {
   return { data: data as Readonly<Ref<Data | null>>, isLoading: isLoading as Readonly<Ref<boolean>>, load, reload }
 }
 
-/** The entries of a banner region. */
-export function useRegion(region: () => number, options?: { isQuiet: boolean }) {
-  const { data, isLoading, reload } = useBlock<BannerItem[]>(() => queryBannerRegions({ region: region() }, options))
-  watch(region, reload)
-  return { data, isLoading }
-}
-
 /**
  * A list that stays on the phone, under the name that `key` gives: it shows at once, and goes on showing where the gateway doesn't
  * answer.
@@ -94,11 +87,11 @@ export function useKeptList<Item>(key: () => string, ask: (options: { isQuiet: b
   return { items, isWaiting, hasCome, load, reload }
 }
 
-/** The entries of a banner region as such a list, under `name` and the region's number. */
-export const useKeptRegion = (region: () => number, name: string) =>
+/** The entries of a banner region as such a list, under `name` and the region's number. `isQuiet`: nobody misses them. */
+export const useKeptRegion = (region: () => number, name: string, { isQuiet = false } = {}) =>
   useKeptList<BannerItem>(
     () => name + region(),
-    (options) => queryBannerRegions({ region: region() }, options),
+    (options) => queryBannerRegions({ region: region() }, { isQuiet: isQuiet || options.isQuiet }),
   )
 
 /**

@@ -30,7 +30,7 @@ export async function requestActivityLink(activity: ConvertibleActivity): Promis
  * the page for that opens. Rejects when there is no link; he knows why by then.
  */
 export async function convertActivity(activity: ConvertibleActivity, waiting?: string): Promise<LinkConversionResult | undefined> {
-  if (useUserStore().isAuth(activity.allianceType)) return whileLoading(() => requestActivityLink(activity), waiting)
+  if (await useUserStore().isAuthorised(activity.allianceType)) return whileLoading(() => requestActivityLink(activity), waiting)
 }
 
 /** Opens the user's own link: the platform's app, else its mini program, else a web page. */

@@ -7,7 +7,7 @@ const queryLandingPage = () => get<{ url?: string } | null>('/api/roz/wph/queryL
 
 /** Vipshop's own start page, with the user's promotion. Nothing where he has to authorise Vipshop first: the page for that opens. */
 export async function findVipshop(): Promise<WebViewParams | undefined> {
-  if (!useUserStore().isAuth('VIP')) return
+  if (!(await useUserStore().isAuthorised('VIP'))) return
   const { data } = await whileLoading(queryLandingPage)
   return { url: data?.url ?? '', title: '唯品会' }
 }

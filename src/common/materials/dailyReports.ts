@@ -13,7 +13,7 @@ const goodsOfLine = ({ platformType }: DailyReportItem, { item_id }: ReportLine)
   allianceType: platformType,
   originGoodsId: item_id,
 })
-const mayConvert = ({ platformType }: DailyReportItem): boolean => useUserStore().isAuth(platformType ?? '')
+const mayConvert = ({ platformType }: DailyReportItem): Promise<boolean> => useUserStore().isAuthorised(platformType ?? '')
 
 /** Up to the first blank; a text without a link is taken whole. */
 export const extractCouponUrl = (text: string | null | undefined): string => /https?:\/\/\S+/.exec(text ?? '')?.[0] ?? (text ?? '').trim()
@@ -59,7 +59,7 @@ export async function postingOf(report: DailyReportItem): Promise<QuickOrderPayl
 }
 
 export async function buyReportGoods(report: DailyReportItem, line: ReportLine): Promise<void> {
-  if (!mayConvert(report)) return
+  if (!(await mayConvert(report))) return
   const {
     convertedUrl: url,
     schemeUrl,
@@ -70,11 +70,11 @@ export async function buyReportGoods(report: DailyReportItem, line: ReportLine):
 }
 
 export async function takeReportCoupon(report: DailyReportItem, { coupon_url }: ReportLine): Promise<void> {
-  if (mayConvert(report)) void openInPlatformApp({ url: extractCouponUrl(coupon_url) })
+  if (await mayConvert(report)) void openInPlatformApp({ url: extractCouponUrl(coupon_url) })
 }
 
 export async function copyReportText(report: DailyReportItem): Promise<void> {
-  if (!mayConvert(report)) return
+  if (!(await mayConvert(report))) return
   const lines = await whileLoading(() => copiedLines(report), '请求中...')
   await copyWithLink(lines?.join('\n'), '已复制到剪切板')
 }

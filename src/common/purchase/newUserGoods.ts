@@ -7,7 +7,7 @@ import { buy } from '.'
 
 /** Buys goods that the platform pays for new users. That happens once, so the user is asked first. */
 export async function buyAsNewUser(goods: GoodsItem): Promise<void> {
-  if (!useUserStore().isAuth(goods.allianceType ?? '')) return
+  if (!(await useUserStore().isAuthorised(goods.allianceType ?? ''))) return
   const { data: isAvailable } = await whileLoading(checkNewUserSubsidy)
   const isConfirmed = await ask({
     title: '温馨提示',

@@ -17,20 +17,12 @@ export function useGoodsActions({ platform, parked, info, update, refresh }: Goo
   const user = useUserStore()
   const { id } = usePage().query
 
-  /** Who comes from the login can be faster than his profile: the guard then waits for that in place of another login, and he goes on. */
-  async function isAuthorised(): Promise<boolean> {
-    if (user.isAuth(platform.value)) return true
-    if (user.hasProfile) return false
-    await nav.settled()
-    return user.hasProfile && user.isAuth(platform.value)
-  }
-
   const buyGoods = useTapAction(async () => {
-    if (await isAuthorised()) void buy(info.value)
+    if (await user.isAuthorised(platform.value)) void buy(info.value)
   })
   const shareGoods = useTapAction(async () => {
     const coverImage = parked.image ?? ''
-    if (await isAuthorised()) await nav.push('/pages/goods/share', { id, platform: platform.value, coverImage })
+    if (await user.isAuthorised(platform.value)) await nav.push('/pages/goods/share', { id, platform: platform.value, coverImage })
   })
 
   async function goodsShareText() {
@@ -40,7 +32,7 @@ export function useGoodsActions({ platform, parked, info, update, refresh }: Goo
     return text ? new PlainText(text) : copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl
   }
   const copyGoodsShareText = useTapAction(async () => {
-    if (!(await isAuthorised())) return
+    if (!(await user.isAuthorised(platform.value))) return
     const loading = showLoading('请求中...')
     try {
       await copyAnswer(loading.until(goodsShareText()), '已复制到剪切板')

@@ -68,7 +68,7 @@ const convertMeiTuanLink = (body: { param: string }) => query<LinkConversionResu
 
 /** The user's own link to Meituan's goods, behind a mask. Nothing for a guest: he is asked to sign in. */
 export async function convertMeituanGoods({ skuViewId }: MeituanGoodsItem): Promise<LinkConversionResult | undefined> {
-  if (!useUserStore().isAuth('MEITUAN')) return
+  if (!(await useUserStore().isAuthorised('MEITUAN'))) return
   return (await whileLoading(() => convertMeiTuanLink({ param: skuViewId }))).data ?? {}
 }
 

@@ -139,7 +139,7 @@ export const openTongchengOffer = (offer: TongchengOffer) => openPage(offer)
 
 export async function openTravelOffer(offer: TravelOffer): Promise<void> {
   const { allianceType, appOriginId, xccPath, linkUrl, itemTitle, originGoodsId: param = '' } = offer
-  if (!useUserStore().isAuth(allianceType ?? '')) return
+  if (!(await useUserStore().isAuthorised(allianceType ?? ''))) return
   if ((appOriginId && xccPath) || linkUrl) return openPage(offer, itemTitle)
   const request = { param, allianceType: allianceType as AllianceType, paramType: paramTypes.goods }
   const { data } = await whileLoading(() => platformLinkConversion(request))

@@ -28,7 +28,7 @@ const openWechat = '复制成功，是否打开微信'
 export const commentOf = ({ shareComment }: MaterialItem): string => (shareComment ?? '').replace(/^\./, '')
 
 /** Signed in, and allowed to convert the goods, if there are any. When not, the page for that has opened. */
-const mayConvert = (item: MaterialItem): boolean => useUserStore().isAuth((hasGoods(item) && item.platformType) || '')
+const mayConvert = (item: MaterialItem): Promise<boolean> => useUserStore().isAuthorised((hasGoods(item) && item.platformType) || '')
 
 /** The text, and below it the user's own link to the goods. Empty where the platform gives none. */
 async function withLink(text: string, item: MaterialItem): Promise<string> {
@@ -43,14 +43,14 @@ export async function copyMaterialText(item: MaterialItem, isReady: boolean): Pr
   if (!shareContent) return toast(nothingToCopy)
   let text: string
   if (isReady) text = cleanMaterialText(shareContent.replaceAll('<br>', '\n'))
-  else if (mayConvert(item)) text = await withLink(cleanMaterialText(content || shareContent), item)
+  else if (await mayConvert(item)) text = await withLink(cleanMaterialText(content || shareContent), item)
   else return
   await copyWithLink(text, '已复制到剪切板')
 }
 
 export async function copyComment(item: MaterialItem, isReady: boolean): Promise<void> {
   const { shareComment, downloadLink } = item
-  if (!mayConvert(item)) return
+  if (!(await mayConvert(item))) return
   if (!shareComment) return toast(nothingToCopy)
   if (isReady && !downloadLink && shareComment.includes('#下载地址#')) return toast('暂无链接')
   const { customInviteCode, inviteCode } = useUserStore().userInfo

@@ -254,6 +254,17 @@ export const useUserStore = defineStore('user', {
       if (!silent) void pushOnce('/pages/full-screen/auth', { platform }, { animation: 'fade-in' })
       return false
     },
+
+    /**
+     * The same for a tap: who comes from the login can be faster than his profile. The guard then waits for that in place of another login,
+     * and he goes on.
+     */
+    async isAuthorised(platform: string): Promise<boolean> {
+      if (this.isAuth(platform)) return true
+      if (this.hasProfile) return false
+      await nav.settled()
+      return this.hasProfile && this.isAuth(platform)
+    },
   },
   persist: { key: 'userData', paths: ['accessToken', 'userInfo', 'formerUserId'] },
 })

@@ -107,7 +107,7 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
     if (!activity || askedFor !== form.venueKey) await findActivity()
     if (!activity) return false
     if (isVenueConverted(form)) return true
-    if (activity.allianceType && !useUserStore().isAuth(activity.allianceType)) return false
+    if (activity.allianceType && !(await useUserStore().isAuthorised(activity.allianceType))) return false
     await findOwnLink()
     return true
   }

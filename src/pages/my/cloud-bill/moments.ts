@@ -24,7 +24,7 @@ export async function copyMoment(moment: MomentPreviewItem): Promise<void> {
   const { allianceType = '', originGoodsId, link } = moment
   const text = cleanMomentText(moment.content)
   if (!originGoodsId && !link) return copyMomentText(text)
-  if (!useUserStore().isAuth(allianceType)) return
+  if (!(await useUserStore().isAuthorised(allianceType))) return
   const ownLink = await whileLoading(
     () => convertMaterialGoods({ allianceType: moment.allianceType, originGoodsId }).then(commandOrLink, () => ''),
     '请求中...',

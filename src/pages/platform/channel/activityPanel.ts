@@ -32,13 +32,13 @@ export function textWithLink(
 
 export async function enterActivity(activity: PanelActivity): Promise<void> {
   if (!isDutyFree(activity)) return openAllianceActivity(activity)
-  if (!useUserStore().isAuth(activity.allianceType)) return
+  if (!(await useUserStore().isAuthorised(activity.allianceType))) return
   await openWebPage({ url: `${settings.activityH5Url}/#${activity.activityUrl ?? ''}`, title: '中免日上' })
 }
 
 export async function copyActivity(activity: PanelActivity): Promise<void> {
   if (isDutyFree(activity)) {
-    if (!useUserStore().isAuth(activity.allianceType)) return
+    if (!(await useUserStore().isAuthorised(activity.allianceType))) return
     const page = activity.activityUrl
     const link = page && (await whileLoading(() => useVidozaroStore().setActivityKzLinkUrl(page, false)))
     return copyWithLink(link ? linkLines(link).join('\n') : '', copied)

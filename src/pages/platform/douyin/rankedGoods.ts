@@ -40,7 +40,7 @@ export const queryRankList = (query: object) =>
 
 /** The user's own link; nothing for who has to sign in first. */
 async function convert({ productOpenId = '' }: RankedGoods) {
-  if (!useUserStore().isAuth('DOUYIN')) return
+  if (!(await useUserStore().isAuthorised('DOUYIN'))) return
   const request = { param: productOpenId, allianceType: 'DOUYIN', paramType: paramTypes.douyinProduct } as const
   return (await whileLoading(() => platformLinkConversion(request), '请求中...')).data ?? {}
 }

@@ -94,7 +94,7 @@ const waiting = '请求中...'
 
 /** Xianyu's goods have no detail page: a tap buys. */
 export async function buyXianyuGoods(item: GoodsItem): Promise<void> {
-  if (!useUserStore().isAuth('XY')) return
+  if (!(await useUserStore().isAuthorised('XY'))) return
   openConverted(await whileLoading(() => convertMaterialGoods(item), waiting))
 }
 
