@@ -44,3 +44,19 @@ test('a newcomer is led over the home page once, and gets it back as it was', as
   expect(await scroller.evaluate(({ scrollTop }) => scrollTop)).toBe(0)
   expect(await page.evaluate(() => localStorage.getItem('guide-seen'))).toBe('"1"')
 })
+
+test('before the user has agreed to the privacy policy, neither the phone’s id nor what he has copied goes out', async () => {
+  const sent: string[] = []
+  const page = await openApp({
+    standIns: { privacyAgreed: false, clipboard: '一段在别处复制的文字，足够长' },
+    prepare: async (context) => context.on('request', (request) => sent.push(`${request.headers().app_device_id} ${request.postData()}`)),
+  })
+  const agree = page.getByRole('button', { name: '同意并继续' })
+  await agree.waitFor()
+  // As long as the rest of a start takes.
+  await page.waitForTimeout(3000)
+  expect(sent.join()).not.toMatch(/sample-device|别处/)
+  await agree.tap()
+  await page.getByText('一段在别处复制的文字').waitFor()
+  expect(sent.join()).toMatch('sample-device')
+})

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, useApp } from './app'
+import { atRest, openApp, useApp } from './app'
 
 useApp()
 
@@ -61,9 +61,11 @@ test('a field that is typed into stands between the bars, however little room th
 test('a page stays where it is while its search box is typed into', async () => {
   const page = await openApp({ isSignedIn: true })
   await page.evaluate(() => window.lizhou.nav.push('/pages/my/activity/search'))
+  await page.getByText('进入活动').first().waitFor()
+  await atRest(page)
   const scroller = page.locator('.page-scroller').last()
+  await scroller.evaluate((element) => element.scrollTo(0, 300))
   const scrolledTo = () => scroller.evaluate((element) => element.scrollTop)
-  await expect.poll(() => scroller.evaluate((element) => element.scrollTo(0, 300)).then(scrolledTo)).toBe(300)
   await page.getByPlaceholder('输入活动标题').tap()
   await page.keyboard.type('红包')
   expect(await scrolledTo()).toBe(300)

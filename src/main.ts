@@ -6,7 +6,7 @@ import { createApp } from './app/createApp'
 import { loadIcons } from './app/icons'
 import { prepareUiKit } from './app/uiKit'
 import { insist } from './base/insist'
-import { isPrivacyAgreed } from './base/privacy'
+import { isPrivacyAgreed, whenPrivacyAgreed } from './base/privacy'
 import { loadSanitizer } from './components/sanitizer'
 import { askForFirstGoods } from './pages/home/homeFeed'
 // Static, so that it comes with the first file; other pages load when they open.
@@ -45,7 +45,7 @@ async function start(): Promise<void> {
   // Most taps open a goods item next.
   preparePage('pages/goods/detail')
   const { startApp } = await insist(() => import('./app/app'))
-  startApp()
+  whenPrivacyAgreed(startApp)
   // What else may be needed soon, once the first page has its own.
   setTimeout(() => {
     preparePage('pages/home/search-history')

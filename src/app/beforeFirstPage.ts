@@ -1,4 +1,4 @@
-import { awaitPrivacyConsent } from '@/base/privacy'
+import { awaitPrivacyConsent, whenPrivacyAgreed } from '@/base/privacy'
 import { clearPopupQueue } from '@/common/popups'
 import { standIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
@@ -17,7 +17,7 @@ export function prepareFirstPage(): void {
   system.setSystemInfoAction(getSystemInfo())
   system.setAppPackageNameAction(getPackageName())
   system.setAppStoreChannelAction(getStoreChannel())
-  fetchDeviceId()
+  whenPrivacyAgreed(fetchDeviceId)
   clearPopupQueue()
   const user = useUserStore()
   // The app ended during a login, before it was known whose the open pages are.

@@ -10,7 +10,7 @@ export function connectSession(): void {
       const { appStoreChannel, getAppVersion, appPackageName, deviceId } = useSystemStore()
       return { appStoreChannel, appVersion: getAppVersion ?? '', appPackageName, deviceId }
     },
-    isAuth: (platform) => useUserStore().isAuth(platform),
+    isAuth: (platform) => useUserStore().isAuthorised(platform),
     logOut: () => void useUserStore().logOut(),
   })
 }

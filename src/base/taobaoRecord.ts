@@ -17,7 +17,7 @@ export interface TaobaoRecord {
     shopTitle?: string
     pictUrl?: string
     whiteImage?: string
-    annualVol?: number
+    annualVol?: number | string
     volume?: number
     userType?: number
     categoryId?: number | string

@@ -137,3 +137,17 @@ it('a link of Pinduoduo that operators let the gateway make is only for who has 
   await expect(jumpByType(link(2, '/api/roz/pdd/queryActivityLink'))).rejects.toMatchObject({ authBlocked: true })
   expect(outcome()).toEqual(['full-screen/auth?platform=PDD'])
 })
+
+it.each<[string, JumpAction, string]>([
+  ['a route', route('pages/goods/detail?needAuth=PDD'), 'goods/detail?needAuth=PDD'],
+  ['the doubled commission', route('pages/platform/pdd-yjfb'), webPage(venue('佣金翻倍'), '拼多多佣金翻倍')],
+  ['a converted link', link(0, 'y', { isConvert: true, allianceType: 'PDD' }), webPage(sample('/sample/shop/PDD/y?u=LZ8001'))],
+])('leads who has just signed in to %s as soon as his profile has come', async (_, action, expected) => {
+  const user = useUserStore()
+  const profile = user.userInfo
+  user.setUserInfo({})
+  vi.spyOn(nav, 'settled').mockImplementationOnce(async () => user.setUserInfo(profile))
+  await jumpByType(action)
+  // The guard refuses the login page then.
+  await vi.waitFor(() => expect(outcome()).toEqual(['login/index', expected]))
+})

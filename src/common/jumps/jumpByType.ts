@@ -19,21 +19,21 @@ import { openPddChannelActivity, openPddCommissionDouble } from './pddActivity'
 type Target = NonNullable<JumpAction['data']>
 
 /** Whether a link names, as `needAuth`, a platform that the user has still to authorise. The page for that opens then. */
-function isNeedAuthBlocked(link: string): boolean {
+async function isNeedAuthBlocked(link: string): Promise<boolean> {
   const platform = parseRoute(link).params.needAuth ?? ''
-  return Object.hasOwn(platformAuthFields, platform) && !useUserStore().isAuth(platform)
+  return Object.hasOwn(platformAuthFields, platform) && !(await useUserStore().isAuthorised(platform))
 }
 
 async function openRoute(text: string): Promise<void> {
   const route = text.trim()
   const path = `/${routeOf(route)}`
-  if (path === '/' || isNeedAuthBlocked(route)) return
+  if (path === '/' || (await isNeedAuthBlocked(route))) return
   const { params } = parseRoute(route)
   const isPddLink = ['/pages/platform/pdd-yjfb', '/pages/platform/pdd-channel-activity'].includes(path)
-  if (isPddLink && !useUserStore().isAuth('PDD')) return
+  if (isPddLink && !(await useUserStore().isAuthorised('PDD'))) return
   if (path === '/pages/platform/pdd-yjfb') return void (await openPddCommissionDouble())
   if (path === '/pages/platform/pdd-channel-activity') return void (await openPddChannelActivity(params))
-  if (path.startsWith('/pages/webview/') && isNeedAuthBlocked(params.url ?? '')) return
+  if (path.startsWith('/pages/webview/') && (await isNeedAuthBlocked(params.url ?? ''))) return
   // Not awaited: the guard may ask for a long time.
   void nav.open(route).then((opened) => {
     if (opened === 'failed') toast('链接无效')
@@ -81,20 +81,20 @@ async function openLink({ name: title, isConvert, allianceType }: JumpAction, ta
   if (!url) return toast('链接无效')
   switch (link_type) {
     case 0:
-      if (!isNeedAuthBlocked(url)) void openWebPage({ url, title })
+      if (!(await isNeedAuthBlocked(url))) void openWebPage({ url, title })
       return
     case 1:
       return void openInPlatformApp({ url })
     case 2: {
       if (!isGatewayPath(url)) return toast('链接无效')
       const page = (await whileLoading(() => fetchWebPageOf(url))).data?.url ?? ''
-      if (!isNeedAuthBlocked(page)) void openWebPage({ url: page, title }, nativeWebviewApis.includes(url) ? 'native' : 'index')
+      if (!(await isNeedAuthBlocked(page))) void openWebPage({ url: page, title }, nativeWebviewApis.includes(url) ? 'native' : 'index')
       return
     }
     case 3: {
       const page = await whileLoading(() => useVidozaroStore().setActivityLinkUrl(url))
       const host = url.includes('custom=true') ? 'auto' : 'index'
-      if (!isNeedAuthBlocked(page)) void openWebPage({ url: page, title, needLogin: true }, host)
+      if (!(await isNeedAuthBlocked(page))) void openWebPage({ url: page, title, needLogin: true }, host)
       return
     }
     case 4:

@@ -22,7 +22,7 @@ export function takeOfferedVersion(): AppVersion | undefined {
   return offer.version
 }
 
-/** It would be refused again, or the user has put it off: until the app's next start it isn't offered. */
+/** It would be refused again, or the user has put it off: until the app's next start it is offered only to who asks for it. */
 export function refuseHotPackage(version: AppVersion): void {
   refusedHotPackage = JSON.stringify(version)
 }
@@ -33,10 +33,11 @@ const updatePages = { full: '/pages/full-screen/update', hot: '/pages/full-scree
 const isUpdatePageOpen = (): boolean =>
   Boolean(offer) && nav.pages().some(({ route }) => Object.values<string>(updatePages).includes(`/${route}`))
 
-async function pageFor(version: AppVersion): Promise<PagePath | undefined> {
+async function pageFor(version: AppVersion, isQuiet: boolean): Promise<PagePath | undefined> {
   const isHot = isOn(version.isHotFix)
+  const isRefused = isQuiet && refusedHotPackage === JSON.stringify(version)
   // The gateway goes on offering it, also to who must update: he would never get into the app.
-  if (isHot && (refusedHotPackage === JSON.stringify(version) || wasInstalled(version))) return
+  if (isHot && (isRefused || wasInstalled(version))) return
   const canInstall = !isHot || (await canInstallPackages())
   // On iOS the store has what is forced.
   if (isOn(version.isForceUpdate) && (canInstall || !isAndroid())) return updatePages.full
@@ -52,7 +53,7 @@ async function lookForUpdate(isQuiet: boolean): Promise<'open' | 'none' | 'not n
     newestVersion.value = data
     // Also one that the user has just put off.
     if (wasOpen) return 'open'
-    const page = data && (await pageFor(data))
+    const page = data && (await pageFor(data, isQuiet))
     if (!page) {
       useAppStore().setIsNeedUpdate(false)
       return 'none'

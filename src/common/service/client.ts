@@ -126,7 +126,7 @@ async function requestInterceptor(request: RequestOptions): Promise<PreparedRequ
   const accessToken = session.accessToken()
   if (accessToken) headers.accessToken = accessToken
 
-  if (needsAuth !== undefined && !session.isAuth(needsAuth))
+  if (needsAuth !== undefined && !(await session.isAuth(needsAuth)))
     throw { errMsg: 'platform auth required', authBlocked: true } satisfies AuthRefusal
   return { ...request, headers }
 }

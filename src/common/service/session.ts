@@ -4,7 +4,7 @@ export interface Session {
   accessToken(): string
   device(): { appStoreChannel: string; appVersion: string; appPackageName: string; deviceId: string }
   /** Whether the user has authorised a platform; when not, it opens the page where that is done. */
-  isAuth(platform: string): boolean
+  isAuth(platform: string): boolean | Promise<boolean>
   /** The gateway no longer accepts the access token. */
   logOut(): void
 }

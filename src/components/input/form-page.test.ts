@@ -6,6 +6,9 @@ import { toastState } from '@/router/toast'
 import { required } from './fieldRules'
 import FormPage from './form-page.vue'
 
+/** Lies within two components, as the field for an SMS code does. */
+const MailField = defineComponent({ components: { Inner: { template: '<van-field />' } }, template: '<Inner />' })
+
 it('tells the first fault, then sends once', async () => {
   let end = (): void => {}
   const send = vi.fn(
@@ -16,11 +19,11 @@ it('tells the first fault, then sends once', async () => {
   )
   const form = mount(
     defineComponent({
-      components: { FormPage },
+      components: { FormPage, MailField },
       setup: () => ({ name: ref(''), mail: ref(''), send, rules: (message: string) => [required(message)] }),
       template: `<FormPage button="保存" :ready="name !== 'off'" :send="send">
         <van-field v-model="name" name="name" :rules="rules('请输入姓名')" />
-        <van-field v-model="mail" name="mail" :rules="[{ pattern: /@/, message: '邮箱不正确' }]" />
+        <MailField v-model="mail" name="mail" :rules="[{ pattern: /@/, message: '邮箱不正确' }]" />
       </FormPage>`,
     }),
     { global: { plugins: [Vant] } },

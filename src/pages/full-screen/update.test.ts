@@ -151,6 +151,9 @@ it.each<SampleState['update']>([{ isHotFix: 1 }, { isForceUpdate: 1 }])('a downl
   await tap('取消')
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
   expect([installPackage.mock.calls, toastState.show]).toEqual([[], false])
+  sample.set({ delay: 0 })
+  // A hot one would begin again by itself.
+  expect([await checkUpdate(), await checkUpdate(true)]).toEqual([!flags.isHotFix, true])
 })
 
 it('a shell that installs nothing is offered no hot package', async () => {

@@ -54,7 +54,7 @@ export async function shareVenueActivity(module: CustomPageModule): Promise<void
   try {
     const activity = await loading.until(activityOf(module))
     if (!activity?.allianceType) return toast('获取会场信息失败')
-    if (!useUserStore().isAuth(activity.allianceType)) return
+    if (!(await useUserStore().isAuthorised(activity.allianceType))) return
     const link = await loading.until(convertVenueLink(activity))
     text = link && venueCopyText(activity.allianceType, link)
   } catch {
@@ -105,7 +105,7 @@ export async function enterVenue(module: CustomPageModule): Promise<void> {
   try {
     const venue = await loading.until(venueOf(module))
     // The page on which he signs in or authorises the platform opens in its place.
-    if (venue && !useUserStore().isAuth(venue.allianceType)) return
+    if (venue && !(await useUserStore().isAuthorised(venue.allianceType))) return
     way = venue && (await loading.until(wayIntoVenue(venue)))
   } catch {
     // Who has gone back doesn't wait for it any more.

@@ -11,6 +11,16 @@ async function openCentre(query = {}) {
   return { screen, tap, isTold: (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text)) }
 }
 
+// The notice is read once while the app runs.
+test('a link in the notice opens alone, without the page of the first button', async () => {
+  const notice = { show: true, content: '<a href="https://a.example/">攻略</a>', Link: [{ text: '帮助', url: '/pages/my/help/index' }] }
+  sample.set({ parameters: { 'app.settings.mid.page.top.link': notice } })
+  const { screen } = await openCentre()
+  await vi.waitFor(() => screen.get('.top-links a').trigger('click'))
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/webview/index'))
+  expect(nav.pages()).toHaveLength(2)
+})
+
 test('opens a template, also where the limits come as text', async () => {
   sample.set({ otherKinds: true })
   const { screen } = await openCentre()

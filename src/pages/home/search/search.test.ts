@@ -1,4 +1,5 @@
 import { flushPromises, type VueWrapper } from '@vue/test-utils'
+import { promiseTimeout } from '@vueuse/core'
 import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest'
 import { apiClient } from '@/common/service/client'
 import { setStandIns } from '@/platform/standIns'
@@ -165,6 +166,16 @@ describe('the results', () => {
     const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'wph' })
     await rows(screen)
     expect(toastState.show).toBe(false)
+    request.mockImplementation(send)
+  })
+
+  test('who gets goods for nothing is told so on a slow network, too', async () => {
+    request.mockImplementation(async (sent) => {
+      if (sent.url === offer) await promiseTimeout(2200)
+      return send(sent)
+    })
+    const screen = await openPage('/pages/home/search', { keyword: '新人', key: 'tb' })
+    await vi.waitFor(() => expect(screen.findAll('.list-xr0yg').length).toBeGreaterThan(0), 4000)
     request.mockImplementation(send)
   })
 

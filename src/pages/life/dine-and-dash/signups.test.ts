@@ -5,6 +5,7 @@ const signup = (fields: Partial<BwcSignup>): BwcSignup => ({ signupId: 1, ...fie
 
 it.each<[string, Partial<BwcSignup>, onCard: string, onPage: string]>([
   ['paid', { state: 50, actualCommission: 0, eCommission: 6, rewardAmount: 5 }, '已到账 5元', '实际返现 5元'],
+  ['paid, and rewarded with more', { state: 50, actualCommission: 4, eCommission: 6, rewardAmount: 5 }, '已到账 5元', '实际返现 4元'],
   ['paid without a reward', { state: '50', actualCommission: '4.5', eCommission: 6 }, '已到账 4.5元', '实际返现 4.5元'],
   ['paid, nobody knows how much', { state: 50, eCommission: 6 }, '', '预估返现 6元'],
   ['expected', { state: 20, eCommission: 6, rewardAmount: 5 }, '预估返现 6元', '预估返现 6元'],

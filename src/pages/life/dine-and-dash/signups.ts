@@ -80,18 +80,18 @@ export const maskedNumber = (orderNumber?: Amount): string => {
   return text.length > 8 ? `${text.slice(0, 4)}****${text.slice(-4)}` : text
 }
 
-const paidOut = ({ rewardAmount, actualCommission }: BwcSignup) => rewardAmount || actualCommission
-const isPaid = (signup: BwcSignup): boolean => isIn(signup, BwcSignupState.paidOut) && paidOut(signup) != null
 const isExpected = ({ eCommission }: BwcSignup): boolean => Number(eCommission) > 0
 
 /** On the card of a record; empty where nothing is known. */
 export function rewardTag(signup: BwcSignup): string {
-  if (isPaid(signup)) return `已到账 ${paidOut(signup)}元`
-  return !isIn(signup, BwcSignupState.paidOut) && isExpected(signup) ? `预估返现 ${signup.eCommission}元` : ''
+  const reward = signup.rewardAmount || signup.actualCommission
+  if (isIn(signup, BwcSignupState.paidOut)) return reward == null ? '' : `已到账 ${reward}元`
+  return isExpected(signup) ? `预估返现 ${signup.eCommission}元` : ''
 }
-/** On the sign-up's own page. */
+/** On the sign-up's own page: the refund itself, which may differ from the reward that its record names. */
 export function refundText(signup: BwcSignup): string {
-  if (isPaid(signup)) return `实际返现 ${paidOut(signup)}元`
+  const refund = [signup.actualCommission, signup.rewardAmount].find((amount) => Number(amount) > 0)
+  if (isIn(signup, BwcSignupState.paidOut) && refund) return `实际返现 ${refund}元`
   return isExpected(signup) ? `预估返现 ${signup.eCommission}元` : bwcCommissionLabel(signup)
 }
 

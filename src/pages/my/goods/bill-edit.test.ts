@@ -6,6 +6,7 @@ import { useShareListStore } from '@/store/modules/shareList'
 import { searchGoods } from '../../../../gateway/data/goods'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
+import { listSaver } from './saveList'
 import { buildShareListSaveReq, normalizeShareListDetail } from './shareListRecords'
 
 const goods = searchGoods({ platform: 'JD' }).slice(0, 12)
@@ -26,6 +27,8 @@ test('says that a draft is gone', async () => {
 })
 
 test('back from its goods the list stands as it was, back from the editor as it was saved', async () => {
+  // Lists that are saved in the same minute have the same time.
+  vi.setSystemTime('2027-01-04 12:00:00')
   const asked = watchRequest(paths.getShareListGoodsPage)
   const screen = await openPage('/pages/my/goods/bill-edit', { id: 1 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('宿舍好物清单'))
@@ -42,4 +45,9 @@ test('back from its goods the list stands as it was, back from the editor as it 
   await nav.back()
   await vi.waitFor(() => expect(screen.text()).toContain('换了名字'))
   await vi.waitFor(() => expect(screen.text()).toContain(goods[0]!.title))
+
+  await nav.push('/pages/my/goods/share-step')
+  await listSaver('1')({ ...draft, listTitle: '换了名字', goods: draft.goods.slice(1) })
+  await nav.back()
+  await vi.waitFor(() => expect(screen.text()).not.toContain(goods[0]!.title))
 })

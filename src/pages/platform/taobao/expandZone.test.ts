@@ -20,7 +20,7 @@ it.each<{ name: string; record: Partial<TaobaoRecord>; goods: GoodsItem }>([
   {
     name: 'the first choice of each field',
     record: {
-      itemBasicInfo: { pictUrl: '//img.example.com/1.png', annualVol: 9, volume: 3 },
+      itemBasicInfo: { pictUrl: '//img.example.com/1.png', annualVol: '2000+', volume: 3 },
       pricePromotionInfo: {
         finalPromotionPrice: '8.5',
         zkFinalPrice: 10,
@@ -37,7 +37,7 @@ it.each<{ name: string; record: Partial<TaobaoRecord>; goods: GoodsItem }>([
     },
     goods: {
       image: 'https://img.example.com/1.png',
-      salesVolume: 9,
+      salesVolume: '2000+',
       currentPrice: '8.5',
       originalPrice: 12,
       couponAmount: 3,

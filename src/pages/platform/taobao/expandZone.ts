@@ -23,7 +23,7 @@ export function mapExpandZoneGoods(record: TaobaoRecord): GoodsItem {
     currentPrice: firstAboveZero(finalPromotionPrice, zkFinalPrice),
     originalPrice: firstAboveZero(reservePrice, zkFinalPrice),
     storeName: goods.shopTitle,
-    salesVolume: firstAboveZero(goods.annualVol, goods.volume),
+    salesVolume: goods.annualVol || goods.volume,
     category: goods.categoryId,
     couponAmount: coupon?.promotionFee || 0,
     cashbackAmount: cashbackOf(record).toFixed(2),
