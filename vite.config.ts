@@ -11,7 +11,10 @@ import { type Connect, createServer, defineConfig, loadEnv, type Plugin, type Vi
 const root = fileURLToPath(new URL('.', import.meta.url))
 const samples = parseEnv(readFileSync(`${root}.env.example`, 'utf8'))
 
-/** 750rpx are the window's width, of which at most 676px are used: --rpx is set in src/router/frame.css. */
+/**
+ * Makes the unit rpx available in CSS: 750rpx are the width of the window, of which at most 676px are used. `--rpx` is set in
+ * src/router/frame.css.
+ */
 const rpx: PostcssPlugin = {
   postcssPlugin: 'rpx',
   Declaration(declaration) {
@@ -21,13 +24,13 @@ const rpx: PostcssPlugin = {
   },
 }
 
-/** What the oldest phones don't know is written in two ways, or in the longer one. */
+/** Adds an equivalent for CSS that the oldest phones don't support, or replaces it with a longer form. */
 const olderStyles: PostcssPlugin = {
   postcssPlugin: 'older-styles',
   Declaration(declaration) {
     const { prop, value } = declaration
     const before = declaration.prev()
-    // What is added here is looked at once more.
+    // PostCSS visits the added declarations, too, so each rule checks whether its equivalent is already there.
     const isAfter = (name: string) => before?.type === 'decl' && before.prop === name
     if (prop === 'overflow-wrap' && value === 'anywhere' && !isAfter('word-break')) {
       declaration.cloneBefore({ prop: 'word-break', value: 'break-word' })
@@ -35,14 +38,14 @@ const olderStyles: PostcssPlugin = {
     if ((prop === 'appearance' || prop === 'user-select') && !isAfter(`-webkit-${prop}`)) {
       declaration.cloneBefore({ prop: `-webkit-${prop}` })
     }
-    // So many lines, as high as the same rule makes them.
+    // A height of several lines, calculated from the line height in the same rule.
     const lines = /^(\d)lh$/.exec(value)?.[1]
     if (lines && !isAfter(prop)) {
       declaration.parent?.walkDecls('line-height', (line) => {
         declaration.cloneBefore({ value: `calc(${lines} * ${line.value})` })
       })
     }
-    // The build itself takes only such apart as hold no variable.
+    // The build itself only splits up values that contain no variable.
     if (prop === 'inset' && value.includes('rpx')) {
       const [top = '', right = top, bottom = top, left = right] = value.split(' ')
       for (const [side, length] of Object.entries({ top, right, bottom, left })) declaration.cloneBefore({ prop: side, value: length })
@@ -51,7 +54,10 @@ const olderStyles: PostcssPlugin = {
   },
 }
 
-/** The sample gateway, read through Vite on each request: it may use the app's own modules, and a saved file counts at once. */
+/**
+ * Runs the sample gateway through Vite and loads it for each request. So it can use the app's own modules, and changes to its files take
+ * effect immediately.
+ */
 const sampleGateway = (vite: ViteDevServer): Connect.NextHandleFunction => {
   const answer = getRequestListener(
     async (request, { outgoing }) => {
@@ -65,8 +71,8 @@ const sampleGateway = (vite: ViteDevServer): Connect.NextHandleFunction => {
     },
     { overrideGlobalObjects: false },
   )
-  // /app: requests and the service's pictures; /sample: what else the sample needs (drawn goods pictures, web pages to look at)
-  // A page opened with "?sample={…}" puts the gateway into that state for its browser.
+  // Below /app are requests and the service's pictures, below /sample is what else the sample needs, such as pictures of goods and web
+  // pages. When a page is opened with "?sample={…}", the gateway uses that state for its browser.
   return (request, response, next) => {
     const state = new URLSearchParams(request.url?.split('?')[1]).get('sample')
     if (state) response.setHeader('Set-Cookie', `sample=${encodeURIComponent(state)}; Path=/`)
@@ -81,18 +87,18 @@ const devGateway: Plugin = {
   },
   configurePreviewServer: async (preview) => {
     const vite = await createServer({
-      mode: preview.config.mode, // With the settings of the build.
+      mode: preview.config.mode, // Uses the settings of the build.
       server: { middlewareMode: true, hmr: false, ws: false, watch: null },
       appType: 'custom',
       cacheDir: 'node_modules/.vite-preview',
-      optimizeDeps: { noDiscovery: true }, // It serves no page.
+      optimizeDeps: { noDiscovery: true }, // This server only runs the gateway.
     })
     preview.middlewares.use(sampleGateway(vite))
     preview.httpServer.on('close', () => void vite.close())
   },
 }
 
-/** The UI kit has its icon font in its style sheet, which the first paint waits for. Here the font gets a file of its own. */
+/** Moves the UI kit's icon font out of its style sheet, which has to load before the first paint, to a file of its own. */
 const iconFont: Plugin = {
   name: 'icon-font',
   generateBundle(_options, bundle) {
@@ -102,16 +108,16 @@ const iconFont: Plugin = {
         const id = this.emitFile({ type: 'asset', name: 'icons.woff2', source: Buffer.from(font, 'base64') })
         return `src:url(${basename(this.getFileName(id))})`
       })
-      // Else Chromium lets it wait for every picture of a slow connection.
+      // Otherwise, on a slow connection, Chromium loads the font only after all pictures.
       file.source = file.source.replace('font-display:auto', 'font-display:block')
     }
   },
 }
 
-/** What whoever starts or builds the project for the first time would stumble over. */
+/** Helps people who start or build the project for the first time. */
 const firstSteps = ({ VITE_ENVIRONMENT = '', ...settings }: NodeJS.Dict<string>): Plugin => ({
   name: 'first-steps',
-  // "npm start" on a machine without a desktop: the address is printed, and no browser to open is no error.
+  // On a machine without a desktop, `npm start` can't open a browser. That isn't an error, because the address is printed.
   configResolved({ logger }) {
     const { error } = logger
     logger.error = (message, options) => {
@@ -120,7 +126,7 @@ const firstSteps = ({ VITE_ENVIRONMENT = '', ...settings }: NodeJS.Dict<string>)
   },
   buildStart() {
     if (!['test', 'production', 'preview'].includes(VITE_ENVIRONMENT))
-      this.error(`VITE_ENVIRONMENT is "${VITE_ENVIRONMENT}": it names test, production or preview.`)
+      this.error(`VITE_ENVIRONMENT is "${VITE_ENVIRONMENT}", but it must be test, production or preview.`)
   },
   closeBundle() {
     const { config, logger } = this.environment
@@ -130,43 +136,49 @@ const firstSteps = ({ VITE_ENVIRONMENT = '', ...settings }: NodeJS.Dict<string>)
     if (VITE_ENVIRONMENT !== 'test' && unset.length)
       logger.warn(`These settings still have their sample values:\n  ${unset.join('\n  ')}\nSee "Settings" in README.md.`)
     if (settings[`VITE_${VITE_ENVIRONMENT.toUpperCase()}_API_ORIGIN`]) return
-    logger.warn('This build has no gateway of its own: it asks the host that it is opened from. See "Settings" in README.md.')
+    logger.warn(
+      'This build has no gateway address, so it sends its requests to the host that it is opened from. See "Settings" in README.md.',
+    )
   },
 })
 
-/** "my" for src/pages/my/contacts.ts and src/pages/my/component/…, "my-withdraw" for what lies in src/pages/my/withdraw. */
+/**
+ * Returns a name for the folder of a page: "my" for src/pages/my/contacts.ts and src/pages/my/component/…, "my-withdraw" for files in
+ * src/pages/my/withdraw.
+ */
 const folderOf = (file: string): string | undefined =>
   /src[\\/]pages[\\/]([\w-]+(?:[\\/](?!component[\\/])[\w-]+(?=[\\/]))?)/.exec(file)?.[1]?.replace(/[\\/]/, '-')
 
 export default defineConfig(({ mode }) => {
-  // Settings that no .env file gives have their sample values. Tests have all of them: they must never reach a real gateway.
+  // Settings that no .env file contains have their sample values. In tests all of them do, because tests must never reach a real gateway.
   const settings = process.env.VITEST ? samples : { ...samples, ...loadEnv(mode, root, 'VITE_') }
   return {
     base: './',
     plugins: [devGateway, firstSteps(settings), vue(), iconFont],
     define: Object.fromEntries(Object.entries(settings).map(([name, value]) => [`import.meta.env.${name}`, JSON.stringify(value)])),
     resolve: { alias: { '@': `${root}src` } },
-    // Web pages of the sample come under the machine's other name, as another site's: both "localhost" and "127.0.0.1" lead here.
+    // Both "localhost" and "127.0.0.1" lead to this server. The sample's web pages use the other name than the app, so that they count as
+    // another site.
     server: { host: '127.0.0.1' },
     css: { postcss: { plugins: [olderStyles, rpx] } },
-    // All pages' packages are prepared at the start: one found later would reload the page.
+    // Prepares the packages of all pages at the start. Finding one later would reload the page.
     optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
     build: {
-      // The oldest phones that the app runs on. What they lack beside syntax is in src/base/olderPhones.ts.
+      // The oldest phones that the app supports. src/base/olderPhones.ts adds the functions that they lack.
       target: ['ios14', 'chrome87'],
-      // In WebKit a file that failed to load once through a preload link stays failed, "重试" and reloading included.
+      // In WebKit, a file that failed to load once through a preload link never loads again, not even with "重试" or after a reload.
       modulePreload: false,
       rolldownOptions: {
         output: {
           codeSplitting: {
             groups: [
-              // A file of its own runs before all others; without one it would run last.
+              // In a file of its own, this runs before everything else. Otherwise it would run last.
               { name: 'olderPhones', test: /src[\\/]base[\\/]olderPhones/ },
-              // All that the first page needs. The test leaves out index.html, which then names each file.
+              // Everything that the first page needs. The pattern leaves out index.html itself, so that it has a tag for each file.
               { name: 'start', tags: ['$initial'], test: /\.(ts|js|vue|css)/ },
-              // The start asks for the device id, which needs this alone.
+              // The start only needs this package to read the device id.
               { name: 'plugins', test: /@capacitor[\\/]core/ },
-              // Later pages bring a few files: their own, and what the pages of their folder share.
+              // Later pages load only a few files: their own, and those that the pages of their folder share.
               { name: 'phone', test: /src[\\/]platform[\\/](?!files[\\/]web|deviceIds)/ },
               { name: 'shared', test: /src[\\/](common|components|store|base|router)[\\/]/, minShareCount: 3 },
               { debugName: 'folder', name: folderOf, minShareCount: 2 },

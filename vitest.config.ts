@@ -1,17 +1,18 @@
 import { defineConfig, mergeConfig } from 'vitest/config'
-import { testsOfRules } from './test/rules.ts'
+import { testsForPlainNode } from './test/rules.ts'
 import base from './vite.config.ts'
 
-const rules = testsOfRules()
+const plainNodeTests = testsForPlainNode()
 
 export default defineConfig((env) =>
   mergeConfig(
     base(env),
     defineConfig({
       test: {
-        // On a busy machine a step can come too late; what is really broken fails each time. `npm test` names who needed it.
+        // On a busy machine a step may take too long. Real errors fail every time. `npm test` lists the tests that needed the retry.
         retry: process.env.CI ? 1 : 0,
-        // What the app still does when its test has ended finds no browser any more. During a test there always is one.
+        // Ignores errors from code that is still running after its test has ended, when there is no browser environment any more. During a
+        // test there always is one.
         onUnhandledError: ({ name, message }) =>
           !(
             name === 'ReferenceError' &&
@@ -23,7 +24,7 @@ export default defineConfig((env) =>
             test: {
               name: 'rules',
               environment: 'node',
-              include: rules,
+              include: plainNodeTests,
             },
           },
           {
@@ -32,7 +33,7 @@ export default defineConfig((env) =>
               name: 'unit',
               environment: 'happy-dom',
               include: ['src/**/*.test.ts', 'gateway/**/*.test.ts'],
-              exclude: rules,
+              exclude: plainNodeTests,
               setupFiles: ['test/setup.ts'],
               testTimeout: 40_000,
               hookTimeout: 40_000,
@@ -48,7 +49,7 @@ export default defineConfig((env) =>
               testTimeout: 120_000,
               hookTimeout: 120_000,
               expect: { poll: { timeout: 30_000 } },
-              // After the unit tests: servers and browsers beside them would slow them down.
+              // Runs after the unit tests, because its servers and browsers would slow them down.
               sequence: { groupOrder: 1 },
             },
           },

@@ -5,16 +5,16 @@ import { findChromium } from '../scripts/chromium.mjs'
 import type { StandIns } from '../src/platform/standIns'
 
 let browser: Browser
-/** What the phone has stored after a login. */
+/** The browser's storage after a login. Tests with a signed-in user start with it. */
 let login: Promise<BrowserContextOptions['storageState']> | undefined
 const opened: Page[] = []
 
-/** Starts a browser for the tests of a file. */
+/** Starts a browser for all tests of a file. */
 export function useApp(): void {
   beforeAll(async () => {
     const executablePath = findChromium()
-    if (!executablePath) throw new Error('The whole-app tests need Chromium or Chrome: on PATH, or its path in CHROMIUM')
-    // In ms, before each step: finds the tests that pass only while the app is slower than they are.
+    if (!executablePath) throw new Error('The whole-app tests need Chromium or Chrome. Add it to PATH, or set CHROMIUM to its path.')
+    // A delay in ms before each step. It reveals tests that only pass while the app is slower than they are.
     browser = await chromium.launch({ executablePath, slowMo: Number(process.env.SLOW_MO ?? 0) })
   })
   afterEach(async () => {
@@ -30,24 +30,24 @@ const phone: BrowserContextOptions = {
   hasTouch: true,
   isMobile: true,
   locale: 'zh-CN',
-  // A browser without a window asks nobody whether a page may copy.
+  // A headless browser can't ask the user whether a page may access the clipboard.
   permissions: ['clipboard-read', 'clipboard-write'],
 }
 
 export interface Start {
-  /** A state of the sample gateway. */
+  /** The state of the sample gateway. */
   sample?: Partial<SampleState>
-  /** What the phone answers. */
+  /** What the phone's functions return. */
   standIns?: Partial<StandIns>
-  /** Since an earlier start, when the gateway and the phone answered as usual. */
+  /** Starts with a user who signed in earlier, while the gateway and the phone responded normally. */
   isSignedIn?: boolean
-  /** As after the installation. */
+  /** Starts the app as if it had just been installed. */
   isFirstStart?: boolean
-  /** Readies the browser before the app starts in it. */
+  /** Prepares the browser before the app starts in it. */
   prepare?(context: BrowserContext): Promise<unknown>
 }
 
-/** `login`: what an earlier start has stored. */
+/** `login` is the browser's storage from an earlier start. */
 async function newPage(start: Start, login?: BrowserContextOptions['storageState']): Promise<Page> {
   const { origin } = new URL(inject('appAddress'))
   const laterStart = { cookies: [], origins: [{ origin, localStorage: [{ name: 'isFirst', value: '2' }] }] }
@@ -67,7 +67,7 @@ async function signIn({ prepare }: Start): Promise<BrowserContextOptions['storag
 }
 
 async function load(page: Page, { sample, standIns }: Start = {}): Promise<void> {
-  // Else the home page recommends something, some time after the start.
+  // Otherwise the home page recommends goods in a popup some time after the start.
   const user = { personalizeGoodsRecommend: 0 }
   const query = new URLSearchParams({ sample: JSON.stringify({ user, ...sample }) })
   if (standIns) query.set('standIns', JSON.stringify(standIns))
@@ -76,13 +76,13 @@ async function load(page: Page, { sample, standIns }: Start = {}): Promise<void>
   await page.waitForFunction(() => 'lizhou' in window)
 }
 
-/** Waits for a message that the app shows for a moment only. It may have gone by now. */
-export const isTold = (page: Page, text: string): Promise<void> =>
+/** Waits for a message that the app shows only briefly. It may already be hidden again when this resolves. */
+export const waitForMessage = (page: Page, text: string): Promise<void> =>
   page.getByText(text, { exact: true }).last().waitFor({ state: 'attached' })
 
 /**
- * Waits until no page and no popup slides any more. Playwright's own taps wait for that, but not those in a web page inside the app:
- * the app still takes no taps then, and they get lost. Nor does a test that looks for things by their place, or scrolls by itself.
+ * Waits until no page and no popup is moving. While they move, the app ignores taps. Playwright's own taps wait for that, but not those
+ * inside an embedded web page. Tests also need this before they find elements by position or scroll by themselves.
  */
 export async function atRest(page: Page): Promise<void> {
   await page.waitForFunction(() => {
@@ -92,7 +92,7 @@ export async function atRest(page: Page): Promise<void> {
   })
 }
 
-/** The app as a phone shows it, started anew. It closes with the browser. */
+/** Starts the app in a browser that resembles a phone. It stays open until the browser closes. */
 export async function startApp(start: Start = {}): Promise<Page> {
   if (start.isSignedIn)
     login ??= signIn(start).catch((error) => {
@@ -104,7 +104,7 @@ export async function startApp(start: Start = {}): Promise<Page> {
   return page
 }
 
-/** The same for one test: it closes at its end. */
+/** Like `startApp`, but the app closes at the end of the test. */
 export async function openApp(start?: Start): Promise<Page> {
   const page = await startApp(start)
   opened.push(page)

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { isTold, openApp, useApp } from './app'
+import { openApp, useApp, waitForMessage } from './app'
 
 useApp()
 
-test('a new avatar: a picture is picked, cut out, uploaded and shown', async () => {
+test('changes the avatar: picks, crops, uploads and shows a picture', async () => {
   const page = await openApp({ isSignedIn: true })
   await page.evaluate(() => window.lizhou.nav.push('/pages/my/set/index'))
   const avatar = page.getByRole('button', { name: '修改头像' })
@@ -12,7 +12,7 @@ test('a new avatar: a picture is picked, cut out, uploaded and shown', async () 
   await page.getByRole('button', { name: '去授权' }).tap()
   await (await choice).setFiles('public/static/images/nodata/no-position.png')
   await page.getByRole('button', { name: '确定' }).tap()
-  await isTold(page, '头像修改成功')
+  await waitForMessage(page, '头像修改成功')
 
   const picture = avatar.locator('img[src*="/sample/upload/"]')
   await picture.waitFor()
@@ -20,5 +20,5 @@ test('a new avatar: a picture is picked, cut out, uploaded and shown', async () 
     await image.decode()
     return [image.naturalWidth, image.naturalHeight]
   })
-  expect(size, 'a square of the picture, which is 400 by 300').toEqual([300, 300])
+  expect(size, 'crops the picture of 400 by 300 to a square').toEqual([300, 300])
 })

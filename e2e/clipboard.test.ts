@@ -5,7 +5,7 @@ import { openApp, useApp } from './app'
 
 useApp()
 
-/** The user copies a text in another app and returns. A browser without a window never hides a page by itself. */
+/** Simulates a user who copies a text in another app and returns. A headless browser never hides a page by itself. */
 const copyElsewhere = (page: Page, text: string) =>
   page.evaluate((clipboard) => {
     const show = (state: DocumentVisibilityState) => {
@@ -17,10 +17,10 @@ const copyElsewhere = (page: Page, text: string) =>
     show('visible')
   }, text)
 
-test('goods copied in another app show with their rebate when the user comes back', async () => {
+test('shows goods that were copied in another app, with their rebate, when the user returns', async () => {
   const [item] = searchGoods({ platform: 'JD', filter: ({ isCompare, subsidyAmount }) => !isCompare && !subsidyAmount })
   const page = await openApp({ standIns: { clipboard: '' } })
-  // The very first start is over: it welcomes the user and reads nothing.
+  // The very first start only welcomes the user and doesn't read the clipboard. The reload makes this a later one.
   await page.reload()
   await page.getByRole('article').first().waitFor()
 

@@ -4,7 +4,7 @@ import { openApp, useApp } from './app'
 
 useApp()
 
-test('a page that opened without a connection comes whole with one tap, its pictures too', async () => {
+test('a single tap reloads a page that was opened offline, including its pictures', async () => {
   const page = await openApp({ isSignedIn: true })
   const setOffline = (offline: boolean) =>
     page.context().addCookies([{ name: 'sample', value: encodeURIComponent(JSON.stringify({ offline })), url: page.url() }])
@@ -22,7 +22,7 @@ test('a page that opened without a connection comes whole with one tap, its pict
   await expect.poll(missing).toBe(0)
 })
 
-test('a picture that a weak network has lost comes by itself', async () => {
+test('retries a picture that failed to load on a weak network', async () => {
   const page = await openApp({ isSignedIn: true })
   const pictures = '**/sample/**'
   await page.route(pictures, (route) => route.abort())
@@ -33,7 +33,7 @@ test('a picture that a weak network has lost comes by itself', async () => {
   await expect.poll(() => avatar.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
 })
 
-test('the start goes on when a weak network loses its files, and a page opened in a tunnel comes after it', async () => {
+test('starts even if its files fail to load once, and opens a page after the phone was offline', async () => {
   const lost = new Set<string>()
   const loseOnce = (context: BrowserContext) =>
     context.route(/assets.(start|icons|app)-/, (route, request) => {
@@ -43,7 +43,7 @@ test('the start goes on when a weak network loses its files, and a page opened i
     })
   const page = await openApp({ prepare: loseOnce })
   await page.waitForFunction(() => document.fonts.check('1em vant-icon'))
-  // The last part of the start has run.
+  // By now, the last part of the start has run.
   await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('getAppVersion')))
   expect(lost.size).toBeGreaterThan(1)
 
@@ -54,7 +54,7 @@ test('the start goes on when a weak network loses its files, and a page opened i
   await page.getByText('主色调').waitFor()
 })
 
-test('who opens the app at the mouth of a tunnel finds the home page whole after it', async () => {
+test('loads the complete home page after the phone went offline during the start', async () => {
   const requests = '**/app/api/**'
   const tunnel = async (context: BrowserContext) => {
     await context.route(requests, (route) => route.abort())
@@ -72,7 +72,7 @@ test('who opens the app at the mouth of a tunnel finds the home page whole after
   await page.getByRole('button', { name: '超级补贴', exact: true }).waitFor()
 })
 
-test('a file that fails to load starts the app anew only after a release', async () => {
+test('restarts the app when a file fails to load, but only after a release', async () => {
   const page = await openApp()
   let starts = 0
   page.on('domcontentloaded', () => starts++)
@@ -81,11 +81,12 @@ test('a file that fails to load starts the app anew only after a release', async
   await page.evaluate(() => window.lizhou.nav.open('pages/standard/index'))
   await page.getByText('加载失败').waitFor()
   expect(starts).toBe(0)
-  // From now on the start page names other files.
+  // From now on the start page refers to other files, as after a release.
   await page.route(new URL('/', page.url()).href, (route) => route.fulfill({ body: 'assets/start-new.js' }))
   await page.evaluate(() => void window.lizhou.nav.open('pages/my/pc-conlink'))
   await expect.poll(() => starts).toBe(1)
-  // It was the former build again: another host has the new one. From now on it starts anew only when the user asks.
+  // The restart brought the previous build again, as if only another host had the new one. From now on the app only restarts when the user
+  // asks for it.
   const again = page.locator('.page:not([inert])').getByRole('button', { name: '重试' })
   await again.waitFor()
   expect(starts).toBe(1)
@@ -93,11 +94,12 @@ test('a file that fails to load starts the app anew only after a release', async
   await expect.poll(() => starts).toBe(2)
 })
 
-test('after a release, what the user is making can still be saved; the app starts anew once nothing would be lost', async () => {
+test('after a release, the user can still save their work; the app restarts once nothing would be lost', async () => {
   const page = await openApp({ isSignedIn: true })
   await page.evaluate(() => window.lizhou.nav.open('pages/mid-page/editor?templateId=1'))
   await page.getByRole('button', { name: '分割线' }).tap()
-  // The page that saves, what cuts out pictures, and one of the last files of the start: the others are asked for by then.
+  // Waits for the page that saves, for the picture cropper, and for one of the last files of the start. All others have been requested by
+  // then.
   await page.waitForFunction(() => {
     const loaded = performance.getEntriesByType('resource').map(({ name }) => name)
     return [/assets.preview-.*js/, /picture-cropper-.*js/, /picture-preview-.*js/].every((file) => loaded.some((name) => file.test(name)))
@@ -122,19 +124,19 @@ test('after a release, what the user is making can still be saved; the app start
   await expect.poll(() => starts).toBe(1)
 })
 
-test('a page whose style sheet was lost for a while has it once', async () => {
+test('adds the style sheet of a page only once, even if it failed to load at first', async () => {
   const page = await openApp()
   const sheet = /assets.standard-.*css/
-  let asked = 0
+  let requests = 0
   await page.route(sheet, (route) => {
-    asked++
+    requests++
     return route.abort()
   })
   await page.evaluate(() => window.lizhou.nav.open('pages/standard/index'))
   const again = page.getByRole('button', { name: '重试' })
   await again.waitFor()
-  const before = asked
-  await expect.poll(() => asked).toBeGreaterThan(before)
+  const before = requests
+  await expect.poll(() => requests).toBeGreaterThan(before)
   await page.unroute(sheet)
   await again.tap()
   await page.getByText('主色调').waitFor()

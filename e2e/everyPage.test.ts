@@ -4,7 +4,7 @@ import { testEveryPage } from './everyPage'
 
 useApp()
 
-describe('as usual', () => testEveryPage(() => ({})))
-describe('with null in place of each list, and of what the app knows already', () =>
+describe('with normal responses', () => testEveryPage(() => ({})))
+describe('with null instead of lists and of details that the app already knows', () =>
   testEveryPage(() => ({ sample: { nullLists: true, briefDetails: true } })))
 describe('offline', () => testEveryPage(() => ({ sample: { offline: true }, standIns: { network: 'none' } })))

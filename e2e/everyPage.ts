@@ -4,10 +4,10 @@ import { pageRows } from '../src/router/pageTable'
 import { type Start, startApp } from './app'
 import { allPages, type Visit } from './pages'
 
-/** What is wrong with the page on top, as a user sees it. Runs in the browser, also in an old one. */
-function look(): string[] {
+/** Returns what a user would find wrong with the page on top. Runs in the browser, which may be an old one. */
+function findProblems(): string[] {
   const layer = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].pop()
-  if (!layer) return ['no page can be used']
+  if (!layer) return ['no page reacts to taps']
   const nativeBar = layer.querySelector('.native-bar')
   const bar = nativeBar?.getBoundingClientRect().bottom ?? 90
   const hasBar = nativeBar !== null || layer.matches('.page-transparent, .page-with-tabs')
@@ -32,14 +32,15 @@ function look(): string[] {
   const [raw] = /undefined|NaN|\bnull\b|\[object/.exec(layer.textContent!) ?? []
   if (raw) wrong.push(`shows "${raw}"`)
   for (const picture of layer.querySelectorAll('img')) {
-    if (!picture.complete && inSight(picture)) wrong.push(`still loads ${picture.src}`)
-    // The gateway's own are missing offline.
-    else if (picture.complete && !picture.naturalWidth && picture.src.includes('/static/')) wrong.push(`has no picture ${picture.src}`)
+    if (!picture.complete && inSight(picture)) wrong.push(`is still loading the picture ${picture.src}`)
+    // Only the app's own pictures are checked, because those of the gateway are missing offline.
+    else if (picture.complete && !picture.naturalWidth && picture.src.includes('/static/'))
+      wrong.push(`can't load the picture ${picture.src}`)
   }
   return wrong
 }
 
-/** What an app has complained of, and its requests that still wait for their answer. */
+/** Collects an app's errors, and its requests that are still waiting for a response. */
 class Watch {
   readonly errors: string[] = []
   readonly waiting = new Set<Request>()
@@ -55,7 +56,7 @@ class Watch {
     app.on('requestfailed', (request) => this.waiting.delete(request))
     app.on('requestfinished', async (request) => {
       if (!this.waiting.delete(request)) return
-      // Codes below 1000 are the sample gateway's own: it doesn't know the request, or the app asks wrongly.
+      // Codes below 1000 come from the sample gateway itself: it doesn't know the request, or the app sent it incorrectly.
       const answer = await request
         .response()
         .then((response) => response?.json())
@@ -69,8 +70,8 @@ class Watch {
 const home = 'pages/home/index'
 const topRoute = (app: Page) => app.evaluate(() => window.lizhou.nav.topRoute())
 
-/** Asks until nothing is wrong three times in a row. Answers what was wrong at the end. */
-async function settle(ask: () => Promise<string[]>): Promise<string[]> {
+/** Repeats the check until it has found nothing wrong several times in a row, or the time is up. Returns the last result. */
+async function waitUntilFine(ask: () => Promise<string[]>): Promise<string[]> {
   const end = Date.now() + 40_000
   for (let calm = 0; ; calm++) {
     const wrong = await ask()
@@ -80,55 +81,59 @@ async function settle(ask: () => Promise<string[]>): Promise<string[]> {
   }
 }
 
-/** Opens the page over the home page and waits until it rests. */
+/** Opens the page on top of the home page and waits until it has finished loading. */
 async function open(app: Page, watch: Watch, { route, query = {}, before = () => {}, leadsTo = route }: Visit): Promise<string[]> {
   await app.evaluate(before)
   await app.evaluate(
-    async ([path, given]) => {
+    async ([path, queryValues]) => {
       const { nav } = window.lizhou
-      const query = Object.entries(given).map(([name, value]) => [name, `${value}`.replace(/^(?=\/sample\/)/, location.origin)])
+      const query = Object.entries(queryValues).map(([name, value]) => [name, `${value}`.replace(/^(?=\/sample\/)/, location.origin)])
       if ((await nav.push(path, Object.fromEntries(query), { animation: 'none' })) === 'failed') await nav.switchTab(path)
     },
     [`/${route}`, query] as const,
   )
-  return settle(async () => {
+  return waitUntilFine(async () => {
     const top = await topRoute(app)
-    if (top !== leadsTo) return [`leads to ${top}. What a page needs to stay open, or where it leads rightly, stands in e2e/pages.ts`]
-    return watch.waiting.size ? ['waits for an answer'] : app.evaluate(look)
+    if (top !== leadsTo)
+      return [`opens ${top} instead. Add what this page needs to stay open, or the page that it should open, to e2e/pages.ts`]
+    return watch.waiting.size ? ['is still waiting for a response'] : app.evaluate(findProblems)
   })
 }
 
-/** Leaves it by the phone's back key. An open popup takes a press, too. */
+/** Leaves the page with the phone's back key. An open popup needs a press of its own. */
 async function leave(app: Page, { route, holds }: Visit): Promise<string[]> {
   if (pageRows[route]!.tab !== undefined) await app.evaluate(() => window.lizhou.nav.switchTab('/pages/home/index'))
   for (let press = 0; press < 3 && (await topRoute(app)) !== home; press++) await app.evaluate(() => window.lizhou.nav.userBack())
-  if (holds) return (await topRoute(app)) === home ? ['lets the back key through'] : []
-  return settle(async () => {
+  if (holds) return (await topRoute(app)) === home ? ['closes with the back key, but should stay open'] : []
+  return waitUntilFine(async () => {
     const top = await topRoute(app)
-    if (top !== home) return [`can't be left: ${top} is on top`]
+    if (top !== home) return [`doesn't close with the back key: ${top} is on top`]
     const isFree = await app.evaluate(() => document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('.page') !== null)
-    return isFree ? [] : ['leaves something over the page beneath']
+    return isFree ? [] : ['leaves something on top of the page beneath']
   })
 }
 
-/** A test for each page, several at once: it opens without an error or a warning, shows its bar and something below it, and can be left. */
+/**
+ * Adds a test for each page, several of which run at once. A page must open without errors or warnings, show its bar and something below
+ * it, and close again.
+ */
 export function testEveryPage(start: () => Start): void {
-  // Each app takes one page after another. What went wrong, or has a state of its own, takes its app with it.
+  // Each app opens one page after another. It isn't reused if something went wrong, or if the page needed a state of its own.
   const free: [Page, Watch][] = []
   afterAll(() => Promise.all(free.map(([app]) => app.context().close())))
 
-  // Not by a table, which would cut long routes: nobody could ask for such a page by its name.
+  // `test.each` would shorten long routes, so that nobody could run the test of such a page by its name.
   for (const page of allPages) {
     test.concurrent(page.route, async () => {
       if (!pageRows[page.route]) expect.fail(`src/${page.route}.vue has no row in src/router/pageTable.ts`)
       const state = start()
       const isOffline = state.sample?.offline
       const isAlone = Boolean(page.sample || page.before || page.holds)
-      async function startAnew(): Promise<[Page, Watch]> {
+      async function startNewApp(): Promise<[Page, Watch]> {
         const app = await startApp({ ...state, sample: { ...state.sample, ...page.sample }, isSignedIn: true })
         return [app, new Watch(app, isOffline)]
       }
-      const [app, watch] = (isAlone ? undefined : free.pop()) ?? (await startAnew())
+      const [app, watch] = (isAlone ? undefined : free.pop()) ?? (await startNewApp())
       const wanted = isOffline && page.leadsOffline ? { ...page, leadsTo: page.leadsOffline, holds: false } : page
       const wrong = [...(await open(app, watch, wanted)), ...(await leave(app, wanted)), ...watch.errors.splice(0)]
       if (isAlone || wrong.length) await app.context().close()

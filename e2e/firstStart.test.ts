@@ -3,7 +3,7 @@ import { openApp, useApp } from './app'
 
 useApp()
 
-test('the first start begins with three pictures, and the home page remembers each platform’s place', async () => {
+test('shows three pictures on the first start, and the home page remembers the scroll position of each platform', async () => {
   const page = await openApp({ isFirstStart: true })
   const splash = page.getByRole('button', { name: '下一页' })
   await splash.waitFor()
@@ -14,7 +14,7 @@ test('the first start begins with three pictures, and the home page remembers ea
   const scroller = page.locator('.page:not([inert]) .page-scroller')
   const scrolled = () => scroller.evaluate((element) => Math.round(element.scrollTop))
   await page.getByRole('article').first().waitFor()
-  // The last of what comes above the goods, and would move them.
+  // This is the last element above the goods to appear. It would move them.
   await page.getByRole('button', { name: '超级补贴', exact: true }).waitFor()
   await scroller.evaluate((element) => element.scrollTo(0, 3000))
   await page.getByRole('tab', { name: '京东' }).tap()
@@ -24,7 +24,7 @@ test('the first start begins with three pictures, and the home page remembers ea
   await expect.poll(scrolled).toBe(3000)
 })
 
-test('a newcomer is led over the home page once, and gets it back as it was', async () => {
+test('guides new users through the home page once, then shows it as it was', async () => {
   const steps = ['#guide-home-search', '#not-there', '#guide-home-activity'].map((selector, place) => ({
     selector,
     guideMessage: `第${place}步`,
@@ -45,7 +45,7 @@ test('a newcomer is led over the home page once, and gets it back as it was', as
   expect(await page.evaluate(() => localStorage.getItem('guide-seen'))).toBe('"1"')
 })
 
-test('before the user has agreed to the privacy policy, neither the phone’s id nor what he has copied goes out', async () => {
+test('sends neither the device id nor the clipboard before the user has agreed to the privacy policy', async () => {
   const sent: string[] = []
   const page = await openApp({
     standIns: { privacyAgreed: false, clipboard: '一段在别处复制的文字，足够长' },
@@ -53,7 +53,7 @@ test('before the user has agreed to the privacy policy, neither the phone’s id
   })
   const agree = page.getByRole('button', { name: '同意并继续' })
   await agree.waitFor()
-  // As long as the rest of a start takes.
+  // Long enough for the rest of the start.
   await page.waitForTimeout(3000)
   expect(sent.join()).not.toMatch(/sample-device|别处/)
   await agree.tap()

@@ -3,8 +3,8 @@ import { atRest, openApp, useApp } from './app'
 
 useApp()
 
-test('the four tabs keep their state, and the middle button leads a stranger to the login page', async () => {
-  // Else the life tab asks for the place, over the tabs.
+test('each tab shows its page, and the middle button opens the login page for signed-out users', async () => {
+  // Otherwise the life tab asks for the location permission, on top of the tabs.
   const page = await openApp({ standIns: { permissions: { '*': 'granted' } } })
   for (const tab of ['本地生活', '发圈', '首页']) {
     await page.getByRole('navigation').getByRole('button', { name: tab }).tap()
@@ -16,7 +16,7 @@ test('the four tabs keep their state, and the middle button leads a stranger to 
   await page.getByRole('button', { name: '红包', exact: true }).waitFor()
 })
 
-test('a page that needs a user leads to the login page and, after it, to where the user wanted to go', async () => {
+test('a page that requires a login opens the login page first, and shows after the login', async () => {
   const page = await openApp()
   await page.evaluate(() => window.lizhou.nav.push('/pages/my/goods/index'))
   await page.getByRole('button', { name: '微信登录' }).tap()
@@ -26,7 +26,7 @@ test('a page that needs a user leads to the login page and, after it, to where t
   await expect.poll(() => page.evaluate(() => window.lizhou.nav.topRoute())).toBe('pages/home/index')
 })
 
-test('a reload on a deep page brings back that page and the way back', async () => {
+test('a reload restores the current page and the pages below it', async () => {
   const page = await openApp()
   const route = () => page.evaluate(() => window.lizhou?.nav.topRoute())
   await page.evaluate(() => window.lizhou.nav.push('/pages/standard/index', { from: 'home' }))
@@ -40,7 +40,7 @@ test('a reload on a deep page brings back that page and the way back', async () 
   await expect.poll(route).toBe('pages/home/index')
 })
 
-test('a field that is typed into stands between the bars, however little room the keyboard leaves', async () => {
+test('a focused field stays visible between the bars, however little space the keyboard leaves', async () => {
   const page = await openApp({ isSignedIn: true })
   await page.setViewportSize({ width: 360, height: 380 })
   await page.evaluate(() => window.lizhou.nav.push('/pages/my/calculate-tax'))
@@ -50,7 +50,7 @@ test('a field that is typed into stands between the bars, however little room th
     const { left, top, height } = field.getBoundingClientRect()
     return document.elementFromPoint(left + 9, top + height / 2) === field
   }
-  // By the keyboard's own arrows.
+  // Moves from field to field, like the arrow buttons on a phone's keyboard.
   const down = await fields.all()
   for (const field of [...down, ...down.reverse()]) {
     await field.focus()
@@ -58,10 +58,11 @@ test('a field that is typed into stands between the bars, however little room th
   }
 })
 
-test('a page stays where it is while its search box is typed into', async () => {
+test('a page does not scroll while the user types into its search box', async () => {
   const page = await openApp({ isSignedIn: true })
   await page.evaluate(() => window.lizhou.nav.push('/pages/my/activity/search'))
   await page.getByText('进入活动').first().waitFor()
+  // A tap would scroll the page while it is still sliding in.
   await atRest(page)
   const scroller = page.locator('.page-scroller').last()
   await scroller.evaluate((element) => element.scrollTo(0, 300))

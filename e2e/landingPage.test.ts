@@ -3,14 +3,14 @@ import { atRest, openApp, useApp } from './app'
 
 useApp()
 
-test('a module is moved by a long press, and the page saved with a cover that looks like it', async () => {
+test('moves a module with a long press, and saves the page with a cover that looks like it', async () => {
   const page = await openApp({ isSignedIn: true })
   await page.evaluate(() => window.lizhou.nav.open('pages/mid-page/editor?templateId=1'))
   const order = () => page.locator('[id^=mod-]').evaluateAll((blocks) => blocks.map(({ id }) => id.at(-1)).join(''))
   await expect.poll(order).toBe('01234')
   await atRest(page)
 
-  // The text's card goes to the place of the title.
+  // Drags the card with the text to the position of the title.
   const { x, y } = (await page.locator('[id$=_1_2]').boundingBox())!
   const phone = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove', top: number) =>
@@ -18,7 +18,7 @@ test('a module is moved by a long press, and the page saved with a cover that lo
   await touch('touchStart', y + 40)
   await page.locator('.sortable-chosen').waitFor()
   for (let top = y + 40; top > 40; top -= 30) await touch('touchMove', top)
-  // What hangs from the finger is there a second time.
+  // While a module is being dragged, it exists twice.
   await expect.poll(order).toBe('201342')
   await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   await expect.poll(order).toBe('20134')
@@ -34,7 +34,7 @@ test('a module is moved by a long press, and the page saved with a cover that lo
   await page.getByRole('button', { name: '我的单页' }).tap()
   const cover = page.getByRole('button', { name: '编辑好物一页' }).locator('img')
   await cover.waitFor()
-  // The white card on top, the title below it, and the picture, which comes from the web.
+  // The white card is at the top, the title is below it, then comes the picture, which is loaded from the web.
   const colours = await cover.evaluate(async (picture: HTMLImageElement) => {
     await picture.decode()
     const canvas = Object.assign(document.createElement('canvas'), { width: 39, height: 66 })

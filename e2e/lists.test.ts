@@ -7,22 +7,22 @@ useApp()
 const statusBar = 47
 let page: Page
 let session: CDPSession
-/** Whose goods the lists have asked for. */
-let asked: string[] = []
+/** The platforms whose goods the lists have requested. */
+let requestedPlatforms: string[] = []
 
-// The style guide holds a list page of each kind.
+// The style guide contains a sample page for each kind of list.
 beforeAll(async () => {
   page = await startApp({
     isSignedIn: true,
-    // As in the engine of iPhones, which doesn't keep the reader's place when something above it grows.
+    // Behaves like the browser engine of iPhones, which doesn't keep the scroll position when something above it grows.
     prepare: (context) => context.addInitScript(() => Object.assign(CSS, { supports: () => false })),
   })
   session = await page.context().newCDPSession(page)
   await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: statusBar } })
   await page.evaluate(() => window.lizhou.nav.push('/pages/standard/index', {}, { animation: 'none' }))
-  page.on('request', (request) => request.url().includes('Waterfall') && asked.push(request.url().split('/').at(-2)!))
+  page.on('request', (request) => request.url().includes('Waterfall') && requestedPlatforms.push(request.url().split('/').at(-2)!))
 })
-// The back press closes the sample.
+// The back button closes the sample.
 afterEach(async () => {
   await page.evaluate(() => window.lizhou.nav.userBack())
 })
@@ -33,13 +33,13 @@ const topOf = (selector: string) =>
   page.locator(`.scroll-area ${selector}`).evaluate((element) => Math.round(element.getBoundingClientRect().top))
 
 async function openSample(name: string) {
-  asked = []
+  requestedPlatforms = []
   await page.getByRole('button', { name, exact: true }).tap()
   await rows().first().waitFor()
   await atRest(page)
 }
 
-/** Of the list that shows. */
+/** Returns the scroll position of the visible list, and first scrolls to `to` if it is given. */
 const scrolled = (to?: number) =>
   page.evaluate((wanted) => {
     const lists = [...document.querySelectorAll('.scroll-area .scroll-list')]
@@ -59,7 +59,7 @@ async function swipe(from: number, to: number, halfway?: () => Promise<void>) {
   await touch('touchEnd')
 }
 
-test('tabs that fill the screen: a swipe leads on, each keeps its place, and those that nobody has seen ask for nothing', async () => {
+test('full-screen tabs change with a swipe, keep their scroll positions, and load nothing before they are shown', async () => {
   await openSample('搜索结果')
   await scrolled(900)
   await swipe(330, 60)
@@ -68,10 +68,10 @@ test('tabs that fill the screen: a swipe leads on, each keeps its place, and tho
   await swipe(60, 330)
   await expect.poll(() => tab('淘宝').getAttribute('aria-selected')).toBe('true')
   await expect.poll(() => scrolled()).toBe(900)
-  expect([...new Set(asked)]).toEqual(['taoBao', 'jd'])
+  expect([...new Set(requestedPlatforms)]).toEqual(['taoBao', 'jd'])
 })
 
-test('a swipe that begins before the rows are there leads on, too', async () => {
+test('a swipe that begins before the rows have loaded still changes the tab', async () => {
   let answer = () => {}
   const held = new Promise<void>((done) => {
     answer = done
@@ -91,7 +91,7 @@ test('a swipe that begins before the rows are there leads on, too', async () => 
   await expect.poll(() => tab('淘宝').getAttribute('aria-selected')).toBe('true')
 })
 
-test("two rows of tabs stick below the page's own bar, also over an empty list", async () => {
+test("two rows of tabs stick below the page's own bar, even above an empty list", async () => {
   await openSample('两行标签')
   for (const name of ['销量', '无']) {
     await tab(name).tap()
@@ -99,11 +99,11 @@ test("two rows of tabs stick below the page's own bar, also over an empty list",
     await scrolled(2000)
     await expect.poll(() => topOf('.sticky-header')).toBe(statusBar + 44)
   }
-  // Nor can the little that there is be scrolled away.
+  // The few contents of an empty list can't be scrolled out of view, either.
   expect(await topOf('.scroll-list-content')).toBeGreaterThan(statusBar + 44 + 80)
 })
 
-test('the rows that follow take the place of deleted ones, and the list ends above the bar at the bottom', async () => {
+test('the next rows replace deleted ones, and the list ends above the bottom bar', async () => {
   await openSample('收藏')
   await page.getByText('管理').tap()
   const first = await rows().first().innerText()
@@ -122,13 +122,13 @@ test('the rows that follow take the place of deleted ones, and the list ends abo
   expect(y + height).toBeLessThanOrEqual(await topOf('.bottom-bar'))
 })
 
-test('an element goes on showing its row while others leave at the top', async () => {
+test('an element keeps showing the same row while rows above it are removed', async () => {
   await openSample('搜索结果')
   await scrolled(700)
   const row = rows()
     .filter({ has: page.locator('h3') })
     .nth(8)
-  // The list still takes rows out at the top: both have to be of the same one.
+  // The list is still removing rows at the top, so the title has to be read from this very element.
   const element = await row.elementHandle()
   const title = await element!.evaluate((it) => it.querySelector('h3')!.textContent)
   for (let top = 750; top <= 1100; top += 50) await scrolled(top)
@@ -136,11 +136,11 @@ test('an element goes on showing its row while others leave at the top', async (
   expect(await element!.evaluate((it) => it.isConnected && it.querySelector('h3')!.textContent)).toBe(title)
 })
 
-test('a list that is read upwards begins at its end or at a given row, and what comes above moves nothing', async () => {
+test('a list that is read upwards starts at its end or at a given row, and rows that load above do not move it', async () => {
   await openSample('向上阅读')
   const last = rows().last()
   await expect.poll(async () => (await last.boundingBox())!.y).toBeLessThan(844)
-  /** The row in the middle of the screen. For some frames after the jump there is none. */
+  /** The row in the middle of the screen. There is none for a few frames after the jump. */
   const middle = () =>
     page.evaluate(() => {
       const row = document.elementFromPoint(195, 422)!.closest('.goods-row')!
@@ -154,7 +154,7 @@ test('a list that is read upwards begins at its end or at a given row, and what 
   await page.getByText('第十条').tap()
   await expect.poll(async () => (await middle()).text).not.toBe(end.text)
   const before = await middle()
-  // The next page comes at the first move.
+  // The next page loads as soon as the user scrolls.
   await page.mouse.wheel(0, -1)
   await expect.poll(async () => (await middle()).count).toBeGreaterThan(before.count)
   const after = await middle()
@@ -166,10 +166,10 @@ test('a list in a sheet loads no more than it shows', async () => {
   await openSample('弹层选择')
   await expect.poll(() => rows().count()).toBeGreaterThan(3)
   await page.waitForTimeout(1000)
-  expect(asked.length).toBeLessThanOrEqual(2)
+  expect(requestedPlatforms.length).toBeLessThanOrEqual(2)
 })
 
-test('banners that come late move nobody who reads the rows, and push away no block in sight', async () => {
+test('a banner that loads late does not move the rows while the user reads them, nor scroll the page near its top', async () => {
   await openSample('频道')
   /** How far the rows move when something above them grows by 300 px. */
   const moved = (from: number) =>

@@ -3,7 +3,7 @@ import { openApp, useApp } from './app'
 
 useApp()
 
-test('a protected page, a login by SMS code with its captcha, the inviter skipped, and the protected page again', async () => {
+test('signs in by SMS code with a captcha, skips the inviter, and returns to the protected page', async () => {
   const page = await openApp({ sample: { showBindInviteCode: true } })
   const route = () => page.evaluate(() => window.lizhou.nav.topRoute())
   await page.evaluate(() => window.lizhou.nav.push('/pages/my/goods/index'))

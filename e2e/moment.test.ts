@@ -10,7 +10,7 @@ const openTab = async (page: Page, name: string) => {
   await shown(page).getByRole('article').first().waitFor()
 }
 
-test('each category keeps its place, also while its list is taken out of the page', async () => {
+test('each category keeps its scroll position, even while its list is removed from the page', async () => {
   const page = await openApp()
   await page.evaluate(() => window.lizhou.nav.switchTab('/pages/moment/index'))
   await openTab(page, '平台好物')

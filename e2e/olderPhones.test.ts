@@ -6,12 +6,13 @@ import { useApp } from './app'
 import { testEveryPage } from './everyPage'
 
 /*
- * iOS 14 and Android's WebView 87 are the oldest that the app runs on (docs/architecture.md). Where one of these tests fails,
- * the app uses something newer: write it in another way, or add a function to src/base/olderPhones.ts.
+ * iOS 14 and Android's WebView 87 are the oldest versions that the app supports (docs/architecture.md). If one of these tests fails, the
+ * app uses a newer feature: write it in another way, or add the missing function to src/base/olderPhones.ts.
  */
+
 useApp()
 
-/** What came with later versions, by where it hangs. */
+/** Features that only later versions have, by the object that contains them. */
 const newer = {
   'Array.prototype': 'at findLast findLastIndex toReversed toSorted toSpliced with',
   'Int8Array.prototype.__proto__': 'at findLast findLastIndex toReversed toSorted with toBase64 toHex',
@@ -32,7 +33,7 @@ const newer = {
   window: 'structuredClone navigation scheduler requestIdleCallback reportError Iterator URLPattern EyeDropper CompressionStream',
 }
 
-/** Styles that are unknown there. What looks right without them may use them. */
+/** CSS properties that these phones don't know. They may be used where the page looks right without them. */
 const newerButHarmless = /(?<=[;{(])(contain|content-visibility|overscroll-behavior[\w-]*|scrollbar-gutter|text-wrap|hyphens)(?=:)/g
 
 async function makeOld(context: BrowserContext): Promise<void> {
@@ -42,16 +43,16 @@ async function makeOld(context: BrowserContext): Promise<void> {
     const response = await route.fetch()
     await route.fulfill({ response, body: (await response.text()).replace(newerButHarmless, 'unknown-$1') })
   }
-  // A style sheet may still be on its way when its app closes.
+  // A style sheet may still be loading when its app closes.
   await context.route(/\.css$/, (route) => rewrite(route).catch(() => {}))
 }
 
 testEveryPage(() => ({ prepare: makeOld }))
 
-test('no file holds a style that would change the looks there, or an expression that breaks the whole script', () => {
+test('no built file contains CSS that these phones would show differently, or a regular expression that breaks the whole script', () => {
   const styles = [
     /:has\(|:where\(|color-mix\(|oklch\(|@layer|@container|@scope|[;{](aspect-ratio|translate|rotate|scale):|\d[sdl]v[hw]\b/,
-    // These may stand after their older form: see olderStyles in vite.config.ts.
+    // These are allowed after an older equivalent: see `olderStyles` in vite.config.ts.
     /[;{]inset:[^;}]*var\(/,
     /(?<!word-break:break-word;)overflow-wrap:anywhere/,
     /(?<=[;{]([\w-]+):)(?<!\1:[^;}]*;\1:)\dr?lh\b/,

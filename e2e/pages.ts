@@ -6,19 +6,19 @@ import type { SampleState } from '../gateway/state'
 import { type PageRoute, pageTable } from '../src/router/pageTable'
 import type { QueryInput } from '../src/router/types'
 
-/** How the tests of all pages open one. */
+/** How `everyPage.ts` opens a page. */
 export interface Visit {
   route: PageRoute
-  /** What begins with "/sample/" gets the sample's host. */
+  /** Values that begin with "/sample/" get the app's own host. */
   query?: QueryInput
   /** A state of the sample gateway that the page needs. */
   sample?: Partial<SampleState>
-  /** What else has to be there first. Runs in the browser. */
+  /** Prepares what else the page needs. Runs in the browser. */
   before?: () => unknown
-  /** Where the page leads when it closes or moves on by itself. */
+  /** The page that shows instead, if this one closes or moves on by itself. */
   leadsTo?: PageRoute
   leadsOffline?: PageRoute
-  /** The back key does nothing: it has a button for that. */
+  /** The back key does nothing on this page, because the page has its own button for that. */
   holds?: boolean
 }
 
@@ -27,7 +27,7 @@ const secondHand = goods.find(({ allianceType }) => allianceType === 'XY')!
 export const goodsToShare = { id: item.originGoodsId, platform: item.allianceType }
 const recognised = JSON.stringify({ status: 'success', link: item.title, goodsList: [item] })
 
-/** What a page needs to be opened as the app opens it. Pages that stand as they are have no row. */
+/** What each page needs to open as it does in the app. Pages that need nothing have no entry. */
 const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/full-screen/auth': { query: { platform: 'TAOBAO' } },
   'pages/full-screen/box': { query: { data: JSON.stringify({ title: '更多优惠', popWinList: [{ name: '分类', imageUrl: item.image }] }) } },
@@ -85,7 +85,7 @@ const files = readdirSync('src/pages', { recursive: true, encoding: 'utf8' })
   .filter((file) => file.endsWith('.vue') && !file.includes('/component/'))
   .map((file) => `pages/${file.slice(0, -'.vue'.length)}`)
 
-/** Every page. One that has only its file, or only its row in the page table, can't be opened: its test says so. */
+/** Every page. If one has only a file or only a row in the page table, it can't be opened, and its test says so. */
 export const allPages: readonly Visit[] = ([...new Set([...Object.keys(pageTable), ...files])] as PageRoute[])
   .sort()
   .map((route) => ({ route, ...visits[route] }))

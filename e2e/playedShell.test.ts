@@ -5,7 +5,7 @@ import { playPhone } from './playedShell'
 
 useApp()
 
-test('on an iPhone a user signs in, copies the link of goods, saves their pictures and shares them', async () => {
+test('on an iPhone, a user signs in, copies a goods link, saves its pictures and shares them', async () => {
   const page = await openApp({ prepare: playPhone('ios') })
   await page.getByRole('article').first().waitFor()
   const scroller = page.locator('.page:not([inert]) .page-scroller')
@@ -38,7 +38,7 @@ test('on an iPhone a user signs in, copies the link of goods, saves their pictur
 test.each([
   ['ios', []],
   ['android', ['camera', 'location']],
-] as const)('on a phone with %s a user takes a picture and finds his place; the system asks him for %j', async (system, asked) => {
+] as const)('on %s, a user takes a picture and finds their location; the system asks for the permissions %j', async (system, asked) => {
   const page = await openApp({ prepare: playPhone(system) })
   const explained = async () => {
     if (system === 'android') await page.getByRole('button', { name: '去授权' }).tap()
@@ -61,7 +61,7 @@ test.each([
   expect(await page.evaluate(() => window.phone.asked)).toEqual(asked)
 })
 
-test('on an iPhone the next tap counts after an icon was lifted and put back', async () => {
+test('on an iPhone, taps still work after an icon was picked up and put back', async () => {
   const beIphone = () =>
     Object.defineProperty(navigator, 'userAgent', { value: 'Mozilla/5.0 (iPhone; CPU iPhone OS 16_0 like Mac OS X) Safari' })
   const page = await openApp({ prepare: (context) => context.addInitScript(beIphone) })
@@ -75,7 +75,7 @@ test('on an iPhone the next tap counts after an icon was lifted and put back', a
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...by: number[]) =>
     phone.send('Input.dispatchTouchEvent', { type, touchPoints: by.map((px) => ({ x: x - 10 + px, y: y + 60 + px })) })
   await touch('touchStart', 0)
-  // Only a finger that rests lifts an icon.
+  // An icon can only be picked up after the finger has rested on it.
   await page.waitForTimeout(300)
   for (const px of [5, 12, 5, 0]) await touch('touchMove', px)
   await touch('touchEnd')

@@ -1,13 +1,13 @@
 import type { BrowserContext } from 'playwright-core'
 
-/** What lies on the played phone, and what the app has asked of it. */
+/** The contents of the simulated phone, and what the app has requested from it. */
 export interface PlayedPhone {
   clipboard: string
-  /** Saved pictures and videos, by path. */
+  /** The paths of saved pictures and videos. */
   album: string[]
-  /** What the share sheet got. */
+  /** What the app has passed to the share sheet. */
   shared: { text?: string; url?: string; files?: string[] }[]
-  /** The permissions that the system has asked the user for. He allows each. */
+  /** The permissions that the system has asked the user for. The user grants all of them. */
   asked: string[]
 }
 
@@ -20,7 +20,7 @@ declare global {
 type Options = Record<string, string>
 type System = 'ios' | 'android'
 
-/** Runs in the page, before the app's own scripts. Plugins that are missing here answer as one that the shell doesn't implement. */
+/** Runs in the page, before the app's own scripts. Plugins that are missing here behave like ones that the shell doesn't implement. */
 function playShell(system: System): void {
   const isAndroid = system === 'android'
   const phone: PlayedPhone = { clipboard: '', album: [], shared: [], asked: [] }
@@ -42,7 +42,7 @@ function playShell(system: System): void {
     const bytes = new Uint8Array(await file.arrayBuffer())
     return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))
   }
-  /** The sample's pictures are drawn as SVG, which no album takes. */
+  /** Converts the sample's pictures, which are SVG, because photo albums don't accept that. */
   const asPixels = async (file: Blob): Promise<Blob> => {
     if (!file.type.includes('svg')) return file
     const picture = new Image()
@@ -175,14 +175,14 @@ function playShell(system: System): void {
     },
   })
   const bridge = { postMessage() {} }
-  // By these Capacitor knows the system.
+  // Capacitor detects the system by these objects.
   if (isAndroid) Object.assign(window, { androidBridge: bridge })
   else Object.defineProperty(window, 'webkit', { configurable: true, value: { messageHandlers: { bridge } } })
 }
 
 /**
- * Plays a phone's native shell: the app runs on its native half (src/platform/…/native.ts). The Android phone is one of those sold in
- * China, without Google's services. `openApp({ prepare: playPhone('ios') })`
+ * Simulates a phone's native shell, so that the app runs its native code (src/platform/…/native.ts). The Android phone is like those sold
+ * in China, without Google's services. `openApp({ prepare: playPhone('ios') })`
  */
 export const playPhone = (system: System) => async (context: BrowserContext) => {
   await context.grantPermissions(['geolocation'])

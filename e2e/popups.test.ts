@@ -3,7 +3,7 @@ import { openApp, useApp } from './app'
 
 useApp()
 
-test("the operators' popups come one after the other, and lead on", async () => {
+test("shows the operators' popups one after the other, and opens what they link to", async () => {
   const app = await openApp({ isSignedIn: true, sample: { popups: true } })
   await app.getByRole('dialog', { name: '签到红包' }).getByRole('button', { name: '关闭' }).tap()
   await app.getByRole('dialog', { name: '超级红包' }).getByRole('button', { name: '关闭' }).tap()
@@ -13,7 +13,7 @@ test("the operators' popups come one after the other, and lead on", async () => 
   await app.getByRole('dialog', { name: '超级补贴' }).waitFor()
 })
 
-test('who comes back with nothing copied sees what he was interested in', async () => {
+test('recommends goods to a user who returns without having copied anything', async () => {
   const user = { personalizeGoodsRecommend: 1 }
   const app = await openApp({ isSignedIn: true, sample: { user }, standIns: { clipboard: '' } })
   const popup = app.getByRole('dialog').filter({ hasText: '猜你想买' })

@@ -9,7 +9,7 @@ useApp()
 
 const readQrCode = (jsqr as unknown as { default?: typeof jsqr }).default ?? jsqr
 
-/** Runs the code, which answers a poster's path, and reads the QR code as a phone would from half the size. */
+/** Runs the code, which returns the path of a poster, and reads the poster's QR code as a phone would, at half its size. */
 async function scan(page: Page, code: string): Promise<string | undefined> {
   const { width, height, pixels } = await page.evaluate<{ width: number; height: number; pixels: string }>(`(async () => {
     const image = new Image()
@@ -30,13 +30,13 @@ async function scan(page: Page, code: string): Promise<string | undefined> {
 const goods = { title: '新鲜水果礼盒', currentPrice: 59.9, couponAmount: 20, imageUrls: ['/missing.png', '/static/images/common/logo.png'] }
 const drawGoods = (info: object) => `return (await lizhou.parts.goodsPoster()).drawGoodsPoster(${JSON.stringify({ ...goods, ...info })})`
 
-test('the QR code of a finished poster leads to the link', async () => {
+test('the QR code of a finished poster contains the link', async () => {
   const page = await openApp()
   await page.evaluate(() => window.lizhou.signIn())
   const convertedUrl = 'https://shop.example/item?id=100012043978&from=share&sign=x%3D%3D'
 
   expect(await scan(page, drawGoods({ allianceType: 'JD', convertedUrl }))).toBe(convertedUrl)
-  // Its own code can't be loaded: the app draws one of dots around the logo.
+  // The item's own QR code can't be loaded, so the app draws one made of dots around the logo.
   expect(await scan(page, drawGoods({ allianceType: 'DOUYIN', convertedUrl, qrCodeUrl: '/missing.png' }))).toBe(convertedUrl)
 
   const pageInfo = { pages: '/pages/goods/detail-kz', id: '12', platform: 'TAOBAO' }
@@ -51,7 +51,7 @@ test('the QR code of a finished poster leads to the link', async () => {
   expect(listLink).toBe(await page.evaluate('listLink'))
 })
 
-test('a poster says which picture failed, and a text too long for a QR code fails', async () => {
+test('reports which picture of a poster failed, and rejects a text that is too long for a QR code', async () => {
   const page = await openApp()
   const render = (link: string) => `
     const { box, picture, qrCode, renderPoster } = await lizhou.parts.poster()
@@ -64,7 +64,7 @@ test('a poster says which picture failed, and a text too long for a QR code fail
   await expect(scan(page, render('长'.repeat(1000)))).rejects.toThrow('Data too long')
 })
 
-test('a picture that the page has shown before is in the poster, though its host lets only those read it who ask', async () => {
+test('includes a picture that the page has already loaded from another host without CORS', async () => {
   const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9H0z" fill="#f00"/></svg>'
   const host = createServer(({ headers }, answer) => {
     answer.writeHead(200, {
@@ -88,7 +88,7 @@ test('a picture that the page has shown before is in the poster, though its host
   expect(failed).toEqual([])
 })
 
-test('a rounded box cuts off what lies in it', async () => {
+test('a rounded box clips its content', async () => {
   const page = await openApp()
   const corner = await page.evaluate(`(async () => {
     const { box, renderPoster } = await lizhou.parts.poster()

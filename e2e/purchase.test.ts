@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { isTold, openApp, useApp } from './app'
+import { openApp, useApp, waitForMessage } from './app'
 
 useApp()
 
-/** From the home page's first goods to their detail page. */
+/** Signs in, then opens the detail page of the first goods on the home page. */
 async function openFirstGoods(page: Page): Promise<void> {
   await page.evaluate(() => window.lizhou.signIn())
-  // The user's own goods take the place of the general ones.
+  // After the reload, the home page shows the user's own goods instead of the general ones.
   await page.reload()
   const card = page.getByRole('article').first()
   const title = await card.getByRole('heading').innerText()
@@ -22,18 +22,18 @@ async function buy(page: Page): Promise<URL> {
   return new URL((await opened).url())
 }
 
-test('an authorised user buys goods of the home page in the app of their platform', async () => {
+test('an authorised user buys goods from the home page in the app of their platform', async () => {
   const page = await openApp()
   await openFirstGoods(page)
   expect((await buy(page)).searchParams.get('url')).toMatch(/^(tbopen|taobao|https?):/)
 })
 
-test('who has not authorised the platform does so first, and then buys', async () => {
+test('a user who has not authorised the platform does so first, and then buys', async () => {
   const page = await openApp({ sample: { refusedPlatforms: ['TAOBAO'] } })
   await openFirstGoods(page)
   await page.getByRole('button', { name: '自购省' }).tap()
   await page.getByRole('button', { name: '去授权' }).tap()
-  await isTold(page, '授权成功')
+  await waitForMessage(page, '授权成功')
   await page.getByText('授权成功').waitFor({ state: 'hidden' })
   expect((await buy(page)).searchParams.get('url')).toMatch(/^(tbopen|taobao|https?):/)
 })

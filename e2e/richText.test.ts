@@ -21,7 +21,7 @@ const cases: [what: string, markup: string, safe: string][] = [
   ],
 ]
 
-test('markup from outside keeps its texts and pictures and loses what acts or reaches beyond its box', async () => {
+test('sanitized markup keeps its text and pictures, and loses everything that runs code or extends beyond its box', async () => {
   const page = await openApp()
   const markups = JSON.stringify(cases.map(([, markup]) => markup))
   const safe = await page.evaluate<string[]>(

@@ -3,7 +3,7 @@ import { openApp, useApp } from './app'
 
 useApp()
 
-test('from the search box to the results, which each platform keeps in its place', async () => {
+test('searches from the home page, and keeps the chosen platform when the user returns to the results', async () => {
   const page = await openApp()
   const shown = page.locator('.page:not([inert])').last()
   await page.getByText('输入商品标题搜索隐藏优惠券').tap()

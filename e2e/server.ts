@@ -7,24 +7,24 @@ import type { TestProject } from 'vitest/node'
 declare module 'vitest' {
   interface ProvidedContext {
     appAddress: string
-    /** Where the built app's files lie. */
+    /** The folder that contains the built app. */
     builtApp: string
   }
 }
 
 const options = { port: 0, host: '127.0.0.1' }
 
-/** From the sources, one by one. They serve whoever needs nothing of the file that doesn't build. */
+/** Serves the source files without a build. If one of them doesn't build, the tests that don't need it can still run. */
 async function serveSources(reason: Error) {
   console.error(reason.message.slice(0, 500))
-  // In the usual cache it would take away what a running `npm start` has prepared.
+  // With the default cache folder, this server would delete the files that a running `npm start` has prepared.
   const server = await createServer({ server: { ...options, hmr: false }, cacheDir: 'node_modules/.vite-tests', logLevel: 'error' })
   return server.listen()
 }
 
 /**
- * The app with its sample gateway, once for all whole-app tests. Built, it starts at once also on a busy machine. It is readable
- * and, unlike the one for phones, has `window.lizhou` and Vue's warnings.
+ * Starts the app with its sample gateway, once for all whole-app tests. It is built first, so that it starts quickly even on a busy
+ * machine. Unlike the build for phones, it isn't minified, has `window.lizhou` and shows Vue's warnings.
  */
 export default async function startServer({ provide }: TestProject): Promise<() => Promise<void>> {
   const outDir = mkdtempSync(join(tmpdir(), 'built-app-'))

@@ -8,7 +8,7 @@ const routes = (page: Page) => page.evaluate(() => window.lizhou.nav.pages().map
 const push = (page: Page, path: '/pages/standard/index' | '/pages/login/index') =>
   page.evaluate((wanted) => window.lizhou.nav.push(wanted, {}, { animation: 'none' }), path)
 
-/** A finger's way from the left edge over most of the screen. `meanwhile` happens when the page is a little aside. */
+/** Swipes from the left edge over most of the screen. `meanwhile` runs when the page has moved a little. */
 async function swipe(page: Page, meanwhile?: () => Promise<unknown>): Promise<void> {
   const session = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
@@ -19,11 +19,11 @@ async function swipe(page: Page, meanwhile?: () => Promise<unknown>): Promise<vo
     if (x === 85) await meanwhile?.()
   }
   await touch('touchEnd')
-  // A second step back would come within this time.
+  // If the app wrongly went back twice, the second time would be within this delay.
   await page.waitForTimeout(600)
 }
 
-test('a swipe from the edge closes one page, and none where it is switched off', async () => {
+test('a swipe from the edge closes one page, or none if the page has disabled it', async () => {
   const page = await openApp()
   await push(page, '/pages/standard/index')
   await push(page, '/pages/standard/index')
@@ -34,7 +34,7 @@ test('a swipe from the edge closes one page, and none where it is switched off',
   expect(await routes(page)).toHaveLength(3)
 })
 
-test('a swipe goes on when what it began on is no longer there, such as a skeleton', async () => {
+test('a swipe continues when the element under the finger is removed, such as a skeleton', async () => {
   const page = await openApp()
   await push(page, '/pages/standard/index')
   await page.evaluate(() => addEventListener('touchstart', ({ target }) => Object.assign(window, { target }), true))
@@ -42,7 +42,7 @@ test('a swipe goes on when what it began on is no longer there, such as a skelet
   expect(await routes(page)).toEqual(['pages/home/index'])
 })
 
-test('on an iPhone a swipe leads back through a web page, then closes the page that shows it, and no other', async () => {
+test('on an iPhone, a swipe goes back within a web page first, then closes only the page that contains it', async () => {
   const page = await openApp({ standIns: { system: 'ios' } })
   const venue = new URL('/sample/venue', page.url()).href
   const url = new URL(`/sample/other-app?url=${encodeURIComponent(`shop://x "${venue}"`)}`, page.url()).href
@@ -64,18 +64,18 @@ test('on an iPhone a swipe leads back through a web page, then closes the page t
   }
 })
 
-test('two quick taps on the arrow close one page', async () => {
+test('two quick taps on the back arrow close only one page', async () => {
   const page = await openApp()
   for (let count = 0; count < 2; count++) await push(page, '/pages/standard/index')
   const arrow = (await page.locator('.page:not([inert])').last().getByRole('button', { name: '返回' }).boundingBox())!
   const tap = () => page.touchscreen.tap(arrow.x + arrow.width / 2, arrow.y + arrow.height / 2)
   await Promise.all([tap(), tap()])
-  // A second step back would come within this time.
+  // If the app wrongly went back twice, the second time would be within this delay.
   await page.waitForTimeout(600)
   expect(await routes(page)).toHaveLength(2)
 })
 
-test('the browser goes forward again, and its way back closes an open dialog before the page', async () => {
+test('the browser can go forward again, and its back button closes an open dialog before the page', async () => {
   const page = await openApp()
   await push(page, '/pages/standard/index')
   await page.goBack()
@@ -93,7 +93,7 @@ test('the browser goes forward again, and its way back closes an open dialog bef
   await expect.poll(() => routes(page)).toHaveLength(1)
 })
 
-test("after a sign-out the browser goes forward to none of the user's pages", async () => {
+test("after signing out, the browser can't go forward to the user's pages", async () => {
   const page = await openApp({ isSignedIn: true })
   await page.evaluate(() => window.lizhou.nav.push('/pages/my/set/index'))
   await page.getByRole('button', { name: '退出登录' }).tap()

@@ -3,7 +3,7 @@ import { openApp, useApp } from './app'
 
 useApp()
 
-test('operators see what users do with what they have pinned over a page', async () => {
+test('reports when a user taps or closes a floating icon', async () => {
   const parameters = { 'app.buried.point.data.config': { enabled: true, flushThreshold: 1 } }
   const app = await openApp({ sample: { parameters }, standIns: { tracking: true } })
   const icon = app.getByRole('button', { name: '领红包' })
@@ -15,6 +15,6 @@ test('operators see what users do with what they have pinned over a page', async
 
   const reports = await app.context().newPage()
   await reports.goto(new URL('/sample/reports', app.url()).href)
-  for (const told of ['app_launch', '悬浮图标:领红包-点击', '悬浮图标:领红包-关闭']) await reports.getByText(told).first().waitFor()
+  for (const text of ['app_launch', '悬浮图标:领红包-点击', '悬浮图标:领红包-关闭']) await reports.getByText(text).first().waitFor()
   expect(await reports.getByText('悬浮图标:领红包-点击').count()).toBe(1)
 })

@@ -3,10 +3,10 @@ import { openApp, useApp } from './app'
 
 useApp()
 
-test('what was earned is paid out once, and the balance falls everywhere', async () => {
+test('a double tap withdraws the money only once, and the balance updates everywhere', async () => {
   const page = await openApp({ isSignedIn: true })
   const tap = (text: string) => page.getByRole('button', { name: text, exact: true }).last().tap()
-  const reads = (text: string) => page.getByText(text, { exact: true }).last().waitFor()
+  const waitForText = (text: string) => page.getByText(text, { exact: true }).last().waitFor()
   await page.evaluate(() => window.lizhou.nav.open('pages/my/index'))
   const balance = () => page.locator('.earnings b').nth(1).textContent()
   await expect.poll(balance).toMatch(/\d/)
@@ -15,14 +15,14 @@ test('what was earned is paid out once, and the balance falls everywhere', async
   await page.getByText('去提现').last().tap()
   await page.getByPlaceholder('请输入提现金额').pressSequentially('100.5')
   await expect.poll(() => page.getByPlaceholder('请输入提现金额').inputValue()).toBe('100')
-  // Before its costs have been asked for.
+  // Taps before the fees have been requested.
   await tap('立即提现')
-  await reads('预计到手金额')
+  await waitForText('预计到手金额')
   await page.getByText('我已阅读并同意').tap()
   await page.getByRole('button', { name: '确认', exact: true }).dblclick()
-  await reads('申请成功')
+  await waitForText('申请成功')
   await tap('确定')
-  await reads('提现中')
+  await waitForText('提现中')
   expect(await page.getByText('提现中', { exact: true }).count()).toBe(1)
   await page.evaluate(() => window.lizhou.nav.back(2))
   await expect.poll(async () => Number(await balance())).toBeCloseTo(before - 100)

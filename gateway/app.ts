@@ -16,7 +16,7 @@ import { reportsPage } from './reportsPage'
 import { type SampleState, sample, stateFrom } from './state'
 import { takeoutPage } from './takeoutPage'
 
-/** A file that doesn't load costs its own requests, not everyone's. */
+/** If a file doesn't load, only the requests in that file fail. */
 const load = async <T>(files: Record<string, () => Promise<unknown>>): Promise<T[]> => {
   const modules = await Promise.allSettled(Object.values(files).map((read) => read()))
   return modules.flatMap((module, n) => {
@@ -29,14 +29,14 @@ const handlers = new Map<string, Handler>(
   (await load<Family>(import.meta.glob('./families/**/*.ts'))).flatMap((family) => Object.entries(family)),
 )
 
-/** An error that reads like the browser's own for a lost connection. */
+/** Looks like the browser's own error for a lost connection. */
 class ConnectionCut extends TypeError {
   override message = 'Failed to fetch'
 }
 
 const deviceHeaders = ['channel', 'app_store_channel', 'app_version', 'app_package_name', 'app_device_id']
 
-/** Reported past the request client, without the app's headers. */
+/** These requests don't come from the request client, so they lack the app's headers. */
 const openPaths = ['/api/track/report', '/api/vov/login/checkWechatQrcodeStatus']
 
 const checkHeaders = ({ headers, path, body, query }: SampleRequest, method: string): void => {
@@ -62,18 +62,18 @@ const withoutRows = (data: unknown): unknown => {
   return rows ? { ...(data as Fields), resultList: [], total: 0, requestId: -1 } : data
 }
 
-/** As the real gateway answers where it has nothing to tell. */
+/** Replaces all lists with null, as the real gateway does when it has no data. */
 const withNullLists = (data: unknown): unknown =>
   JSON.parse(JSON.stringify(data ?? null), (_, value) => (Array.isArray(value) ? null : value))
 
-/** What the app knows of a record by the time it asks for its detail. */
-const known: Record<string, RegExp> = {
+/** The fields that the app already knows when it requests a record's details. */
+const knownFields: Record<string, RegExp> = {
   '/api/goodsDetail/getGoodsDetail': /^(allianceType|storeName|salesVolume)$/,
   '/api/order/getDetail': /./,
   '/api/ljConf/detail': /^(?!confId|couponAmount|transfer)./,
 }
 const withoutKnown = (data: unknown, path: string): unknown =>
-  JSON.parse(JSON.stringify(data ?? null), (name, value) => (known[path]?.test(name) ? null : value))
+  JSON.parse(JSON.stringify(data ?? null), (name, value) => (knownFields[path]?.test(name) ? null : value))
 
 const withOtherKinds = (data: unknown): unknown =>
   JSON.parse(JSON.stringify(data ?? null), (_, value) => {
@@ -81,7 +81,7 @@ const withOtherKinds = (data: unknown): unknown =>
     return typeof value === 'boolean' ? Number(value) : value
   })
 
-/** The data names pictures and pages by their path; on the way they get the host, as the real ones have it. */
+/** The sample's data contains only the paths of pictures and pages. This adds the host, which the real gateway's responses contain. */
 const withOrigin = (text: string, url: string): string =>
   text.replace(/(?<=["\s=(：]|\\n)(?=\/(sample|html|app\/images|wx\/images)\/)/g, new URL(url).origin)
 
@@ -119,24 +119,24 @@ const answer = async (c: Context, state: SampleState): Promise<Response> => {
   } catch (error) {
     if (!(error instanceof Failure)) console.error(`Sample gateway: ${path}`, error)
     const { code = 500, msg = `示例网关出错：${error}`, hint } = error instanceof Failure ? error : {}
-    // A test sees no toast, and would only wait in vain.
+    // A test doesn't see the toast. Without this message, it would only time out.
     if (import.meta.env.MODE === 'test') console.warn(`Sample gateway refused ${path}: ${code} ${hint ?? msg}`)
     return c.json({ error: { code, msg, hint } })
   }
 }
 
-/** Stands in for the real gateway: answers the app's requests, and draws the pictures and pages that its data names. */
+/** Replaces the real gateway: handles the app's requests, and serves the pictures and pages to which its data refers. */
 export const gateway = new Hono<{ Variables: { state: SampleState } }>()
 
 gateway.onError((error, c) => {
-  // A cut connection is no answer at all; whoever carries the request decides how that looks.
+  // A lost connection has no response at all. The caller decides how to simulate that.
   if (error instanceof ConnectionCut) throw error
   console.error(`Sample gateway: ${c.req.path}`, error)
   return c.text(String(error), 500)
 })
 
 gateway.use(async (c, next) => {
-  // A browser that was opened with "?sample={…}" has a state of its own.
+  // A browser that was opened with "?sample={…}" has its own state, in a cookie.
   const own = getCookie(c, 'sample')
   const state = own ? stateFrom(own) : sample.state
   const before = JSON.stringify(state)

@@ -6,7 +6,7 @@ import { squarePicture } from './data/pictures'
 import { page } from './pages'
 
 const picture = '/sample/square/wrapped-gift.svg?text=好礼'
-/** A small picture as data, like a web page draws it. */
+/** A small picture as a data URL, as if the web page had drawn it. */
 const drawn = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg=='
 
 const requests = (origin: string): [label: string, request: WebViewRequest][] => {
@@ -46,7 +46,7 @@ const script = `
   })`
 
 export const bridgePage = new Hono()
-  /** A web page that makes every request of the bridge, and shows the notices that it gets. */
+  /** A web page with a button for every request of the bridge. It lists the messages that it receives. */
   .get('/sample/bridge', (c) =>
     c.html(
       page(
@@ -57,9 +57,9 @@ export const bridgePage = new Hono()
       ),
     ),
   )
-  /** Three seconds to look at. */
+  /** A video of three seconds. */
   .get('/sample/video.webm', (c) =>
-    // The storage service also answers with a picture from it.
+    // With this parameter, the storage service returns a picture from the video.
     c.req.query('x-oss-process')
       ? c.redirect(squarePicture('clapper-board', '视频'))
       : c.body(readFileSync('gateway/data/video.webm'), 200, { 'Content-Type': 'video/webm', 'Access-Control-Allow-Origin': '*' }),

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-/** Runs in the app's captcha page in place of the outside service's script: a captcha that the user can pass, fail or close. */
+/** Replaces the external service's script on the app's captcha page. The user can pass, fail or close this captcha. */
 const script = `
 window.initAliyunCaptcha = ({ element, button, success, fail, onClose, getInstance }) => {
   const place = document.querySelector(element)

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
 import { type Step, wechatLogin } from './data/wechatLogin'
-import { relayed } from './families/vov/deviceLogin'
+import { relayResponse } from './families/vov/deviceLogin'
 import { page } from './pages'
 
 const next: Partial<Record<Step, [label: string, step: Step][]>> = {
@@ -16,7 +16,10 @@ const next: Partial<Record<Step, [label: string, step: Step][]>> = {
   refused: [['重新扫描二维码', 'scanned']],
 }
 
-/** What surrounds the cloud device: the other phone that logs in on it, WeChat's check, the receiver of relayed bytes, the console. */
+/**
+ * Pages around the cloud device: the other phone that confirms the login, WeChat's security check, the receiver of relayed bytes, and the
+ * web console.
+ */
 export const devicePages = new Hono()
   .get('/sample/scan', (c) => {
     const { step, isPush } = wechatLogin()
@@ -39,7 +42,7 @@ export const devicePages = new Hono()
     return c.redirect('/sample/scan', 303)
   })
 
-  // On a phone the page closes by itself, through the bridge that WeChat's own pages use.
+  // On a phone, this page closes itself through the bridge that WeChat's own pages use.
   .get('/sample/wechat-check', (c) =>
     c.html(
       page(
@@ -61,7 +64,7 @@ ${raw(`<script>
   })
 
   .post('/sample/relay', async (c) =>
-    c.body(relayed(new Uint8Array(await c.req.arrayBuffer())), 200, { 'Content-Type': 'application/octet-stream' }),
+    c.body(relayResponse(new Uint8Array(await c.req.arrayBuffer())), 200, { 'Content-Type': 'application/octet-stream' }),
   )
 
   .get('/sample/cloud-console', (c) =>

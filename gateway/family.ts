@@ -1,27 +1,27 @@
 import type { SampleUser } from './data/users'
 import type { SampleState } from './state'
 
-/** What the app sends: JSON of any form. */
+/** The data that the app sends, which is JSON of any form. */
 // biome-ignore lint/suspicious/noExplicitAny: a handler reads the fields that its request is known to carry
 export type Fields = Record<string, any>
 
 export interface SampleRequest {
-  /** The JSON body; for an upload its form fields. */
+  /** The JSON body, or the form fields of an upload. */
   body: Fields
   query: Record<string, string>
   path: string
   headers: Headers
-  /** The signed-in user. Reading it is what makes a request need one: without a valid token it answers code 2005. */
+  /** The signed-in user. A handler that reads this requires a user: without a valid token, the response has the error code 2005. */
   readonly user: SampleUser
-  /** For requests that also answer without a user. */
+  /** For requests that also work without a signed-in user. */
   isSignedIn: boolean
-  /** The state that the sample was put into; a handler may change it (signing in ends `tokenExpired`). */
+  /** The current state of the sample. A handler may change it: for example, a login ends `tokenExpired`. */
   state: SampleState
 }
 
-/** Answers with the envelope's `data`, or a whole `Response` for the few that have no such envelope. */
+/** Returns the `data` of the response, or a whole `Response` for the few requests whose response has a different format. */
 export type Handler = (request: SampleRequest) => unknown
-/** For requests that need a signed-in user but don't read him. */
+/** For requests that require a signed-in user but don't use the user's data. */
 export const forUser =
   (handler: Handler): Handler =>
   (request) => {
@@ -31,7 +31,7 @@ export const forUser =
 
 export type Family = Record<`${'GET' | 'POST'} /api/${string}`, Handler>
 
-/** The key of a request whose path stands in a table: `[post(paths.bindWechat)]: …`. */
+/** The key of a request whose path is in the table `paths`: `[post(paths.bindWechat)]: …`. */
 export const post = <Path extends `/api/${string}`>(path: Path): `POST ${Path}` => `POST ${path}`
 
 /** The requests of one family, by method and path. */
@@ -47,12 +47,12 @@ export class Failure extends Error {
   }
 }
 
-/** Answers with a failure: `fail(1001, '商品不存在')`. */
+/** Ends the request with an error: `fail(1001, '商品不存在')`. */
 export function fail(code: number | string, msg: string, hint?: string): never {
   throw new Failure(code, msg, hint)
 }
 
-/** The page of a list that the request asks for: by number (`currentPage`), or by the id that the previous page gave (`requestId`). */
+/** Returns the requested page of a list: by its number (`currentPage`), or by the id from the previous page (`requestId`). */
 export const paged = <T>(list: readonly T[], request: Fields) => {
   const byId = 'requestId' in request
   const page = Number((byId ? request.requestId : (request.currentPage ?? request.pageNo ?? request.page)) || 1)
@@ -66,5 +66,5 @@ export const paged = <T>(list: readonly T[], request: Fields) => {
   }
 }
 
-/** For the few requests whose envelope says beside the data whether it was done. */
+/** For the few requests whose response has a `result` beside the data. */
 export const done = (): Response => Response.json({ error: { code: 0, msg: 'success' }, result: true, data: true })

@@ -20,19 +20,19 @@ const signedIn = { accessToken: newToken() }
 
 afterEach(() => sample.reset())
 
-describe('what it checks', () => {
-  it('names a path that it does not know', async () => {
+describe('request checks', () => {
+  it('names the path of an unknown request', async () => {
     expect((await ask('/api/no/such')).error).toMatchObject({ code: 404, msg: expect.stringContaining('GET /api/no/such') })
   })
 
-  it('takes a signed request only with the right signature', async () => {
+  it('accepts a signed request only with the correct signature', async () => {
     const path = '/api/lzv/common/lzParam/getByKey?key=yzh_withdraw_enable'
     const signature = signParams({ key: 'yzh_withdraw_enable', timestamp: '1' }, settings.apiSecret)
     expect((await ask(path, undefined, { timestamp: '1', signature })).data.paramValue).toBe('1')
     expect((await ask(path, undefined, { timestamp: '2', signature })).error.code).toBe(401)
   })
 
-  it('asks for a new login when the token has expired, and takes the new one', async () => {
+  it('requires a new login when the token has expired, and accepts the new token', async () => {
     expect((await ask('/api/user/getBaseInfo', undefined, signedIn)).data.nickname).toBe('栗子同学')
     sample.set({ tokenExpired: true })
     expect((await ask('/api/user/getBaseInfo', undefined, signedIn)).error.code).toBe(2005)
@@ -41,7 +41,7 @@ describe('what it checks', () => {
   })
 })
 
-it('can be offline, fail by path and have empty lists', async () => {
+it('can be offline, fail for a given path, and return empty lists', async () => {
   const path = '/api/search/searchResultList'
   sample.set({ emptyLists: [path] })
   expect((await ask(path, { requestId: 1, pageSize: 5 })).data).toMatchObject({ resultList: [], requestId: -1 })
@@ -51,7 +51,7 @@ it('can be offline, fail by path and have empty lists', async () => {
   await expect(ask(path, {})).rejects.toThrow('Failed to fetch')
 })
 
-it.each(['currentPage', 'requestId'])('leads to the end of a list by %s, without doubles', async (field) => {
+it.each(['currentPage', 'requestId'])('pages through a whole list by %s, without duplicates', async (field) => {
   const ids: string[] = []
   for (let page = 1; page > 0; ) {
     const { resultList, requestId } = (await ask('/api/search/searchResultList', { [field]: page, pageSize: 50 })).data
@@ -62,8 +62,8 @@ it.each(['currentPage', 'requestId'])('leads to the end of a list by %s, without
   expect(new Set(ids).size).toBe(ids.length)
 })
 
-describe('goods hang together', () => {
-  it('opens, converts, collects and finds again what a list shows', async () => {
+describe('goods are consistent across requests', () => {
+  it('opens, converts, collects and finds goods from a list', async () => {
     const [item] = (await ask('/api/roz/jd/querySearchGoodsWaterfall', { currentPage: 1, pageSize: 1 })).data.resultList
     const { originGoodsId, allianceType, title, originalPrice, couponAmount, currentPrice } = item
     expect(originalPrice - couponAmount).toBeCloseTo(currentPrice)
@@ -79,7 +79,7 @@ describe('goods hang together', () => {
     expect(found.data.resultList).toContainEqual(item)
   })
 
-  it('refuses to convert what is not promoted, and whatever the user has not authorised', async () => {
+  it('refuses to convert goods that are not promoted, or whose platform the user has not authorised', async () => {
     const convert = (allianceType: string, param: string) =>
       ask('/api/convertLink/platformLinkConversion', { allianceType, param, paramType: 0 }, signedIn)
     const [item] = (await ask('/api/search/searchResultList', { queryParams: { keyword: '暂不支持推广' } })).data.resultList

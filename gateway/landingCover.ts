@@ -4,12 +4,12 @@ import { type Drawing, draw } from './data/drawing'
 const width = 750
 const height = 1334
 
-/** The motif of one of the sample's drawn pictures. */
+/** Returns the icon in one of the sample's pictures, by the picture's address. */
 const motifOf = (address = '') => /\/(?:picture|banner)\/(.+?)(?:-\d+)*\.svg/.exec(address)?.[1] ?? 'wrapped-gift'
 const box = (x: number, y: number, wide: number, high: number, colour: string, radius = 0) =>
   `<rect x="${x}" y="${y}" width="${wide}" height="${high}" rx="${radius}" fill="${colour}"/>`
 
-/** A landing page as its own cover shows it: its first modules, drawn simply. */
+/** Draws the cover of a landing page: its first modules, in a simplified form. */
 export function landingCover(modules: readonly MidPageModule[]): string {
   const motifs: NonNullable<Drawing['motifs']> = []
   const texts: NonNullable<Drawing['texts']> = []

@@ -24,12 +24,12 @@ export const page = (title: string, content: Content) =>
   html`<!doctype html><html lang="zh-CN"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${title}</title><style>${raw(style)}</style></head><body><main><h1>${title}</h1>${content}</main></body></html>`
 
-/** The path of the sample's own page that a link for another app holds. */
+/** Returns the path of the sample's own page, if a link for another app contains one. */
 const webPageIn = (link: string): string | undefined => /https?:\/\/[^/"\s]+(\/sample\/[^"\s]*)/.exec(safeDecode(link))?.[1]
 
-/** Web pages that the sample's links lead to. */
+/** The web pages that the sample's links open. */
 export const pages = new Hono<{ Variables: { state: SampleState } }>()
-  // Where a phone would open another app.
+  // Replaces another app that a phone would open.
   .get('/sample/other-app', (c) => {
     const url = c.req.query('url') ?? ''
     const [scheme = ''] = url.split(':')
@@ -64,14 +64,14 @@ ${detailOf(item).detailImages.map((picture) => html`<img src="${picture}" alt=""
     )
   })
 
-  // The activity site shows the page that the part after "#" names.
+  // The activity site shows the page whose path comes after the "#".
   .get('/sample/activity/', (c) =>
     c.html(
       page(
         '活动页',
         html`<img src="${bannerPicture('red-envelope', '大促红包 每天领一次', 700)}" alt=""><p><code></code></p>
 ${raw(`<script>
-  // The payment page's address holds the user's token, which nobody shall see.
+  // The payment page's address contains the user's token, which must not be shown.
   const [path, query] = location.hash.slice(1).split('?')
   if (path === '/pages/pay-url/alipay') location.replace('/sample/pay?' + payQuery(new URLSearchParams(query)))
   else document.querySelector('code').textContent = location.hash.slice(1)
@@ -83,7 +83,7 @@ ${raw(`<script>
     ),
   )
 
-  // The outside page where a person proves who he is. It asks the app to go back.
+  // The external page on which users verify their identity. It asks the app to go back.
   .get('/sample/identity-check', (c) =>
     c.html(
       page(
@@ -105,7 +105,7 @@ ${raw(`<script>
   .get('/sample/authorise/:platform', (c) => {
     const platform = c.req.param('platform')
     const name = platformInfo[platform]?.name ?? ''
-    // What the user has decided is known on the app's own site, which has led here.
+    // The user's decision is stored on the app's own site, from which this page was opened.
     const { origin } = new URL(c.req.header('referer') ?? c.req.url)
     return c.html(
       page(
@@ -115,7 +115,7 @@ ${raw(`<script>
     )
   })
   .get('/sample/authorised/:platform', (c) => {
-    // JD's page returns through the app's own scheme; the others leave it to the user.
+    // JD's page returns to the app through the app's own scheme. After the others, users have to return by themselves.
     const link = "new BroadcastChannel('standIns').postMessage({ launchArguments: 'rozederuv://jdAuth?state=sample&code=sample' })"
     const back = `<script>
   fetch('', { method: 'POST' })
@@ -131,7 +131,7 @@ ${raw(`<script>
 
   .get('/sample/upload/:id', (c) => {
     const upload = remember('uploads', () => new Map<string, { type: string; content: ArrayBuffer }>()).get(c.req.param('id'))
-    // The storage service's picture of a video.
+    // The storage service's preview picture of a video.
     if (c.req.query('x-oss-process')) return c.redirect(bannerPicture('clapper-board', '视频封面', 590))
     return upload ? c.body(upload.content, 200, { 'Content-Type': upload.type }) : c.notFound()
   })
@@ -140,7 +140,7 @@ ${raw(`<script>
     const template = templates.find(({ id }) => id === Number.parseInt(c.req.param('id'), 10))
     return c.body(landingCover(template?.modules ?? []), 200, { 'Content-Type': 'image/svg+xml', 'Access-Control-Allow-Origin': '*' })
   })
-  // To copy and paste where goods are added by twenties.
+  // Lines to copy, for pages on which users can paste up to twenty goods at once.
   .get('/sample/lines', (c) => c.text(pastedLines(new URL(c.req.url).origin).join('\n')))
 
   .get('/html/static-page/lmsx.xlsx', (c) =>

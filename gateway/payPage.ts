@@ -4,8 +4,8 @@ import { findPayOrder, payOrder } from './data/payOrders'
 import { page } from './pages'
 
 /**
- * The web payment page of an order. It returns to the app through the app's own scheme; in a browser a window on the app's own site
- * stands in for that.
+ * The web payment page of an order. It returns to the app through the app's own scheme. In a browser, a window on the app's own site
+ * simulates that.
  */
 export const payPage = new Hono()
   .get('/sample/pay', (c) => {
@@ -22,7 +22,7 @@ ${raw(`<script>
   const back = ${JSON.stringify(`${app}/sample/open-app?${new URLSearchParams({ link })}`).replaceAll('<', '\\u003c')}
   document.addEventListener('click', async ({ target }) => {
     if (target.tagName !== 'BUTTON') return
-    // Safari opens a window only in the tap itself.
+    // Opens the window before the request, because Safari only allows it directly after a tap.
     const app = open()
     const problem = target.dataset.pays ? await (await fetch('', { method: 'POST' })).text() : ''
     document.querySelector('#problem').textContent = problem

@@ -12,7 +12,7 @@ const svg = (c: Context, picture: string) =>
   c.body(picture, 200, {
     'Content-Type': 'image/svg+xml; charset=utf-8',
     'Cache-Control': 'public, max-age=86400',
-    // The sample's web pages hand over theirs under another name of this machine.
+    // The sample's web pages use another host name of this machine, so their pictures come from another origin.
     'Access-Control-Allow-Origin': '*',
   })
 
@@ -22,7 +22,7 @@ const shadow = (x: number, y: number, width: number) =>
 const glow = (x: number, y: number, radius: number, opacity = 0.55) =>
   `<circle cx="${x}" cy="${y}" r="${radius}" fill="#fff" opacity="${opacity}"/>`
 
-/** A goods picture: the thing itself, then from close by, several of it, and as a present. */
+/** The pictures of goods: the item itself, a close-up, several of them, and one beside shopping bags. */
 const goodsPicture = (icon: string, place: string, view: number): string => {
   const scenes: Pick<Drawing, 'ground' | 'motifs'>[] = [
     { ground: glow(400, 390, 300) + shadow(400, 650, 420), motifs: [{ icon, x: 400, y: 410, size: 470 }] },
@@ -72,18 +72,21 @@ interface BannerLook {
   hue?: number
   /** The size of the headline. */
   letter?: number
-  /** Where its motifs stand, as a share of its width. */
+  /** The horizontal position of the icons, as a share of the width. */
   motifsAt?: number
-  /** The page's back arrow lies over its left edge: the headline stands beside it. */
+  /** The page's back arrow covers the left edge, so the headline starts further to the right. */
   hasArrow?: boolean
-  /** The headline stands below the motif, as suits a narrow picture. */
+  /** Places the headline below the icon, which suits a narrow picture. */
   isStacked?: boolean
-  /** A poster shows its code. */
+  /** The link in the QR code of a poster. */
   link?: string
 }
-/** White can be read on it. */
+/** Dark enough for white text. */
 const groundLight = (hue: number): [number, number] => (hue > 20 && hue < 190 ? [46, 38] : [66, 58])
-/** A picture with a headline; motifs stand at its right. On a poster both stand high and one is enough: a code lies over what is below. */
+/**
+ * A picture with a headline, and icons on its right. On a poster both are near the top and there is only one icon, because a QR code covers
+ * the lower part.
+ */
 const banner = (
   icons: string[],
   text: string,
@@ -108,7 +111,7 @@ const banner = (
       ],
     })
   }
-  // At the top of a page a search bar lies over the upper third of a high one.
+  // A tall banner at the top of a page has a search bar over its upper third.
   const middle = height * (isPoster ? 0.24 : height > 600 ? 0.6 : 0.5)
   const head = own.hasArrow ? height * 0.58 : isPoster || second ? middle - height * 0.02 : middle + letter * 0.36
   const left = width * (own.hasArrow ? 0.14 : 0.06)
@@ -142,7 +145,7 @@ const tile = (icon: string): string =>
     motifs: [{ icon, x: 80, y: 80, size: 92 }],
   })
 
-/** A tile with the first words of its name below the motif. */
+/** A tile with the first word of its name below the icon. */
 const square = (icon: string, text: string): string => {
   const hue = hueOf(icon + text)
   return draw({
@@ -181,7 +184,7 @@ const avatar = (seed: string): string =>
     motifs: [{ icon: chance(`face${seed}`).pick(faces), x: 100, y: 108, size: 140 }],
   })
 
-/** The service's own pictures, by a part of their path: motifs and headline. The first that fits counts. */
+/** The service's own pictures, by a part of their path: icons and headline. The first match applies. */
 const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/activity\/calendar_title/, 'calendar', '当日活动', { width: 300, height: 60, letter: 32 }],
   [/my\/activity\/material/, 'shopping-bags', '去会场 赚更多', { width: 750, height: 400 }],
@@ -265,7 +268,7 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/balance-bg/, 'money-bag', '现金红包', { width: 340, height: 72, hue: 350, letter: 42 }],
   [/hb_detail/, '', '邀请明细', { width: 170, height: 64, hue: 30, letter: 32 }],
   [/customer-service/, 'speech-balloon', '一对一咨询 有问题，找得到人', { height: 500, hue: 345 }],
-  // The headline stands between the page's bar and its contents, with and without a status bar. At its right is another picture.
+  // The headline is between the page's bar and its contents, with or without a status bar. The page shows another picture on its right.
   [/help\/bg/, '', ' 帮助中心', { height: 460, hue: 345, letter: 78 }],
   [/store\/poster_bg/, 'shopping-bags wrapped-gift', '我的个人店铺 先领券，再下单', { width: 750, height: 1334, hue: 345, letter: 64 }],
   [/store\/btn_share/, 'shopping-bags', '分享我的店铺', { width: 520, height: 120, hue: 345, letter: 46 }],
@@ -297,7 +300,7 @@ const things: [RegExp, string][] = [
 ]
 const firstMatch = (table: [RegExp, string][], name: string, otherwise: string) => table.find(([part]) => part.test(name))?.[1] ?? otherwise
 
-/** A user's level: the badge behind his name, or the strip under it. */
+/** A picture for a user's level: the badge after the name, or the strip below it. */
 const levelPicture = (kind: string, level: string): string =>
   kind === 'level'
     ? draw({
@@ -315,7 +318,7 @@ const levelPicture = (kind: string, level: string): string =>
         texts: [{ text: `V${level}会员 专属权益`, x: 88, y: 52, size: 28, color: '#7a4a12' }],
       })
 
-/** Behind the head of an order: earned, on its way, lost. */
+/** The hues behind the header of an order: earned, on its way, lost. */
 const orderHues: Record<string, number> = { 1: 150, 2: 205, 3: 350 }
 
 const orderBackground = (hue = 0): string =>
@@ -370,7 +373,7 @@ export const pictures = new Hono()
     const [, icon = '', place = '', part = '0'] = /^(.+?)-(\d+)-(\d)\.svg$/.exec(c.req.param('name')) ?? []
     return svg(c, detailPicture(icon, place, Number(part)))
   })
-  // The motifs are joined by "+": /sample/banner/airplane+luggage.svg?text=出发吧 机票天天优惠
+  // Several icons are joined by "+": /sample/banner/airplane+luggage.svg?text=出发吧 机票天天优惠
   .get('/sample/banner/:name{[a-z0-9+-]+\\.svg}', (c) => {
     const { text = '', height, link, hue, motifsAt, isStacked } = c.req.query()
     const look = {
@@ -385,7 +388,7 @@ export const pictures = new Hono()
   .get('/sample/square/:name{[a-z0-9-]+\\.svg}', (c) => svg(c, square(c.req.param('name').replace('.svg', ''), c.req.query('text') ?? '')))
   .get('/sample/icon/:name{[a-z0-9-]+\\.svg}', (c) => svg(c, tile(c.req.param('name').replace('.svg', ''))))
   .get('/sample/avatar/:name', (c) => svg(c, avatar(c.req.param('name'))))
-  // "?link=" says where it leads.
+  // "?link=" is the address in the QR code.
   .get('/sample/qrcode/:name', (c) =>
     svg(c, renderSVG(new URL(c.req.query('link') ?? `/sample/${c.req.param('name')}`, c.req.url).href, { border: 2 })),
   )

@@ -7,7 +7,7 @@ import { page } from './pages'
 const usageEvents: Readonly<Record<string, string>> = { 1: '开始', 2: '心跳', 3: '进入后台', 4: '退出' }
 const timeOf = (ts: number): string => dayjs(ts).format('HH:mm:ss')
 
-/** The newest on top, while the app is used in another window. */
+/** Shows the reports, newest first. The page refreshes itself while you use the app in another window. */
 export const reportsPage = new Hono().get('/sample/reports', (c) => {
   const events = trackReports()
     .flatMap(({ report }) => report.events)

@@ -1,70 +1,74 @@
 /**
- * What the sample gateway remembers while it runs. This file imports nothing, so that saving another one doesn't lose it.
+ * The state and the memory of the running sample gateway. This file imports nothing. Otherwise, saving another file would also reload this
+ * one, and everything would be forgotten.
  */
 
-/** A state that a test or the address of the running sample puts the gateway into. */
+/** The state that a test, or the address of the running sample, can give to the gateway. */
 export interface SampleState {
-  /** The token that the app holds has expired; signing in again ends this. */
+  /** The app's token has expired. A new login ends this. */
   tokenExpired: boolean
-  /** Platforms that the user has not authorised: TAOBAO, PDD, VIP, JD. Authorising one takes it out. */
+  /** The platforms that the user hasn't authorised: TAOBAO, PDD, VIP, JD. Authorising a platform removes it from here. */
   refusedPlatforms: string[]
-  /** Every connection is cut. */
+  /** Every connection fails. */
   offline: boolean
-  /** Milliseconds that each answer takes longer. `[80, 1200]`: each path has its own time between these, the same at each visit. */
+  /** Delays each response by this many ms. With `[80, 1200]`, each path has its own delay within this range, which is always the same. */
   delay: number | [least: number, most: number]
-  /** Paths whose lists are empty. */
+  /** Paths of requests that return empty lists. */
   emptyLists: string[]
-  /** Every list is null. */
+  /** All lists are null. */
   nullLists: boolean
-  /** The details of goods, orders and gift-money campaigns have null for what the app knows from a list or its own question. */
+  /** Details of goods, orders and gift money campaigns contain null for what the app already knows from a list or from its own request. */
   briefDetails: boolean
-  /** Numbers come as text, true and false as 1 and 0: a gateway may send both. */
+  /** Numbers are sent as texts, and booleans as 1 and 0. A real gateway may send either. */
   otherKinds: boolean
-  /** Failures by path: a code, or what the envelope's error (or the HTTP status) shall be. */
+  /** Failures by path: an error code, or the fields of the response's error. `status` is the HTTP status. */
   failures: Record<string, number | { code?: number | string; msg?: string; hint?: string; status?: number }>
-  /** Paths of requests that are carried out, but whose answer never arrives. */
+  /** Paths of requests that are carried out, but whose response never arrives. */
   lostAnswers: string[]
-  /** Signing in goes on to these steps. */
+  /** The login continues with entering a mobile number. */
   needMobile: boolean
-  /** The user has no inviter yet. */
+  /** The user has no inviter yet, so the login asks for an invite code. */
   showBindInviteCode: boolean
-  /** The hosted WeChat of the cloud device isn't logged in. */
+  /** The hosted WeChat account of the cloud device isn't logged in. */
   wechatOffline: boolean
   /**
-   * Fields that his cloud device gets at its next look: `{ expiredTime: null, wxNickname: null, online: 0 }`, never rented;
-   * `{ online: 0 }`, logged out; `{ onlineTime: 3600 }`, too early to post.
+   * Fields that the cloud device gets with its next request. `{ expiredTime: null, wxNickname: null, online: 0 }`: it was never rented.
+   * `{ online: 0 }`: it is logged out. `{ onlineTime: 3600 }`: it is too early to post.
    */
   cloudDevice: Record<string, unknown>
-  /** How its WeChat logs in: by relay, not by server; first a region; by a push to the last phone; with a check by WeChat. */
+  /**
+   * How the cloud device logs in to WeChat: through the relay instead of the server; after choosing a region; by asking the last phone;
+   * with a security check.
+   */
   cloudLogin: { isRelayed?: boolean; asksRegion?: boolean; pushes?: boolean; verifies?: boolean }
-  /** The user's cloud devices know follow tasks with several sources. */
+  /** The user's cloud devices support follow tasks with several sources. */
   severalSources: boolean
   /** The group in which the cloud device answers questions has been activated. */
   answerGroup: boolean
-  /** What the version check offers: { isForceUpdate: 1, isForce: 1, content: '…' }. */
+  /** The response of the version check: { isForceUpdate: 1, isForce: 1, content: '…' }. */
   update: { isForceUpdate?: 0 | 1; isHotFix?: 0 | 1; isForce?: 0 | 1 | '1'; content?: string; url?: string }
-  /** The app-check switches, such as { myFlag: true, orderFlag: true }: pages then speak softly of the user's downline. */
+  /** The switches of the app check, such as { myFlag: true }. With them, pages use more careful words for the user's team. */
   emergencyFlags: { myFlag?: boolean; orderFlag?: boolean; notifyFlag?: boolean }
-  /** The home tab has popups, one for each kind of jump; or those that are given. */
+  /** The home tab shows popups: one for each kind of jump, or the given ones. */
   popups: boolean | object[]
-  /** Whoever isn't signed in is shown around the home page, each time that he comes there. */
+  /** Users who aren't signed in see the guide each time they open the home page. */
   guide: boolean
   /** Values of remote parameters, by key. */
   parameters: Record<string, unknown>
-  /** Fields of the user's profile that differ, such as { levelId: 3 }. */
+  /** Fields that differ in the user's profile, such as { levelId: 3 }. */
   user: Record<string, unknown>
-  /** The user has had the subsidy that new users get once. */
+  /** The user has already used the subsidy that new users get once. */
   subsidyIsUsed: boolean
-  /** Fields of the identity in whose name he gets his money, such as { identityType: 3 }, a company's. */
+  /** Fields of the identity in whose name the user receives money, such as { identityType: 3 } for a company. */
   identity: Record<string, unknown>
-  /** What else holds for withdrawals, such as { withdrawIdentityAuthEnable: 1 }: they ask for no identity. */
+  /** Other settings for withdrawals, such as { withdrawIdentityAuthEnable: 1 }, with which they require no identity check. */
   withdrawConfig: Record<string, unknown>
   /**
-   * Fields of the account that his money goes to, or of its limits: `{ exist: 1 }` where none is bound, `{ balance: 0 }`,
-   * `{ minAmount: 100 }`. `{ isAnswerLost: true }`: a withdrawal goes through, but the app never hears of it.
+   * Fields of the account that receives the money, or of its limits: `{ exist: 1 }` if there is no account, `{ balance: 0 }`,
+   * `{ minAmount: 100 }`. With `{ isAnswerLost: true }` a withdrawal succeeds, but the app never gets the response.
    */
   withdrawal: Record<string, unknown>
-  /** No money is paid out, and a notice says so. */
+  /** Withdrawals are paused, and a notice says so. */
   holiday: boolean
 }
 
@@ -106,28 +110,28 @@ export const sample = {
   get state(): SampleState {
     return current
   },
-  /** Changes the given states, the others stay: `sample.set({ tokenExpired: true })`. */
+  /** Changes the given fields and keeps all others: `sample.set({ tokenExpired: true })`. */
   set(changes: Partial<SampleState>): void {
     Object.assign(current, changes)
   },
-  /** Back to normal; what was remembered (collected goods, orders …) is forgotten. */
+  /** Restores the normal state, and forgets everything that was remembered, such as collected goods and orders. */
   reset(): void {
     current = normal()
     memory.clear()
   },
 }
 
-/** What one browser was opened with (`?sample={…}`), on top of the normal state. */
+/** Returns the state for a browser that was opened with `?sample={…}`. All other fields have their normal values. */
 export const stateFrom = (json: string): SampleState => {
   try {
     return { ...normal(), ...JSON.parse(json) }
   } catch {
-    console.error(`The sample's state is no JSON: ${json}`)
+    console.error(`The state of the sample gateway isn't valid JSON: ${json}`)
     return normal()
   }
 }
 
-/** Something that requests change and later requests read; `first` gives its first value: `remember('footprints', () => new Map())`. */
+/** Stores a value for later requests. `first` creates the initial value: `remember('footprints', () => new Map())`. */
 export const remember = <T>(name: string, first: () => T): T => {
   if (!memory.has(name)) memory.set(name, first())
   return memory.get(name) as T

@@ -1,14 +1,14 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
-import { findSignup, told } from './data/dineAndDash'
+import { findSignup, signupDetails } from './data/dineAndDash'
 import { page } from './pages'
 
-/** What the takeout platform's app would show: here a dine-and-dash order is placed, and later reviewed. */
+/** Replaces the takeout platform's app. Users place a dine-and-dash order here, and review it later. */
 export const takeoutPage = new Hono()
   .get('/sample/takeout/:id', (c) => {
     const signup = findSignup(c.req.param('id'))
     if (!signup) return c.html(page('外卖平台', html`<p>没有这个报名。</p>`))
-    const { shopName, shopLogo, actionButton, stateDesc } = told(signup)
+    const { shopName, shopLogo, actionButton, stateDesc } = signupDetails(signup)
     const button = actionButton === 'go_order' ? '下单并付款' : actionButton === 'submit_review' ? '提交评价' : ''
     return c.html(
       page(
@@ -20,7 +20,7 @@ ${button && html`<form method="post"><button>${button}</button></form>`}`,
   })
   .post('/sample/takeout/:id', (c) => {
     const signup = findSignup(c.req.param('id'))
-    const action = signup && told(signup).actionButton
+    const action = signup && signupDetails(signup).actionButton
     if (action === 'go_order') signup!.orderedAt = Date.now()
     if (action === 'submit_review') signup!.reviewedAt = Date.now()
     return c.redirect(c.req.path)

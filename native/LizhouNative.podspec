@@ -1,7 +1,7 @@
 Pod::Spec.new do |s|
   s.name = 'LizhouNative'
   s.version = '1.0.0'
-  s.summary = 'What the app adds to its shell on iOS'
+  s.summary = 'The plugins that the app adds to its iOS shell'
   s.license = { :type => 'Proprietary', :text => 'All rights reserved' }
   s.homepage = 'https://capacitorjs.com'
   s.author = '栗舟'

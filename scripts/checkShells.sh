@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Makes both native shells of the built app in a folder of their own, and checks what can be told of them without their makers' tools.
+# Creates both native shells of the built app in a temporary folder, and checks what can be checked without Apple's and Google's tools.
 # Needs Debian's packages aapt and android-framework-res.
 set -euo pipefail
 cd "$(dirname "$0")/.."
@@ -13,7 +13,7 @@ fail() {
   echo "$1"
   exit 1
 }
-# A file, and what it must hold.
+# Fails unless the file contains all of these texts.
 has() {
   for text in "${@:2}"; do grep -qF "$text" "$1" || fail "$1 lacks $text"; done
 }
@@ -29,15 +29,15 @@ has android/app/build.gradle "versionName \"$version\""
 has ios/App/App.xcodeproj/project.pbxproj "MARKETING_VERSION = $version;" PrivacyInfo.xcprivacy
 has android/app/src/main/assets/capacitor.plugins.json app.lizhou.phone.{AndroidApp,ImageShare,PhoneInfo}Plugin
 has ios/App/App/capacitor.config.json {OwnPageOnly,Pasteboard}Plugin
-# AndroidAppPlugin writes there.
+# AndroidAppPlugin writes to these preferences of Capacitor.
 has node_modules/@capacitor/android/capacitor/src/main/java/com/getcapacitor/Bridge.java '"PluginPermStates"'
-# iOS ends an app that asks for one of these without a reason.
+# iOS ends an app that asks for one of these permissions without giving a reason.
 has ios/App/App/Info.plist rozederuv raveravevirav \
   NS{Camera,LocationWhenInUse,Microphone,PhotoLibrary,PhotoLibraryAdd,UserTracking}UsageDescription
 has native/android/src/main/AndroidManifest.xml rozederuv raveravevirav \
   permission.{ACCESS_COARSE_LOCATION,ACCESS_FINE_LOCATION,CAMERA,RECORD_AUDIO,REQUEST_INSTALL_PACKAGES}
 
-# Android's own compiler reads both manifests and the resources. What comes from AndroidX is only named here.
+# Android's own compiler reads both manifests and the resources. The resources of AndroidX are only declared here.
 mkdir -p androidx/values
 cat >androidx/values/values.xml <<'XML'
 <resources>
@@ -52,10 +52,10 @@ XML
 aapt2 compile --dir androidx -o androidx.zip
 aapt2 compile --dir android/app/src/main/res -o resources.zip
 for manifest in android/app native/android; do
-  # Debian's compiler is older than <queries>.
+  # Debian's version of the compiler doesn't know <queries> yet.
   sed -e '/<queries>/,/<\/queries>/d' -e 's/${applicationId}/app.lizhou/' -e 's/<manifest /&package="app.lizhou" /' \
     $manifest/src/main/AndroidManifest.xml >AndroidManifest.xml
   aapt2 link --auto-add-overlay --min-sdk-version 23 -I /usr/share/android-framework-res/framework-res.apk \
     --manifest AndroidManifest.xml -o app.apk androidx.zip resources.zip
 done
-echo 'The native shells are in order, as far as that can be told here.'
+echo "The native shells have passed all checks that don't need Apple's and Google's tools."

@@ -3,7 +3,7 @@ import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { chromium } from 'playwright-core'
 
-// The headless shell starts and draws several times faster.
+// The headless shell comes first, because it starts and renders several times faster.
 const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome.exe']
 const usualPlaces = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
@@ -11,13 +11,16 @@ const usualPlaces = [
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
 ]
 
-/** The path of an installed Chromium or Chrome, or nothing. CHROMIUM names another one. */
+/** Returns the path of an installed Chromium or Chrome, or undefined. The environment variable CHROMIUM takes precedence. */
 export function findChromium() {
   const onPath = (process.env.PATH ?? '').split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)))
   return [process.env.CHROMIUM, ...onPath, ...usualPlaces, chromium.executablePath()].find((path) => path && existsSync(path))
 }
 
-/** Finds a browser, or gets one: Playwright's download, else apt where it may. */
+/**
+ * Returns the path of a browser, and installs one if there is none: through Playwright or, if that fails and this runs as root, through
+ * apt.
+ */
 export function getChromium() {
   const found = findChromium()
   if (found) return found

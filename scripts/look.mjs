@@ -1,8 +1,8 @@
-// A picture of a page as a phone shows it, under a status bar of 47 px:
+// Saves a screenshot of a page as a phone shows it, below a status bar of 47 px:
 //   npm run look -- "pages/goods/detail?id=1"
 // Options: --signed-in, --out FILE, --full (the whole page's length), --tap "text" (repeatable), --wait MS,
-// --text 130 (the system's large text, in per cent),
-// --sample '{"…"}' (a state of the sample gateway), --stand-ins '{"…"}' (what the phone answers).
+// --text 130 (the size of texts in per cent, like the phone's own setting),
+// --sample '{"…"}' (the state of the sample gateway), --stand-ins '{"…"}' (what the phone's functions return).
 import { mkdirSync } from 'node:fs'
 import { parseArgs } from 'node:util'
 import { chromium } from 'playwright-core'
@@ -49,7 +49,7 @@ try {
   })
   const phone = await page.context().newCDPSession(page)
   await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } })
-  // As on later starts: the first one begins with some pictures.
+  // Behaves like a later start, because the very first one begins with some pictures.
   await page.addInitScript(() => localStorage.getItem('isFirst') ?? localStorage.setItem('isFirst', '2'))
   page.on('console', (message) => {
     if (message.type() === 'error') console.error('console:', message.text())
@@ -64,10 +64,10 @@ try {
   if (values['signed-in']) await page.evaluate(() => window.lizhou.signIn())
   await page.evaluate((url) => window.lizhou.nav.open(url), path)
   await page.waitForTimeout(Number(values.wait))
-  // A busy machine takes longer. What never ends is shown as it is.
+  // A busy machine takes longer. If the page never finishes loading, the screenshot shows it as it is.
   await page.waitForFunction(isLoaded, undefined, { timeout: 20_000 }).catch(() => {})
   const route = await page.evaluate(() => window.lizhou.nav.topRoute())
-  if (route === 'pages/login/index' && !path.includes(route)) console.log('This page asks for a login: --signed-in shows it.')
+  if (route === 'pages/login/index' && !path.includes(route)) console.log('This page requires a login. Add --signed-in to see it.')
   for (const text of values.tap) {
     await page.getByText(text, { exact: true }).last().tap()
     await page.waitForTimeout(800)

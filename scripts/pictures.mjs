@@ -1,10 +1,10 @@
 // Draws the app's pictures: `npm run pictures`.
 //
-// Every file in scripts/pictures/ is the table of one area: its default export maps a picture's path, as the app writes it, to an SVG
-// made with the functions in scripts/pictures/draw/. A picture is a PNG whatever its name says: browsers and phones go by the content,
-// so a path that ends in ".jpg" needs no other encoder.
+// Every file in scripts/pictures/ contains the pictures of one area. Its default export maps a picture's path, as the app writes it, to an
+// SVG made with the functions in scripts/pictures/draw/. All pictures are saved as PNG, whatever their name says: browsers and phones go by
+// the content, so a path that ends in ".jpg" needs no other encoder.
 //
-// `npm run pictures -- --sheet FILE.png` also puts all pictures on one sheet, to see whether they fit together.
+// `npm run pictures -- --sheet FILE.png` also saves an overview of all pictures, so that you can see whether they fit together.
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { homedir } from 'node:os'
 import { dirname, join } from 'node:path'
@@ -40,7 +40,7 @@ for (const [path, svg] of pictures) {
 console.log(`${pictures.size - skipped.length} pictures, ${Math.round(bytes / 1024)} kB; ${written} of them new or changed.`)
 
 const orphans = listFiles(join(target, 'static')).filter((path) => !pictures.has(path))
-if (orphans.length) console.warn(`In no table, so never redrawn:\n  ${orphans.join('\n  ')}`)
+if (orphans.length) console.warn(`These pictures are in no table, so this script never draws them:\n  ${orphans.join('\n  ')}`)
 
 if (skipped.length) {
   console.error(
@@ -52,7 +52,7 @@ if (skipped.length) {
 
 const sheet = process.argv[process.argv.indexOf('--sheet') + 1]
 if (process.argv.includes('--sheet')) {
-  if (!sheet || sheet === '--sheet') throw new Error('Say where the sheet goes: --sheet FILE.png')
+  if (!sheet || sheet === '--sheet') throw new Error('The file name for the overview is missing: --sheet FILE.png')
   writeFileSync(sheet, render(drawSheet()))
 }
 
@@ -61,7 +61,7 @@ async function readTables() {
   for (const name of readdirSync(tables).filter((name) => name.endsWith('.mjs'))) {
     const { default: table } = await import(new URL(`pictures/${name}`, import.meta.url).href)
     for (const [path, svg] of Object.entries(table)) {
-      if (all.has(path)) throw new Error(`${path} stands in two tables; the second is ${name}`)
+      if (all.has(path)) throw new Error(`${path} is in two tables. The second one is ${name}.`)
       all.set(path, svg)
     }
   }
@@ -69,13 +69,13 @@ async function readTables() {
 }
 
 function render(svg) {
-  // One font file instead of the system's fonts: the same pictures on every machine.
+  // Uses a single font file instead of the system's fonts, so that the pictures are the same on every machine.
   return new Resvg(svg, { font: { loadSystemFonts: false, fontFiles: font ? [font] : [], defaultFontFamily: FONT_FAMILY } })
     .render()
     .asPng()
 }
 
-/** Apple's store refuses an icon that could be transparent, and the renderer writes no other. */
+/** Apple's store rejects icons that could be transparent, and the renderer can't write any others. */
 function renderOpaque(svg) {
   const { width, height, pixels } = new Resvg(svg).render()
   const rows = Buffer.alloc(height * (1 + width * 3))
@@ -129,7 +129,7 @@ function drawSheet() {
     const x = (index % columns) * cell
     const y = Math.floor(index / columns) * cell
     const data = readFileSync(join(target, path)).toString('base64')
-    // Grey cells, since some pictures are white.
+    // The cells are grey because some pictures are white.
     return `<svg x="${x}" y="${y}" width="${cell}" height="${cell}">
       <rect width="${cell}" height="${cell}" fill="#E3E7ED" stroke="#fff"/><rect y="${cell - 24}" width="${cell}" height="24" fill="#555"/>
       <image x="10" y="6" width="${cell - 20}" height="${cell - 20}" href="data:image/png;base64,${data}"/>

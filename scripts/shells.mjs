@@ -1,28 +1,30 @@
-// Sets in a native shell what the plugin in native/ can't, and puts the files of native/shells/ into it. `cap add` and `cap sync` run it.
+// Makes the changes to a native shell that the plugin in native/ can't make, and copies the files of native/shells/ into it. Runs after
+// `cap add` and `cap sync`.
 import { cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import plist from 'plist'
 
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
-/** 30002 for 3.0.2: by this number the systems tell the newer package. */
+/** 30002 for version 3.0.2. The phone's system compares these numbers to find out which package is newer. */
 const build = version.split('.').reduce((number, part) => number * 100 + Number(part), 0)
 
 /**
- * Each edit: what it is for, the place in the template, and what stands there then. A place that is only looked around, `(?=…)`, keeps
- * what it has. An edit without the last only needs the place to be there: our own files rely on it.
+ * Applies edits to a file. Each edit has a name for error messages, the place to change, and the new text. If the place is only a position,
+ * `(?=…)`, the text is inserted there. An edit without a new text only checks that the place exists, because our own files rely on it.
  */
 function edit(file, edits) {
   let text = readFileSync(file, 'utf8')
   for (const [what, place, wanted = place] of edits) {
     if (text.includes(wanted)) continue
-    if (text.search(place) < 0) throw new Error(`${file} has no place for ${what} where scripts/shells.mjs looks for it`)
+    if (text.search(place) < 0)
+      throw new Error(`scripts/shells.mjs can't find the place for ${what} in ${file}. The template may have changed.`)
     text = text.replace(place, wanted)
   }
   writeFileSync(file, text)
 }
 
-/** The template's own icons and launch pictures go: they would stand beside ours, in other sizes. */
-function putFiles(shell, pictures, isTemplates) {
-  for (const file of readdirSync(pictures, { recursive: true })) if (isTemplates.test(file)) rmSync(`${pictures}/${file}`)
+/** First deletes the template's own icons and launch pictures. Otherwise they would remain beside ours, in other sizes. */
+function putFiles(shell, pictures, templateFiles) {
+  for (const file of readdirSync(pictures, { recursive: true })) if (templateFiles.test(file)) rmSync(`${pictures}/${file}`)
   cpSync(`native/shells/${shell}`, shell, { recursive: true })
 }
 
@@ -34,12 +36,13 @@ function setAndroid() {
     ['the build number', /versionCode \d+/, `versionCode ${build}`],
   ])
   edit(`${main}/AndroidManifest.xml`, [
-    // What is stored is encrypted with keys that never leave the phone.
+    // The stored data is encrypted with keys that never leave the phone, so a backup of it would be useless.
     ['the backup', /android:allowBackup="true"/, 'android:allowBackup="false"'],
     ['the round icon', /android:roundIcon="@mipmap\/ic_launcher_round"/, 'android:roundIcon="@mipmap/ic_launcher"'],
     ['the launch theme', '"@style/AppTheme.NoActionBarLaunch"'],
-    // The plugin for notifications only tells whether the user allows any: nothing starts with the phone. A push service may need it.
-    ['what is taken out', />(?=\s*<application)/, ' xmlns:tools="http://schemas.android.com/tools">'],
+    // The app only uses the notifications plugin to find out whether the user allows notifications, so nothing has to run when the phone
+    // starts. A push service may need these parts.
+    ['the tools namespace', />(?=\s*<application)/, ' xmlns:tools="http://schemas.android.com/tools">'],
     ['the receiver', /(?= {4}<\/application>)/, `        <receiver android:name="${restoreReceiver}" tools:node="remove" />\n`],
     [
       'a permission',
@@ -52,8 +55,8 @@ function setAndroid() {
   putFiles('android', `${main}/res`, /(ic_launcher|splash)\w*\.(png|xml)$/)
 }
 
-/** Xcode leaves out a file that its project doesn't name in all four places. */
-function namePrivacyManifest(project) {
+/** Xcode ignores a file unless its project lists it in all four places. */
+function addPrivacyManifest(project) {
   const file = '4C495A484F55000000000001 /* PrivacyInfo.xcprivacy */'
   const resource = '4C495A484F55000000000002 /* PrivacyInfo.xcprivacy in Resources */'
   const reference = '{isa = PBXFileReference; lastKnownFileType = text.xml; path = PrivacyInfo.xcprivacy; sourceTree = "<group>"; }'
@@ -73,9 +76,10 @@ function setIos() {
     ['the build number', /CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${build};`],
     ['the icon', 'APPICON_NAME = AppIcon;'],
   ])
-  // Xcode puts these lines in its own order and form.
-  if (!readFileSync(project, 'utf8').includes('PrivacyInfo.xcprivacy')) namePrivacyManifest(project)
-  // Only there pages know how high the status bar is. Said at the start alone, it would hold until the user picks a picture.
+  // Xcode changes the order and format of these lines, so they are only added if the file isn't listed yet.
+  if (!readFileSync(project, 'utf8').includes('PrivacyInfo.xcprivacy')) addPrivacyManifest(project)
+  // On iOS, pages know the height of the status bar and can extend behind it. If the app only set this when it starts, the setting would be
+  // lost as soon as the user picks a picture.
   edit(`${app}/capacitor.config.json`, [['the status bar', /"overlaysWebView": false/, '"overlaysWebView": true']])
   edit(`${app}/Base.lproj/LaunchScreen.storyboard`, [['the launch picture', 'image="Splash"']])
   const info = [`${app}/Info.plist`, 'native/Info.plist'].map((file) => plist.parse(readFileSync(file, 'utf8')))
@@ -83,6 +87,6 @@ function setIos() {
   putFiles('ios', `${app}/Assets.xcassets`, /\.png$/)
 }
 
-// `cap sync` also names the web.
+// `cap sync` also runs this script for the web, which has no shell.
 const shells = { android: setAndroid, ios: setIos }
 shells[process.env.CAPACITOR_PLATFORM_NAME]?.()

@@ -1,8 +1,8 @@
-// Signs a hot package, so that the app installs it:
+// Signs a hot update package, so that the app accepts it:
 //   node scripts/signPackage.mjs KEY.pem 3.0.3 PACKAGE SIGNED_PACKAGE
-// The version has to be newer than that of the app and of any hot package before.
-// A new key: openssl ecparam -name prime256v1 -genkey -noout -out KEY.pem
-// The build gets its public half as VITE_UPDATE_PUBLIC_KEY, which this prints.
+// The version has to be newer than that of the app and of all earlier hot updates.
+// To create a new key: openssl ecparam -name prime256v1 -genkey -noout -out KEY.pem
+// This script also prints the public key, which the build needs as VITE_UPDATE_PUBLIC_KEY.
 import { createPublicKey, sign } from 'node:crypto'
 import { readFileSync, writeFileSync } from 'node:fs'
 

@@ -1,4 +1,4 @@
-// All tests: the unit tests, then the whole app in a browser. Arguments go on to vitest.
+// Runs all tests: first the unit tests, then the whole-app tests in a browser. Arguments are passed on to vitest.
 import { spawnSync } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -6,7 +6,7 @@ import { join } from 'node:path'
 import { getChromium } from './chromium.mjs'
 
 const browser = getChromium()
-if (!browser) console.error('Without Chromium or Chrome the whole-app tests are left out. Name one in CHROMIUM.')
+if (!browser) console.error('The whole-app tests are skipped, because there is no Chromium or Chrome. Set CHROMIUM to the path of one.')
 
 const folder = mkdtempSync(join(tmpdir(), 'tests-'))
 const report = join(folder, 'report.json')
@@ -28,7 +28,7 @@ let failed = status !== 0
 try {
   const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
   console.log(`\n${numPassedTests} passed, ${numFailedTests} failed`)
-  // None has the name that was asked for.
+  // No test matches the given name.
   if (numPassedTests + numFailedTests === 0) failed = true
 } catch {
   failed = true

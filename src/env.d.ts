@@ -3,7 +3,7 @@
 interface ViteTypeOptions {
   strictImportMetaEnv: unknown
 }
-/** The settings of .env.example. */
+/** The settings from `.env.example`. */
 interface ImportMetaEnv {
   readonly VITE_ENVIRONMENT: string
   readonly VITE_TEST_API_ORIGIN: string

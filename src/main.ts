@@ -5,18 +5,21 @@ import { prepareFirstPage } from './app/beforeFirstPage'
 import { createApp } from './app/createApp'
 import { loadIcons } from './app/icons'
 import { prepareUiKit } from './app/uiKit'
-import { insist } from './base/insist'
 import { isPrivacyAgreed, whenPrivacyAgreed } from './base/privacy'
+import { retry } from './base/retry'
 import { loadSanitizer } from './components/sanitizer'
-import { askForFirstGoods } from './pages/home/homeFeed'
-// Static, so that it comes with the first file; other pages load when they open.
+import { preloadFirstGoods } from './pages/home/homeFeed'
+// Imported statically, so that it's part of the first file. Other pages are loaded when they are opened.
 import Home from './pages/home/index.vue'
 import { preparePlatform } from './platform'
 import { inShell } from './platform/shell'
 import { onEveryPage, startPages } from './router'
-import { keepPage, loadWithPages, preparePage } from './router/pageFiles'
+import { loadWithPages, preparePage, registerPage } from './router/pageFiles'
 
-/** Settles once the user sees a page, with its goods if they come within a second. One that doesn't load must not hold up the rest. */
+/**
+ * Resolves when the first page is visible, together with its goods if they load within a second. Also resolves after two seconds, because a
+ * page that fails to load must not block the rest of the start.
+ */
 const firstPageDrawn = (goods?: Promise<unknown>): Promise<void> =>
   new Promise((resolve) => {
     const stop = onEveryPage('show', async () => {
@@ -27,36 +30,36 @@ const firstPageDrawn = (goods?: Promise<unknown>): Promise<void> =>
     setTimeout(resolve, 2000)
   })
 
-/** A function: where "await" outside of one is unknown, nothing of the file would run. */
+/** A function, because browsers without top-level `await` wouldn't run this file at all otherwise. */
 async function start(): Promise<void> {
   await preparePlatform()
   const app = createApp()
   prepareFirstPage()
   const isHomeFirst = /^(#\/?(pages\/home\/index)?)?$/.test(location.hash)
-  const goods = isHomeFirst && isPrivacyAgreed() ? askForFirstGoods() : undefined
-  keepPage('pages/home/index', Home)
+  const goods = isHomeFirst && isPrivacyAgreed() ? preloadFirstGoods() : undefined
+  registerPage('pages/home/index', Home)
   loadWithPages(prepareUiKit)
   void startPages()
-  // Before the first picture: at a desktop it sets the app's width.
+  // This sets the app's width on a desktop, so it has to be there before anything is drawn.
   if (import.meta.env.DEV) await import('./app/development')
   app.mount('#app')
   await firstPageDrawn(goods)
   void loadIcons()
-  // Most taps open a goods item next.
+  // Most users open a goods item next.
   preparePage('pages/goods/detail')
-  const { startApp } = await insist(() => import('./app/app'))
+  const { startApp } = await retry(() => import('./app/app'))
   whenPrivacyAgreed(startApp)
-  // What else may be needed soon, once the first page has its own.
+  // Load what else may be needed soon, after the first page has loaded what it needs itself.
   setTimeout(() => {
     preparePage('pages/home/search-history')
     void prepareUiKit().catch(() => {})
-    // Else the first rows with texts from outside grow once it is there.
+    // Otherwise, the first rows with texts from the gateway change their height when this has loaded.
     void loadSanitizer()
-    void insist(() => import('./components/link-jump/index.vue'))
-    // With these a form's pictures are chosen, looked at and sent. Loaded at the tap, they might be gone after a release.
-    void insist(() => import('./components/popup/permission-modal.vue'))
-    void insist(() => import('./router/picture-preview.vue'))
-    if (!inShell()) void insist(() => import('./platform/files/web'))
+    void retry(() => import('./components/link-jump/index.vue'))
+    // Forms need these to choose, preview and upload pictures. After a new release, the files might be gone when the user taps.
+    void retry(() => import('./components/popup/permission-modal.vue'))
+    void retry(() => import('./router/picture-preview.vue'))
+    if (!inShell()) void retry(() => import('./platform/files/web'))
   }, 1000)
 }
 void start()

@@ -6,14 +6,14 @@ interface Taken<Body> {
 }
 
 /**
- * In place of the sample gateway, which takes real time, for tests on fake timers. Answers by a part of their address: the data, or
- * `{ error }`. A function may fail, or never answer.
+ * Replaces the sample gateway, which takes real time, in tests with fake timers. The keys of `answers` are parts of request paths, the
+ * values are the data, `{ error }`, or a function that returns one of them. The function may also reject or never resolve.
  */
 export function instantGateway() {
   const requests: { url: string; init: RequestInit }[] = []
   const gateway = {
     answers: {} as Record<string, unknown>,
-    /** What came to an address since the last look. */
+    /** Returns the requests to a path since the last call. */
     take<Body>(path: string): Taken<Body>[] {
       const taken = requests.filter(({ url }) => url.includes(path))
       for (const request of taken) requests.splice(requests.indexOf(request), 1)

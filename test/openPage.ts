@@ -4,24 +4,24 @@ import App from '@/App.vue'
 import { connectSession } from '@/app/session'
 import { registerGlobalComponents } from '@/components/global'
 import { nav, type PagePath, pageStack } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import type { QueryInput } from '@/router/types'
 import { useUserStore } from '@/store/modules/user'
 import { newToken, userOfToken } from '../gateway/data/users'
 import { sample } from '../gateway/state'
 
-/** The sample's user, as after a login. His profile has what `sample.set({ user: … })` says. */
+/** Signs in the sample's user. `sample.set({ user: … })` changes their profile. */
 export function signIn(): void {
   const accessToken = newToken()
   useUserStore().$patch({ accessToken, userInfo: userOfToken(accessToken, sample.state) })
 }
 
-/** Opens a page from its file as the app does, with its frame, its hooks and the sample gateway. Answers the whole screen. */
+/** Opens a page as the app does, with its frame, its hooks and the sample gateway. Returns the whole mounted app. */
 export async function openPage(path: PagePath, query?: QueryInput, { signedIn = false } = {}) {
   connectSession()
   if (signedIn) signIn()
   await nav.relaunch(path, query)
-  const plugins = [registerGlobalComponents, registerOverlays].filter((plugin) => !config.global.plugins.includes(plugin))
+  const plugins = [registerGlobalComponents, registerPopup].filter((plugin) => !config.global.plugins.includes(plugin))
   const screen = mount(App, { attachTo: document.body, global: { plugins } })
   await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true))
   return screen

@@ -1,6 +1,6 @@
 import type { Reporter, TestCase } from 'vitest/node'
 
-/** Names each test that passed only when it was tried again: that one is mended first. */
+/** Lists the tests that only passed when they were retried. Fix those first. */
 export default class Retried implements Reporter {
   private readonly names: string[] = []
 
@@ -8,6 +8,6 @@ export default class Retried implements Reporter {
     if (test.diagnostic()?.flaky) this.names.push(`  ${test.module.relativeModuleId} > ${test.fullName}`)
   }
   onTestRunEnd(): void {
-    if (this.names.length) console.log(`\nNeeded a second try:\n${this.names.join('\n')}`)
+    if (this.names.length) console.log(`\nThese tests only passed when they were retried:\n${this.names.join('\n')}`)
   }
 }

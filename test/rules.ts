@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 
-/** Signs that a module needs what test/setup.ts prepares: a page, a store, the gateway or a browser. */
+/** Matches code that needs the environment from test/setup.ts: a page, a store, the gateway or a browser. */
 const needsSetup =
   /from '(vue|pinia|axios|vant|hono|@vue|@capacitor)|\.vue'|import\.meta\.glob|\b(window|document|localStorage|sessionStorage|navigator|location)\./
 
@@ -28,8 +28,8 @@ function isPlain(file: string, seen = new Set<string>()): boolean {
   return !module.needsSetup && module.imports.every((imported) => isPlain(imported, seen))
 }
 
-/** The tests of plain rules: nothing that they import, nor what that imports, needs more than Node. */
-export const testsOfRules = (): string[] =>
+/** Returns the test files that run in plain Node, because nothing that they import, directly or indirectly, needs more. */
+export const testsForPlainNode = (): string[] =>
   readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter((name) => name.endsWith('.test.ts'))
     .map((name) => join('src', name))

@@ -10,12 +10,13 @@ import { sample } from '../gateway/state'
 
 config.global.plugins = [Vant]
 
-// A second is too little on a busy machine. Nor does any time suffice there for a page that no test has opened yet: once it has been
-// read, the wait begins anew.
+// The default of one second is too short on a busy machine. For a page that no test has opened yet, even a longer time may not be enough,
+// so the wait starts again once the page's files have loaded.
 const { waitFor } = vi
 vi.waitFor = (check, options = 5_000) => waitFor(check, options).catch(() => vi.dynamicImportSettled().then(() => waitFor(check, options)))
 enableAutoUnmount(afterEach)
-// One for all tests of a file, emptied for each: a store that a former test still uses would bring its own Pinia back.
+// All tests of a file share one Pinia, which is emptied before each test. With a new one each time, a store that an earlier test still uses
+// would bring its own Pinia back.
 const pinia = createPinia()
 beforeEach(() => {
   for (const store of getStores(pinia)) store.$dispose()
@@ -24,12 +25,12 @@ beforeEach(() => {
   sample.reset()
   resetStandIns()
 })
-// What must not outlive the test's document: pages that are still being read, and Vant's navigation bar, which measures itself
-// until 300 ms after mounting.
+// These have to finish before the test's document is removed: pages that are still loading, and Vant's navigation bar, which measures
+// itself until 300 ms after mounting.
 afterAll(() => Promise.all([vi.dynamicImportSettled(), new Promise((done) => setTimeout(done, 310))]))
 
-// dompurify asks the base class for a node's name, where happy-dom has none. With it, harmless markup comes through in unit
-// tests; what the purifier takes out is tested in the browser.
+// dompurify reads a node's name from the base class, where happy-dom doesn't define it. With this, harmless markup passes in unit tests.
+// What the purifier removes is tested in the browser.
 Object.defineProperty(Node.prototype, 'nodeName', {
   configurable: true,
   get(this: Node) {
@@ -37,12 +38,12 @@ Object.defineProperty(Node.prototype, 'nodeName', {
   },
 })
 
-// Requests of the app under test are answered by the sample gateway in this process.
+// The sample gateway handles the app's requests within this process.
 axios.defaults.adapter = 'fetch'
 globalThis.fetch = async (input, init) =>
   gateway.request(input instanceof Request ? input : new URL(String(input), location.origin).href, init)
 
-// Nothing has a size here, so that a virtual list would show no row: it shows them all.
+// Elements have no size here, so a virtual list would show no rows. This replacement shows all of them.
 vi.mock('virtua/vue', () => ({
   Virtualizer: ({ data }: { data: unknown[] }, { slots }: SetupContext) => data.map((item, index) => slots.default?.({ item, index })),
 }))

@@ -5,14 +5,14 @@ interface Screen {
   findAll(selector: string): DOMWrapper<Element>[]
 }
 
-/** The button or tab that reads so, or is called so where it shows only a picture; of several the last one, which lies over the others. */
+/** Finds a button or tab by its text or label. Returns the last match, which is on top of the others. */
 export const buttonOf = (screen: Screen, name: string) =>
   screen.findAll('button, [role=tab]').findLast((each) => each.text() === name || each.attributes('aria-label') === name)
 
-/** Taps it, once it is there. */
+/** Taps the button or tab as soon as it exists. */
 export const tapButton = (screen: Screen, name: string) =>
   vi.waitFor(() => {
     const button = buttonOf(screen, name)
-    if (!button) throw new Error(`No button or tab reads "${name}"`)
+    if (!button) throw new Error(`There is no button or tab "${name}"`)
     return button.trigger('click')
   })

@@ -1,14 +1,17 @@
 import { vi } from 'vitest'
 import { apiClient } from '@/common/service/client'
 
-/** The bodies that one request was sent with since the last look: `const asked = watchRequest('/api/…')`, then `asked()`. */
+/**
+ * Returns a function that returns the bodies of all requests to `path` since its last call: `const requests = watchRequest('/api/…')`,
+ * then `requests()`.
+ */
 export function watchRequest<Body = Record<string, unknown>>(path: string): () => Body[] {
   const request = vi.spyOn(apiClient, 'request')
-  // Others may watch, too, and an earlier test may have.
+  // Another watcher or an earlier test may already have recorded calls.
   let seen = request.mock.calls.length
   return () => {
-    const asked = request.mock.calls.slice(seen).flatMap(([{ url, data }]) => (url === path ? [data as Body] : []))
+    const requests = request.mock.calls.slice(seen).flatMap(([{ url, data }]) => (url === path ? [data as Body] : []))
     seen = request.mock.calls.length
-    return asked
+    return requests
   }
 }

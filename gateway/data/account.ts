@@ -3,13 +3,13 @@ import { remember } from '../state'
 import { earned, orders } from './orders'
 import { ago } from './time'
 
-/** What settled orders have brought so far. */
+/** What the user has earned with settled orders so far. */
 const creditTotal = earned(orders.filter(({ commissionStatus }) => commissionStatus === 1))
 
 export interface SampleWithdrawal {
   amount: number
   createTime: string
-  /** 0 arrived, 1 failed: the money is back on the account, 2 on its way. */
+  /** 0: has arrived, 1: has failed, so the money is back in the balance, 2: is on its way. */
   status?: 0 | 1 | 2
   reason?: string
   payTo?: string
@@ -18,7 +18,7 @@ export interface SampleWithdrawal {
   arrivalAmount?: number
 }
 
-/** The user's withdrawals, the newest first. One more in front lowers the balance. */
+/** The user's withdrawals, newest first. Adding one lowers the balance. */
 export const withdrawals = () =>
   remember('withdrawals', (): SampleWithdrawal[] => {
     const amount = Math.floor(creditTotal * 0.6)
@@ -32,13 +32,16 @@ export const withdrawals = () =>
 export interface SamplePayment {
   amount: number
   createTime: string
-  /** What for. */
+  /** What the payment was for. */
   msg: string
 }
-/** What the user has paid from his balance, the newest first. */
+/** The user's payments from the balance, newest first. */
 export const payments = () => remember('payments', (): SamplePayment[] => [{ amount: 60, createTime: ago({ days: 20 }), msg: '礼金充值' }])
 
-/** What a withdrawal costs. A person's tax is withheld; a business pays what its invoice lacks of the full rate. */
+/**
+ * Calculates the costs of a withdrawal. A person's income tax is withheld. A business pays the difference between its invoice's tax rate
+ * and the full rate.
+ */
 export function withdrawalCosts(amount: number, identityType: number, invoiceTaxRate: unknown = 6) {
   const serviceFeeRate = 1
   const taxed = amount > 4000 ? new Big(amount).times(0.8) : new Big(Math.max(amount - 800, 0))
@@ -53,7 +56,7 @@ export function withdrawalCosts(amount: number, identityType: number, invoiceTax
   }
 }
 
-/** `balance` = `creditTotal` − `withdrawalTotal` − what was paid from it. */
+/** `balance` = `creditTotal` − `withdrawalTotal` − payments from the balance. */
 export const account = () => {
   const withdrawalTotal = withdrawals()
     .filter(({ status }) => status !== 1)
@@ -67,7 +70,7 @@ export const account = () => {
   }
 }
 
-/** How the times of today, yesterday, this month and last month begin; the reports number them so. */
+/** How the time texts of today, yesterday, this month and last month begin. Reports refer to these periods by their position. */
 const periods = [
   () => ago({}).slice(0, 10),
   () => ago({ days: 1 }).slice(0, 10),
@@ -77,7 +80,7 @@ const periods = [
 export const isIn = (period: number, time: string | null): boolean => Boolean(time?.startsWith(periods[period]!()))
 export const ordersPaidIn = (period: number) => orders.filter(({ paymentTime }) => isIn(period, paymentTime))
 
-/** Every movement of the balance, the newest first: together they make it up. */
+/** All changes of the balance, newest first. Together they add up to the balance. */
 export const balanceRecords = () => {
   const settled = orders.filter(({ commissionStatus }) => commissionStatus === 1)
   return [

@@ -3,7 +3,7 @@ import type { AllianceActivity, LifePageConfig } from '@/common/service/alliance
 import { bannerPicture } from './pictures'
 import { ago, ahead } from './time'
 
-/** code | platform | title | description | motif | colour; an activity's id is its place, from 1. */
+/** Code | platform | title | description | icon | colour. An activity's id is the number of its line, starting at 1. */
 const table = `
   MEITUAN_COUPON | MEITUAN | 美团外卖红包 | 天天可领，最高66元 | takeout-box | #ffc300
   MEITUAN_GROUP_BUY | MEITUAN | 美团团购 | 到店吃喝玩乐低至5折 | steaming-bowl | #ffd34d
@@ -29,7 +29,7 @@ const table = `
   DIDI_DRIVER | DIDI | 滴滴代驾优惠券 | 喝酒不开车 | automobile | #ff8a4c
   HUAXIAOZHU | DIDI | 花小猪特价券 | 一口价出行 | pig-face | #ff9ac4`
 
-/** The id of the one activity that people outside the app open by a command text. */
+/** The `originId` of the only activity that people outside the app open with a command text. */
 const opensByCommand = '13407'
 const byUrl: AllianceType[] = ['JD', 'PDD', 'VIP', 'SUNING', 'TXYX']
 
@@ -57,7 +57,7 @@ export const activities = table
     }
   })
 
-/** With the platform's other activities beside it. */
+/** Returns the activity, together with the platform's other activities. */
 export const activityById = (id: unknown): AllianceActivity | null => {
   const activity = activities.find((each) => String(each.id) === String(id))
   if (!activity) return null

@@ -5,7 +5,7 @@ import type { PagePath } from '@/router/pageTable'
 import { activities } from './activities'
 import { bannerPicture, iconPicture, portraitPicture, squarePicture } from './pictures'
 
-// Where a banner may lead, one way for each kind of jump that the app knows.
+// The targets of banners: one function for each kind of jump that the app knows.
 const page = (route: PagePath | `${PagePath}?${string}`): JumpAction => ({ type: 0, data: { route } })
 const activity = (code: string, isOpenApp = false): JumpAction => {
   const { id, allianceType, activityUrl, originId } = activities.find((each) => each.code === code)!
@@ -19,14 +19,14 @@ const channel = (params: number): JumpAction => ({ type: 5, params })
 type Entry = [name: string, icon: string, jump: JumpAction]
 
 const banner = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: bannerPicture(icon, name) })
-/** Of another height than usual, where banners are 1050 wide. */
+/** A banner with a different height than usual, for a width of 1050. */
 const high =
   (height: number) =>
   ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: bannerPicture(icon, name, height) })
 const tile = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: iconPicture(icon) })
 const square = ([name, icon, jump]: Entry): BannerItem => ({ ...jump, name, imageUrl: squarePicture(icon, name) })
 
-/** The first entry's `speed` holds for the region. */
+/** The `speed` of the first entry applies to the whole region. */
 const region = (draw: (entry: Entry) => BannerItem, speed: number, ...entries: Entry[]): BannerItem[] =>
   entries.map((entry, place) => ({ ...draw(entry), ...(place === 0 && { speed }) }))
 
@@ -47,6 +47,7 @@ const platformGrid = (...more: Entry[]): Entry[] => [
 ]
 
 export const regions: Record<number, BannerItem[]> = {
+  // The tab "我的". The sample's home page shows the same banners.
   0: region(
     banner,
     3,
@@ -56,24 +57,28 @@ export const regions: Record<number, BannerItem[]> = {
     ['外卖节 天天领券', 'takeout-box', customPage(2)],
     ['周末去哪玩 门票立减', 'ferris-wheel', customPage(3)],
   ),
+  // The tab "本地生活". Its pictures are 18 to 22.
   6: region(
     high(680),
     4,
     ['外卖红包 每天可领', 'takeout-box', activity('MEITUAN_COUPON')],
     ['周末出发 门票立减', 'airplane', activity('FEIZHU_TRAVEL')],
   ),
-  // Over the materials of a platform.
+  // Above the materials of a platform: Taobao, Pinduoduo, JD.
   7: region(banner, 3, superRed, cheap),
   8: region(banner, 3, ['拼多多好货 天天低价', 'shopping-bags', page('/pages/platform/pdd-sphd')]),
   9: region(banner, 3, ['京东好物 爆款等你来购', 'shopping-cart', page('/pages/platform/jd-sphd')]),
+  // The square pictures on the home page.
   25: region(square, 5, cheap, superRed, subsidy, newUser, race),
 
+  // The Taobao page, then "热销尖货" (29) and "猫超爆款" (30).
   12: region(banner, 3, superRed, cheap),
   34: region(banner, 3, ['品牌会场 大牌3折起', 'handbag', customPage(1)]),
   32: region(tile, 5, ...platformGrid(['聚划算', 'alarm-clock', page('/pages/platform/tb-jhs')])),
   29: region(banner, 3, ['热搜好物 大家都在买', 'fire', page('/pages/platform/tb-fqb')]),
   30: region(banner, 3, ['天猫热搜 品质之选', 'crown', page('/pages/platform/tb-fqb')]),
 
+  // The JD page.
   13: region(banner, 3, ['京东超市 次日达', 'shopping-bags', activity('JD_SUPERMARKET', true)]),
   33: region(
     tile,
@@ -85,6 +90,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['中免日上', 'lipstick', page('/pages/platform/zmrs')],
   ),
 
+  // The Pinduoduo page.
   14: region(banner, 3, ['百亿补贴 正品险护航', 'fire', activity('PDD_BILLION', true)]),
   26: region(
     tile,
@@ -106,6 +112,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['日用', 'soap', activity('PDD_BILLION')],
   ),
 
+  // The Douyin page.
   15: region(banner, 3, ['抖音商城 每日秒杀', 'alarm-clock', activity('DOUYIN_MALL', true)]),
   31: region(
     square,
@@ -115,9 +122,11 @@ export const regions: Record<number, BannerItem[]> = {
     ['1元购', 'coin', page('/pages/platform/dy-dy1yg')],
     ['高佣榜', 'trophy', page('/pages/platform/dy-commission-rank')],
   ),
+
   16: region(banner, 3, ['快手小店 源头好货', 'video-camera', channel(1)]),
+  // The Suning page.
   23: region(banner, 3, ['苏宁家电节 以旧换新', 'television', activity('SUNING_HOME', true)]),
-  // Without a jump, the Xianyu page shows its activities.
+  // A banner without a jump opens the activities on the Xianyu page.
   24: region(banner, 3, ['闲鱼好物 官方补贴', 'recycling-symbol', {}], ['旧手机回收', 'mobile-phone', activity('XY_RECYCLE')]),
 
   18: region(high(900), 3, ['美团外卖 天天领红包', 'takeout-box', page('/pages/life/mt-takeout')]),
@@ -126,6 +135,7 @@ export const regions: Record<number, BannerItem[]> = {
   21: region(high(460), 3, ['京东外卖 百亿补贴', 'bento-box', page('/pages/life/transfer?source=jdwm')]),
   22: region(high(460), 3, ['美团酒店 低至1折', 'hotel', page('/pages/life/mt-hotel')]),
 
+  // The functions on the home page of cloud billing.
   35: region(
     tile,
     2,
@@ -141,6 +151,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['网页控制台', 'laptop', page('/pages/webview/vov-plus?url=/sample/cloud-console')],
   ),
 
+  // The menus of the tab "我的", down to 41.
   36: region(
     tile,
     4,
@@ -151,7 +162,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['我的足迹', 'paw-prints', page('/pages/my/footprint')],
     ['找回订单', 'magnifying-glass-tilted-left', page('/pages/my/find-order')],
     ['云发单', 'robot', page('/pages/my/cloud-billing/index')],
-    // Gone while myFlag is on.
+    // The next four are hidden while myFlag is on.
     ['升级中心', 'rocket', page('/pages/my/vip/index')],
     ['定制邀请码', 'admission-tickets', page('/pages/my/invitation-code/custom')],
     ['商学院', 'graduation-cap', page('/pages/my/college')],
@@ -177,7 +188,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['导师微信', 'handshake', { type: 0, data: { route: '' } }],
     ['帮助中心', 'open-book', page('/pages/my/help/index')],
     ['小程序', 'mobile-phone', link(4, 'pages/index/index', 'gh_lizhou_sample')],
-    // These lead elsewhere while myFlag is on.
+    // These links lead to other pages while myFlag is on.
     ['推广守则', 'scroll', link(0, '/html/static-page/pages/promotion.html')],
     ['商务合作', 'briefcase', link(0, '/html/static-page/pages/business.html')],
     ['企业介绍', 'office-building', link(0, '/html/static-page/pages/about.html')],
@@ -204,7 +215,7 @@ export const regions: Record<number, BannerItem[]> = {
   ),
 }
 
-/** One for each kind of jump. The first comes once a day, and anew with each answer, so that it can be seen again. */
+/** One popup for each kind of jump. The first one shows once a day. But each response changes its `updateTime`, so you can see it again. */
 export const homePopups = (): PopupAdConfig[] => {
   const entries: Entry[] = [
     ['签到红包 每天领一次', 'red-envelope', page('/pages/platform/tb-qdhb')],

@@ -5,7 +5,7 @@ import { taobao } from './lists'
 import { bannerPicture, iconPicture } from './pictures'
 import { products } from './products'
 
-/** What the brands' channels hold, in their order; the first holds all. */
+/** The categories in each brand channel, in the order of the channels. The first channel contains all categories. */
 const channels = [/./, /母婴/, /食品|生鲜/, /居家|厨房/, /美妆/, /男装/, /女装/, /鞋靴/, /数码|电器/]
 
 const brandGoods = (item: SampleGoods) => ({ ...item, productImage: item.image, saleVolume: item.salesVolume })

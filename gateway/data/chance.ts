@@ -1,8 +1,8 @@
-/** Repeatable chance: the same seed always gives the same numbers, whatever else the sample holds. */
+/** Repeatable random values: the same seed always gives the same values, whatever else the sample contains. */
 export const chance = (seed: string) => {
   let state = 2166136261
   for (let n = 0; n < seed.length; n++) state = Math.imul(state ^ seed.charCodeAt(n), 16777619)
-  /** From 0 up to 1. */
+  /** A number from 0 up to, but not including, 1. */
   const next = (): number => {
     state = (state + 0x6d2b79f5) | 0
     let mixed = Math.imul(state ^ (state >>> 15), 1 | state)
@@ -13,7 +13,7 @@ export const chance = (seed: string) => {
   return {
     next,
     whole,
-    /** True in so many of a hundred cases. */
+    /** True in the given number of cases out of a hundred. */
     in100: (cases: number) => next() * 100 < cases,
     pick: <T>(list: readonly T[]): T => list[Math.floor(next() * list.length)]!,
     digits: (count: number) => whole(1, 9) + Array.from({ length: count - 1 }, () => whole(0, 9)).join(''),

@@ -1,7 +1,7 @@
 import { chance } from './chance'
 
 export interface SampleCity {
-  /** As lists of cities call it; places in it say "杭州市". */
+  /** The name as in lists of cities. Places in the city use it with "市": "杭州市". */
   name: string
   province: string
   administrativeCode: string
@@ -9,7 +9,7 @@ export interface SampleCity {
   latitude: number
 }
 
-/** Each province with the first digits of its code, then its cities: name, further digits, longitude, latitude. */
+/** Each province with the first digits of its code, followed by its cities: name, remaining digits, longitude, latitude. */
 const table = `
   11 北京市
       北京 0000 116.41 39.90
@@ -149,7 +149,7 @@ export const cities: SampleCity[] = table
       })
   })
 
-/** The cities in which there are places to find: who is near one is in it. */
+/** The districts of the cities that contain places. A position near one of these cities counts as being in it. */
 const districts: Record<string, string[]> = {
   杭州: ['西湖区', '拱墅区', '滨江区'],
   北京: ['东城区', '朝阳区', '海淀区'],
@@ -176,7 +176,7 @@ export interface SamplePlace {
   address: string
   longitude: string
   latitude: string
-  /** 102: a bus stop. */
+  /** 102 is a bus stop. */
   poiType: number
 }
 
@@ -201,7 +201,7 @@ const placesIn = ({ name, province, administrativeCode, ...middle }: SampleCity)
     ),
   )
 
-/** By a word of their name, their district or their address; the city with or without its "市". */
+/** Finds places by a word in their name, district or address. The city's name may end with "市" or not. */
 export const findPlaces = (keyword: string, cityName: string): SamplePlace[] => {
   const city = cities.find(({ name }) => name === cityName.replace(/市$/, ''))
   return city ? placesIn(city).filter(({ name, district, address }) => `${district}${address} ${name}`.includes(keyword)) : []
@@ -215,7 +215,6 @@ const nearest = <T extends Coordinates>(all: T[], { longitude, latitude }: Coord
   return { found, distance: distanceTo(found) }
 }
 
-/** The city around a position. */
 export const cityAt = (position: Coordinates): SampleCity => {
   const known = nearest(
     cities.filter(({ name }) => districts[name]),
@@ -224,7 +223,7 @@ export const cityAt = (position: Coordinates): SampleCity => {
   return known.distance < 1 ? known.found : nearest(cities, position).found
 }
 
-/** The place nearest to a position; in most cities only the city itself. */
+/** Returns the place nearest to a position. For most cities this is only the city itself. */
 export const placeAt = (position: Coordinates) => {
   const city = cityAt(position)
   const { name, province, administrativeCode } = city

@@ -14,18 +14,18 @@ export const devices = () =>
       { id: 302, expiredTime: ahead({ days: 12 }), online: 0, onlineTime: 0, wxNickname: '栗子二号' },
     ].map((each) => ({ ...each, deviceId: each.id, bindId: each.id, wxAvatar: avatarPicture(`device${each.id}`) })),
   }))
-/** The one that all requests work on. */
+/** The device to which all requests refer. */
 export const device = () => {
   const { all, current } = devices()
   return all.find(({ id }) => id === current)!
 }
-/** Each has a WeChat and settings of its own. Those of all but the first bear its number, and ids that no other device has. */
+/** Each device has its own WeChat account, settings and ids. Except for the first device, names contain the device's number. */
 const isFirst = () => devices().current === 301
 const mark = () => (isFirst() ? '' : `${devices().current - 300}号`)
 const own = (id: number) => (devices().current - 301) * 1000 + id
 
 const roomNames = ['宝妈省钱群', '同事拼单群', '零食分享群', '小区好物群', '大学室友群', '健身打卡群', '养猫人互助群', '家人群']
-/** The groups of the device's WeChat: two hundred, some without a name or a picture. */
+/** The groups of the device's WeChat account. There are two hundred, some without a name or a picture. */
 export const contacts = () =>
   Array.from({ length: 200 }, (_, place) => ({
     id: own(place + 1),
@@ -54,7 +54,7 @@ export const sources = [
   name,
   avatar: avatarPicture(`source${place}`),
   roomType: 1 + (place % 3),
-  // -1: the operators have set up the group themselves.
+  // -1 means that the operators have set up the group themselves.
   sourceMaterial: place % 8 === 7 ? -1 : 1,
   lastMessageTime: ago({ minutes: 7 + place * 23 }),
 }))
@@ -69,7 +69,7 @@ export const momentSources = ['好价精选', '母婴好物', '美妆情报'].ma
     name: wxName,
     avatar,
     lastMessageTime,
-    // The operators have named only the first.
+    // Only the first source has a name from the operators.
     ...(!place && { customName: `${wxName}（官方）`, customDesc: '全天好价，人工精选' }),
     roomDesc: '每天更新二十条',
     createTime: dayjs().subtract(30, 'day').valueOf(),
@@ -77,7 +77,7 @@ export const momentSources = ['好价精选', '母婴好物', '美妆情报'].ma
   }
 })
 
-/** The official groups that the user likes best, whichever device he uses. */
+/** The official groups that the user has marked as favourites. They are the same on all devices. */
 export const favourites = () => remember('favouriteSources', () => new Set([1]))
 
 export const setup = () =>
@@ -135,9 +135,9 @@ export const setup = () =>
     official: { id: own(72), officialKeywordEnabled: Number(!isFirst()) } as Fields,
     guideConfig: (isFirst() ? null : { sensitiveWord: [{ word: `${mark()}代购` }] }) as Fields | null,
     shoppingGuide: { id: own(73), salesEnabled: Number(!isFirst()) } as Fields,
-    /** Contact groups that are never offered again. */
+    /** Groups in the contacts that are never suggested again. */
     ignored: new Set<string>(),
-    /** Follow tasks of the kind with several sources. */
+    /** Follow tasks that have several sources. */
     relations: [] as Fields[],
     monitored: [{ id: own(81), roomId: contacts()[0]!.roomId, roomName: contacts()[0]!.roomName, enabled: 1 }] as Fields[],
     blacklist: membersOf(own(1))
@@ -158,11 +158,11 @@ export const setup = () =>
     moments: { id: own(91), enabled: 1, sourceWxId: 1, blockKeyword: `${mark()}代购`, blockTags: [] } as Fields,
   }))
 
-/** Changes one record; one that is gone by now needs no change. */
+/** Changes a record. Does nothing if the record no longer exists. */
 export const change = (list: Fields[], { id, ...fields }: Fields) => {
   Object.assign(list.find((each) => String(each.id) === String(id)) ?? {}, fields)
 }
 export const nextId = (list: Fields[]) => Math.max(100, ...list.map(({ id }) => id)) + 1
 
-/** What the hosted WeChat has sent to groups and moments, as the app asked for it. */
+/** What the hosted WeChat account has sent to groups and moments, as requested by the app. */
 export const sentByWechat = () => remember<Fields[]>('sentByWechat', () => [])

@@ -3,7 +3,7 @@ import { articleGroups, keyOf } from '@/pages/my/article/articles'
 
 const texts = import.meta.glob<string>('../../src/pages/my/article/texts/*.md', { query: '?raw', import: 'default', eager: true })
 
-/** What a picture of the college shows, by its file name: in front of the blank the headline. */
+/** The caption of each picture in the college, by file name. The part before the space is the headline. */
 const captions = new Map([
   ['banner', '栗舟商学院 从第一单到第一个团队'],
   ['goods_img_1', '创建清单'],

@@ -26,7 +26,7 @@ interface Shop {
   latitude: number
 }
 
-/** The shop and the plan that an id names. */
+/** Splits an id into the city, the number of the shop and the number of the plan. */
 const partsOf = (id: string) => {
   const [code = '', shop = '', plan = ''] = id.split('-')
   return {
@@ -59,7 +59,7 @@ const planOf = (shop: Shop, place: number) => {
   const { in100, pick, whole } = chance(planId)
   const totalStock = pick([10, 20, 50])
   const isHot = in100(20)
-  // The last places of a hot one go one after the other, while one looks.
+  // The last places of a popular plan are taken one after the other while the user is looking.
   const left = isHot ? whole(0, 9) - Math.floor((Date.now() - opened) / (2 * minute)) : whole(3, totalStock)
   const taken = signups().filter((signup) => signup.planId === planId).length
   const isShare = in100(35)
@@ -89,7 +89,7 @@ interface Signup {
   signupId: string
   planId: string
   telephone: string
-  /** In ms. */
+  /** The time of the sign-up, in ms. */
   at: number
   orderedAt?: number
   reviewedAt?: number
@@ -115,8 +115,8 @@ const orderTime = { 1: 30 * minute, 2: 180 * minute }
 
 const invalid = (failReason: string) => ({ state: 90, stateDesc: '已失效', failReason })
 
-/** How far a sign-up has come. Audit and refund take a minute each; every fourth review fails. */
-const courseOf = ({ signupId, at, orderedAt, reviewedAt, cancelledAt }: Signup, platform: 1 | 2, mustReview: boolean) => {
+/** Returns the current status of a sign-up. The review and the refund take a minute each, and every fourth review fails. */
+const statusOf = ({ signupId, at, orderedAt, reviewedAt, cancelledAt }: Signup, platform: 1 | 2, mustReview: boolean) => {
   const now = Date.now()
   if (cancelledAt) return invalid('已取消报名')
   if (!orderedAt) return now > at + orderTime[platform] ? invalid('超时未下单') : { state: 10, stateDesc: '待下单' }
@@ -129,27 +129,27 @@ const courseOf = ({ signupId, at, orderedAt, reviewedAt, cancelledAt }: Signup, 
   return now < done + 2 * minute ? { state: 40, stateDesc: '返现中' } : { state: 50, stateDesc: '已完成' }
 }
 
-/** A sign-up as the gateway tells it. */
-export const told = (signup: Signup) => {
+/** Returns a sign-up in the gateway's format. */
+export const signupDetails = (signup: Signup) => {
   const { city, shop: shopPlace, plan: planPlace } = partsOf(signup.planId)
   const shop = shopIn(city, shopPlace)
   const plan = planOf(shop, planPlace)
   const mustReview = plan.planType === 1
-  const course = courseOf(signup, shop.platform, mustReview)
+  const status = statusOf(signup, shop.platform, mustReview)
   const { signupId, telephone, at, orderedAt, reviewedAt } = signup
   const paidAmount = orderedAt ? 28.5 : null
   const refund = plan.ratio ? Math.round((paidAmount ?? 25) * plan.ratio) / 100 : plan.commission
   const reward = plan.ratio && plan.commission ? Math.min(refund, plan.commission) : refund
   const orderDeadline = at + orderTime[shop.platform]
   const reviewDeadline = orderedAt && mustReview ? orderedAt + 24 * 60 * minute : null
-  const isOver = course.state >= 50
+  const isOver = status.state >= 50
   const done = reviewedAt ?? orderedAt ?? 0
-  const canReview = course.state === 20 && mustReview
+  const canReview = status.state === 20 && mustReview
   const page = `/sample/takeout/${signupId}`
   const miniProgram = { appid: null, path: `pages/order?signup=${signupId}`, originId: null }
   return {
     ...plan,
-    ...course,
+    ...status,
     signupId,
     telephone,
     platform: shop.platform,
@@ -157,26 +157,26 @@ export const told = (signup: Signup) => {
     shopLogo: shop.logo,
     signupTime: at,
     placeOrderTime: orderedAt ?? null,
-    rewardTime: course.state === 50 ? dayjs(done + 2 * minute).format('YYYY-MM-DD HH:mm:ss') : null,
+    rewardTime: status.state === 50 ? dayjs(done + 2 * minute).format('YYYY-MM-DD HH:mm:ss') : null,
     orderDeadline,
     reviewDeadline,
-    countdownDeadline: isOver ? null : course.state === 10 ? orderDeadline : canReview ? reviewDeadline : null,
+    countdownDeadline: isOver ? null : status.state === 10 ? orderDeadline : canReview ? reviewDeadline : null,
     progress: {
       signup: at,
       order: orderedAt ?? null,
       review: reviewedAt ?? null,
-      reward: course.state === 40 || course.state === 50 ? done + minute : null,
-      finish: course.state === 50 ? done + 2 * minute : null,
+      reward: status.state === 40 || status.state === 50 ? done + minute : null,
+      finish: status.state === 50 ? done + 2 * minute : null,
     },
-    eCommission: course.state === 90 ? null : reward,
-    actualCommission: course.state === 50 ? reward : null,
-    rewardAmount: course.state === 50 ? reward : null,
+    eCommission: status.state === 90 ? null : reward,
+    actualCommission: status.state === 50 ? reward : null,
+    rewardAmount: status.state === 50 ? reward : null,
     paidAmount,
     orderSn: orderedAt ? `3${signupId}00112233` : null,
     userOrderSn: null,
-    actionButton: course.state === 10 ? 'go_order' : canReview ? 'submit_review' : null,
+    actionButton: status.state === 10 ? 'go_order' : canReview ? 'submit_review' : null,
     actionUrl:
-      course.state === 10 || canReview
+      status.state === 10 || canReview
         ? {
             dpUrl: `${shop.platform === 1 ? 'takeout' : 'flashbuy'}://order?url=${page}`,
             wxMini: { mt: miniProgram, elm: miniProgram },
@@ -190,7 +190,7 @@ export const findSignup = (id: unknown) => signups().find(({ signupId }) => sign
 
 const running = () =>
   signups()
-    .map(told)
+    .map(signupDetails)
     .filter(({ state }) => state < 50)
 const signupAt = (shop: Shop) => {
   const found = running().find(({ planId }) => planId.startsWith(`${shop.shopOriginId}-`))
@@ -216,7 +216,7 @@ const distanceText = (metres: number): string => {
   return metres < 1000 ? `${Math.round(metres)}m` : `${(metres / 1000).toFixed(1)}km`
 }
 
-/** The shops around a position, in most cities some forty. Nobody delivers to 三沙. */
+/** Returns the shops around a position. Most cities have about forty. 三沙 has none. */
 export const shopsNear = (position: Position) => {
   const city = Number(position.mapLat)
     ? cityAt({ latitude: position.mapLat, longitude: position.mapLon })

@@ -7,7 +7,7 @@ interface IconSet {
 }
 let set: IconSet | undefined
 
-/** An unknown motif gives a present. */
+/** Returns a gift box if the icon is unknown. */
 const symbol = (icon: string): string => {
   set ??= JSON.parse(readFileSync('node_modules/@iconify-json/fluent-emoji-flat/icons.json', 'utf8')) as IconSet
   const { body } = (set.icons[icon] ?? set.icons[set.aliases[icon]?.parent ?? 'wrapped-gift'])!
@@ -15,9 +15,9 @@ const symbol = (icon: string): string => {
 }
 
 export interface Motif {
-  /** Its name in the icon set: small letters, digits and hyphens. */
+  /** The icon's name in the icon set: lower-case letters, digits and hyphens. */
   icon: string
-  /** Its middle. */
+  /** `x` and `y` are the icon's centre. */
   x: number
   y: number
   size: number
@@ -31,11 +31,11 @@ const use = ({ icon, x, y, size, turn = 0, opacity = 1 }: Motif) =>
 export interface Drawing {
   width: number
   height: number
-  /** Colour of the backdrop, 0 to 360; absent: transparent. */
+  /** The hue of the background, 0 to 360. Without it, the background is transparent. */
   hue?: number
-  /** Its lightness above and below. */
+  /** The lightness of the background at the top and at the bottom. */
   light?: [number, number]
-  /** SVG between the backdrop and the motifs. */
+  /** SVG that is drawn between the background and the icons. */
   ground?: string
   motifs?: Motif[]
   texts?: { text: string; x: number; y: number; size: number; color?: string; anchor?: 'start' | 'middle' }[]

@@ -4,21 +4,21 @@ import { earned, teamOrders } from './orders'
 import { ago } from './time'
 import { team } from './users'
 
-/** Members that the user has raised to V2. */
-export const raised = () => remember('raisedFans', () => new Set<string>())
+/** The ids of team members whom the user has promoted to V2. */
+export const promotedFans = () => remember('raisedFans', () => new Set<string>())
 
 const day = (days: number) => ago({ days }).slice(0, 10)
-/** Of today (0), yesterday (1) or the last days; without a number always. */
+/** Whether a time is today (0), yesterday (1) or within the given number of days. Without a number, every time matches. */
 export const isWithin = (days: unknown, time: string): boolean => {
   if (days === null || days === undefined) return true
   return Number(days) < 2 ? time.startsWith(day(Number(days))) : time.slice(0, 10) > day(Number(days))
 }
 
-/** The user's team with what each of them has brought. */
+/** The members of the user's team, with what each of them has earned for the user. */
 export const fans = (viewerLevel = 1) =>
   team.map((member) => {
     const orders = teamOrders.filter(({ buyerId, status }) => buyerId === member.userId && status !== 2)
-    const levelId = raised().has(member.userId) ? 2 : member.levelId
+    const levelId = promotedFans().has(member.userId) ? 2 : member.levelId
     const { in100, whole } = chance(`contact${member.userId}`)
     const directFanNum = team.filter(({ inviterId }) => inviterId === member.userId).length
     return {

@@ -8,7 +8,7 @@ import { remember } from '../state'
 import { searchGoods } from './goods'
 import { ago, ahead } from './time'
 
-/** Where gift money came from, in the order in which campaigns take it. */
+/** The sources of gift money, in the order in which campaigns use them. */
 const purses = ['alipayNonWithdrawable', 'balanceAccountAmount', 'alipayWithdrawable'] as const
 type Purse = (typeof purses)[number]
 type Amounts = Partial<Record<Purse, number>>
@@ -16,18 +16,18 @@ type Amounts = Partial<Record<Purse, number>>
 interface SampleBill extends GiftMoneyBillRecord {
   amount: number
   createTime: string
-  /** What it changed in each purse. */
+  /** How much it changed each purse. */
   moved: Amounts
-  /** Of a withdrawal: what goes back for which recharge, and why it has failed. */
+  /** Only for withdrawals: the refunds of the user's recharges, and why the withdrawal has failed. */
   refunds?: RechargeRefund[]
   failReason?: string
 }
 
-/** What the bookings are: the app shows a plus for these, and a minus for all others. */
+/** Types of bills. The app shows a plus for these, and a minus for all others. */
 const income = { recharge: 1, balanceRecharge: 5, campaignRest: 7, withdrawalFailed: 8 }
 const expense = { withdrawal: 2, campaign: 3 }
 
-/** Every movement of the gift money, the newest first: together they make up its balance. */
+/** All changes of the gift money, newest first. Together they add up to its balance. */
 export const giftMoneyBills = () => remember('giftMoneyBills', firstBills)
 
 const restText = '停止推广，剩余礼金退回'
@@ -45,12 +45,12 @@ export function giftMoneyBalance() {
   return { credit: sum(Object.values(parts)), ...parts }
 }
 
-/** One more in front changes the balance. */
+/** Adds a bill, which changes the balance. */
 export const bookGiftMoney = (bill: Omit<SampleBill, 'createTime'>): void => {
   giftMoneyBills().unshift({ ...bill, createTime: ago({}) })
 }
 
-/** In percent. Alipay's part of what is recharged by it. */
+/** The fee that Alipay takes from each recharge, in per cent. */
 export const alipayFeeRate = 0.6
 const withoutFee = (amount: number) =>
   new Big(amount)
@@ -70,7 +70,7 @@ export const bookRecharge = (amount: number, by: 'alipay' | 'balance', orderNo?:
       })
     : bookGiftMoney({ remark: '余额充值', bizType: income.balanceRecharge, amount, moved: { balanceAccountAmount: amount } })
 
-/** Splits an amount over the purses, as far as each goes. */
+/** Splits an amount between the purses, in the given order, as far as the money in each of them goes. */
 function splitOver(amount: number, held: Amounts, order: readonly Purse[]): Amounts {
   let left = new Big(amount)
   const parts: Amounts = {}
@@ -93,7 +93,7 @@ export interface SampleCampaign extends GiftMoneyCampaign {
   receiveCount: number
   createTime: string
   goodsUrl: string
-  /** Where its money came from. */
+  /** The purses from which its money came. */
   paidFrom: Amounts
 }
 
@@ -158,7 +158,7 @@ const refund = (rechargeOrderNo: string, refundAmount: number, status: number): 
 })
 const withdrawalText = '礼金提现至支付宝'
 const returnText = '提现失败，礼金退回'
-/** One that went through, one of which a part came back, one that failed. */
+/** One withdrawal that succeeded, one that was partly returned, and one that failed. */
 const firstWithdrawals = (): SampleBill[] => {
   const withdrawal = (days: number, amount: number, more: Partial<SampleBill>) =>
     first(withdrawalText, expense.withdrawal, amount, ago({ days }), { alipayWithdrawable: -amount }, { bizId: `TX${days}`, ...more })
@@ -193,13 +193,13 @@ const firstBills = (): SampleBill[] =>
     }),
   ].sort((a, b) => b.createTime.localeCompare(a.createTime))
 
-/** The user's campaigns, the newest first. */
+/** The user's campaigns, newest first. */
 export const giftMoneyCampaigns = () => remember('giftMoneyCampaigns', firstCampaigns)
 export const findCampaign = (id: unknown): SampleCampaign | undefined => giftMoneyCampaigns().find((campaign) => campaign.id === Number(id))
 
 const costOf = (perAmount: number, count: number): number => new Big(perAmount).times(count).toNumber()
 
-/** Its money leaves the balance at once. Nothing where that doesn't suffice. */
+/** Starts a campaign and takes its money from the balance. Returns undefined if the balance is too low. */
 export function startCampaign({ commission: _, commissionRate: __, ...request }: GiftMoneyCreateRequest): SampleCampaign | undefined {
   const amount = costOf(request.perAmount, request.totalCount)
   const balance = giftMoneyBalance()
@@ -224,7 +224,7 @@ export function startCampaign({ commission: _, commissionRate: __, ...request }:
   return campaign
 }
 
-/** What nobody has received goes back to where it came from. */
+/** Stops a campaign and returns the unused money to the purses from which it came. */
 export function stopCampaign(campaign: SampleCampaign): void {
   campaign.status = 2
   const amount = costOf(campaign.perAmount, campaign.totalCount - campaign.receiveCount)
@@ -232,11 +232,11 @@ export function stopCampaign(campaign: SampleCampaign): void {
   if (amount > 0) bookGiftMoney({ remark: restText, bizType: income.campaignRest, amount, moved })
 }
 
-/** Goes back along the recharges, the newest first. Answers why it can't. */
+/** Refunds the amount to the user's recharges, newest first. Returns the reason if that isn't possible. */
 export function withdrawGiftMoney(amount: number): string | undefined {
   if (amount > giftMoneyBalance().alipayWithdrawable) return '提现金额超过支付宝可提现金额'
   const bills = giftMoneyBills()
-  const hasGone = (orderNo: unknown) =>
+  const refundedAmount = (orderNo: unknown) =>
     sum(
       bills
         .flatMap(({ refunds = [] }) => refunds)
@@ -244,7 +244,8 @@ export function withdrawGiftMoney(amount: number): string | undefined {
     )
   let left = new Big(amount)
   const refunds = bills.flatMap(({ bizType, bizId, amount: recharged, moved }) => {
-    const part = bizType === income.recharge && moved.alipayWithdrawable ? Math.min(sum([recharged, -hasGone(bizId)]), left.toNumber()) : 0
+    const part =
+      bizType === income.recharge && moved.alipayWithdrawable ? Math.min(sum([recharged, -refundedAmount(bizId)]), left.toNumber()) : 0
     if (part <= 0) return []
     left = left.minus(part)
     return [refund(String(bizId), part, 0)]

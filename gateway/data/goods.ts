@@ -26,7 +26,7 @@ export interface SampleGoods extends GoodsItem {
   productOpenId?: string
 }
 
-/** How often a platform offers a product, its shops' names, and the form of its goods ids. */
+/** For each platform: the percentage of products that it offers, how its shops are named, and the format of its goods ids. */
 const shops: Partial<Record<AllianceType, { share: number; store: string; id: (digits: (count: number) => string) => string }>> = {
   TAOBAO: { share: 75, store: '旗舰店', id: (digits) => `6${digits(11)}` },
   TIANMAO: { share: 45, store: '天猫旗舰店', id: (digits) => `7${digits(11)}` },
@@ -48,7 +48,7 @@ const specialPlatforms: Record<string, AllianceType[]> = {
   酒店门票: ['FEIZHU'],
 }
 
-/** The categories of the sample shops in display order; a category's number is its place, from 1. */
+/** The categories of the sample's shops in display order. A category's id is its position, starting at 1. */
 export const categories = [...new Set(products.map((product) => product.category))]
 
 const yuan = (cents: number) => Math.round(cents) / 100
@@ -136,7 +136,7 @@ const offer = (product: Product, allianceType: AllianceType, place: number): Sam
   }
 }
 
-/** Goods that behave in a way of their own. They stand in the lists like any other and are found by the words in their titles. */
+/** Goods with special behaviour. They appear in lists like all others, and you can find them by the words in their titles. */
 const odd = (category: string, icon: string, maker: string, name: string, price: number, platform: AllianceType, fields = {}) => ({
   ...offer({ category, icon, maker, name, sizes: ['礼盒'], price }, platform, 9000 + price),
   ...fields,
@@ -144,11 +144,11 @@ const odd = (category: string, icon: string, maker: string, name: string, price:
 const ownUse = { selfPurchaseOnly: true, traceCode: 'TRACE2001' }
 export const oddGoods = {
   soldOut: odd('美妆护肤', 'lotion-bottle', '山茶里', '周年限量精华 已抢光', 99, 'TAOBAO', { salesVolume: 52000 }),
-  /** Its conversion is refused. */
+  /** The gateway refuses to convert its link. */
   notPromoted: odd('居家日用', 'couch-and-lamp', '拾光里', '门店专享落地灯 暂不支持推广', 188, 'TAOBAO'),
-  /** Buying it oneself earns nothing. */
+  /** Users earn nothing when they buy this themselves. */
   comparison: odd('手机数码', 'battery', '电小满', '迷你充电宝 比价商品', 69, 'PDD', { isCompare: true }),
-  /** For the user's own purchase only: with gift money, and with a subsidy in place of the commission. */
+  /** These are only for the user's own purchase: the first comes with gift money, the second with a subsidy instead of the commission. */
   giftSubsidy: odd('食品零食', 'chestnut', '栗香坊', '板栗仁 自购礼金补贴', 39, 'TAOBAO', {
     ...ownUse,
     subsidyType: 'C补',
@@ -165,17 +165,17 @@ export const oddGoods = {
   }),
 }
 
-const lasting = ['手机数码', '鞋靴箱包', '运动户外']
+const secondHandCategories = ['手机数码', '鞋靴箱包', '运动户外']
 const everywhere = products.flatMap((product) =>
   Object.entries(shops).flatMap(([platform, { share }]) =>
-    chance(`${product.name}${platform}`).in100(share) && (platform !== 'XY' || lasting.includes(product.category))
+    chance(`${product.name}${platform}`).in100(share) && (platform !== 'XY' || secondHandCategories.includes(product.category))
       ? [{ product, platform: platform as AllianceType }]
       : [],
   ),
 )
 const single = specialProducts.flatMap((product) => specialPlatforms[product.category]!.map((platform) => ({ product, platform })))
 
-/** Goods of all platforms, mixed, the same at every start. */
+/** The goods of all platforms in a mixed order, which is the same at every start. */
 export const goods: readonly SampleGoods[] = [
   ...[...everywhere, ...single].map(({ product, platform }, place) => offer(product, platform, place + 1)),
   ...Object.values(oddGoods),
@@ -186,7 +186,7 @@ export const goods: readonly SampleGoods[] = [
 
 const byId = new Map(goods.map((item) => [item.originGoodsId, item]))
 
-/** The goods of one id, or the one whose page, live promotion or open id it is. */
+/** Finds goods by their id, the address of their page, their live promotion or their open id. */
 export const findGoods = (id: unknown): SampleGoods | undefined =>
   byId.get(String(id)) ??
   goods.find(
@@ -203,17 +203,17 @@ const orders = {
   earnings: (a: SampleGoods, b: SampleGoods) => b.shareEarnings - a.shareEarnings,
 }
 
-export interface GoodsQuestion {
-  /** Words that the title, shop or category all hold. */
+export interface GoodsSearchOptions {
+  /** Words that all have to occur in the title, the shop's name or the category. */
   keyword?: string
   platform?: AllianceType | readonly AllianceType[]
-  /** A category's name, or its number. */
+  /** The category's name or its id. */
   category?: string | number
   sort?: keyof typeof orders
   filter?: (item: SampleGoods) => unknown
 }
 
-export const searchGoods = ({ keyword = '', platform, category, sort, filter }: GoodsQuestion): SampleGoods[] => {
+export const searchGoods = ({ keyword = '', platform, category, sort, filter }: GoodsSearchOptions): SampleGoods[] => {
   const words = keyword.toLowerCase().split(/\s+/).filter(Boolean)
   const found = goods.filter((item) => {
     const text = `${item.title}${item.storeName}${item.category}`.toLowerCase()
@@ -227,12 +227,12 @@ export const searchGoods = ({ keyword = '', platform, category, sort, filter }: 
   return sort ? found.sort(orders[sort]) : found
 }
 
-/** What the detail page shows beyond the record of a list. */
+/** Converts a list's record to the one for the detail page, which contains more. */
 export const detailOf = ({ couponLink, ...item }: SampleGoods) => {
   const [, icon, place] = item.image.match(/picture\/(.+)-(\d+)\.svg/)!
   return {
     ...item,
-    // Elsewhere than in lists a coupon is an amount.
+    // Only lists use this field for Vipshop's discount rates. Everywhere else a coupon is an amount.
     couponAmount: item.allianceType === 'VIP' ? 0 : item.couponAmount,
     couponUrl: couponLink,
     imageUrls: [0, 1, 2, 3].map((view) => `/sample/picture/${icon}-${place}-${view}.svg`),

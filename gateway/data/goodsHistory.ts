@@ -3,7 +3,7 @@ import { remember } from '../state'
 import { findGoods, type SampleGoods, searchGoods } from './goods'
 import { ago } from './time'
 
-/** Goods that the user has collected or looked at, as the app sent them, newest first, by goods id. `id` is the record's own. */
+/** Goods that the user has collected or viewed, as the app sent them: newest first, by goods id. Their `id` is the id of the record. */
 type GoodsHistory = Map<string, Fields>
 
 const history = (goods: SampleGoods[], daysAgo: (place: number) => number): GoodsHistory =>
@@ -17,7 +17,7 @@ const sent = ({ originGoodsId, allianceType, title }: SampleGoods) => ({ originG
 
 export const collected = () =>
   remember('collected', () => history(searchGoods({ category: '宠物用品', sort: 'sales-down' }).slice(0, 14), (place) => place + 1))
-/** Of today none yet; then some of this week, and of last year. */
+/** Contains no goods from today, some from this week, and some from last year. */
 export const footprints = () =>
   remember('footprints', () =>
     history(
@@ -33,8 +33,8 @@ export function putFirst(list: GoodsHistory, item: Fields): void {
   for (const [known, record] of [[item.originGoodsId, { ...item, id, createTime: ago({}) }], ...rest] as const) list.set(known, record)
 }
 
-/** What was kept, as the lists have it today; goods from elsewhere stay as they were sent. */
-export const keptGoods = (list: GoodsHistory, title = ''): Fields[] =>
+/** Returns the saved goods with their current data. Goods that the sample doesn't know stay as they were sent. */
+export const savedGoods = (list: GoodsHistory, title = ''): Fields[] =>
   [...list.values()]
     .map((record) => ({ ...record, ...findGoods(record.originGoodsId), id: record.id }) as Fields)
     .filter((item) => item.title?.includes(title))

@@ -5,18 +5,18 @@ import { sources } from './cloudBilling'
 import { type SampleGoods, searchGoods } from './goods'
 import { bannerPicture } from './pictures'
 
-/** What the official groups write about. */
+/** The goods that the official groups write about. */
 const promoted = searchGoods({ sort: 'sales-down' }).slice(0, 90)
 const minute = 60_000
-/** The first group has written a lot, the second one writes on every few seconds. */
-const begun = (roomId: number) => (roomId === 1 ? 2000 : 60)
-const pause = (roomId: number) => (roomId === 2 ? 4000 : 7 * minute)
+/** The first group starts with many messages. The second one writes a new message every few seconds. */
+const initialCount = (roomId: number) => (roomId === 1 ? 2000 : 60)
+const messageInterval = (roomId: number) => (roomId === 2 ? 4000 : 7 * minute)
 
 const goodsText = (item: SampleGoods) => `${item.shortTitle}\n券后${item.currentPrice}元，手慢无<br>领券下单：${item.goodsUrl}`
 const picture = (item: SampleGoods, place: number) =>
   place % 4 ? item.image : bannerPicture('red-envelope', item.shortTitle ?? '', 300 + (place % 7) * 120)
 
-/** Ten messages in a row are of all types. */
+/** The kinds of messages. They repeat every ten messages. */
 const kinds: ((item: SampleGoods, place: number) => Partial<GroupMessage>)[] = [
   (item, place) => ({ msgType: 1, materialText: picture(item, place) }),
   (item) => ({ msgType: 0, materialText: goodsText(item), hasBuyButton: true }),
@@ -48,20 +48,20 @@ function write(roomId: number, place: number, time: number): GroupMessage {
   } as GroupMessage
 }
 
-/** What a group has written until now, newest first. */
+/** Returns everything that a group has written until now, newest first. */
 export const messagesOf = (id: unknown): GroupMessage[] => {
   const roomId = Number(id)
   if (!sources.some((source) => source.id === roomId)) return []
   const room = remember(`groupMessages${roomId}`, () => ({ from: Date.now(), messages: [] as GroupMessage[] }))
-  const count = begun(roomId) + Math.floor((Date.now() - room.from) / pause(roomId))
+  const count = initialCount(roomId) + Math.floor((Date.now() - room.from) / messageInterval(roomId))
   for (let place = room.messages.length; place < count; place++) {
-    const since = place - begun(roomId) + 1
-    room.messages.push(write(roomId, place, room.from + since * (since > 0 ? pause(roomId) : 7 * minute)))
+    const since = place - initialCount(roomId) + 1
+    room.messages.push(write(roomId, place, room.from + since * (since > 0 ? messageInterval(roomId) : 7 * minute)))
   }
   return room.messages.toReversed()
 }
 
-/** The goods that a group has written about on a day so many before today, each with what was written. */
+/** Returns the goods that a group wrote about on the day that was `daysAgo` days ago, each with the group's messages about them. */
 export const goodsOfDay = (roomId: unknown, daysAgo: number) => {
   const day = dayjs().subtract(daysAgo, 'day')
   const about = new Map<string, GroupMessage[]>()
@@ -76,7 +76,7 @@ export const goodsOfDay = (roomId: unknown, daysAgo: number) => {
   })
 }
 
-/** What the groups have written with these words in it, newest first. */
+/** Returns the messages of all groups that contain the keyword, newest first. */
 export const messagesWith = (keyword: string) =>
   sources
     .slice(0, 12)
@@ -89,7 +89,7 @@ export const messagesWith = (keyword: string) =>
     )
     .sort((one, other) => String(other.createTime).localeCompare(String(one.createTime)))
 
-/** A set of texts, pictures and videos, newest first. */
+/** A library of texts, pictures and videos, newest first. */
 export const materialLibrary = () =>
   messagesOf(3)
     .filter(({ msgType }) => msgType < 2)

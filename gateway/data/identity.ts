@@ -18,13 +18,13 @@ const first: IdentityAuthInfo = {
   legalPersonIdCardBackImg: bannerPicture('identification-card', '国徽面'),
 }
 
-/** In whose name the user gets his money. What he has submitted last counts. */
+/** The identity in whose name the user receives money. The latest submission applies. */
 export const identity = (state: SampleState): IdentityAuthInfo => ({
   ...remember('identity', () => ({ ...first })),
   ...(state.identity as IdentityAuthInfo),
 })
 
-/** Whether he has proved it. Who has may hand in new papers: `{ authStatus: 0, isCertified: 1 }`. */
+/** Whether the user has verified their identity. With `{ authStatus: 0, isCertified: 1 }` they have submitted new documents since. */
 export function identityProof(state: SampleState) {
   const { isCertified = Number(identity(state).authStatus === 1), isAuthSubmitted = 1 } = state.identity
   return { isCertified, isAuthSubmitted }
@@ -36,13 +36,18 @@ export const identityRecords = () =>
     { identityType: 3, authStatus: 2, createTime: ago({ days: 230 }) },
   ])
 
-/** A person's is approved once the outside page has checked it, here at once; all others wait for a review. */
+/** A person is approved after the check on an external page. The sample approves them immediately. All others wait for a review. */
 export function submitIdentity({ businessLicenseList, ...fields }: Partial<IdentityAuthInfo> & { businessLicenseList?: string[] }): void {
   const authStatus = fields.identityType === 1 ? 1 : 0
-  const given = { ...fields, authStatus, submitTime: ago({}), ...(businessLicenseList && { businessLicenseImgList: businessLicenseList }) }
+  const submitted = {
+    ...fields,
+    authStatus,
+    submitTime: ago({}),
+    ...(businessLicenseList && { businessLicenseImgList: businessLicenseList }),
+  }
   Object.assign(
     remember('identity', () => ({ ...first })),
-    given,
+    submitted,
   )
   identityRecords().unshift({ identityType: fields.identityType, authStatus, createTime: ago({}) })
 }

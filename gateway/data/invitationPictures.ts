@@ -1,4 +1,4 @@
-/** What users send to those whom they invite, by the number in the picture's name: its motifs and headline. */
+/** The pictures that users send with an invitation, by the number in the picture's name: icons and headline. */
 const invitations: readonly [motifs: string, text: string][] = [
   ['handshake wrapped-gift', '邀请好友 一起省一起赚'],
   ['confetti-ball red-envelope', '新人有礼 注册就领红包'],

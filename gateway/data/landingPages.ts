@@ -13,7 +13,7 @@ const videoOf = (item: SampleGoods): MidPageModuleData => ({
 })
 const steps = ['一键复制', '打开【淘宝】', '进入详情页购买']
 
-/** What each kind begins with when the user adds one. */
+/** The initial content of each kind of module when the user adds it. */
 export const materials: MidPageMaterial[] = [
   { id: 'goods_title', templateData: { template_title: '主商品标题' } },
   { id: 'goods_image', templateData: { template_image_list: [] } },
@@ -153,7 +153,7 @@ export const templates = [
 export const templateAvatar = { id: 'chat_avatar', name: '修改头像', imageUrl: avatarPicture('800001') }
 
 const unknownLines = ['今天吃什么', 'https://example.com/nothing', '满300减50 速来', '【转发】明天见', '￥0000000￥']
-/** Twenty lines as users paste them, of which the sample knows fifteen; among these are goods of JD, which may want an authorisation. */
+/** Twenty lines like those that users paste. The sample knows fifteen of them, some from JD, which may require an authorisation. */
 export const pastedLines = (origin: string): string[] =>
   searchGoods({ platform: ['TAOBAO', 'JD', 'PDD'], filter: ({ title }) => !/抢光|暂不支持/.test(title) })
     .slice(0, 15)

@@ -3,10 +3,10 @@ import { chance } from './chance'
 import { cityAt } from './cities'
 import { iconPicture } from './pictures'
 
-/** Nobody sells or delivers anything here. */
+/** A city without any shops or deliveries. */
 const emptyCity = '三沙'
 
-/** By Meituan's number of the platform and of the line of business: motif | shop | deal | price. */
+/** The deals, by Meituan's numbers for the platform and the type of business: icon | shop | deal | price. */
 const deals: Record<string, string> = {
   '1': `
     hamburger | 街角汉堡 | 超值双层牛肉堡套餐 外卖到家 | 32.9
@@ -53,19 +53,19 @@ const rowsOf = (table = ''): string[][] =>
     .map((line) => line.split('|').map((cell) => cell.trim()))
 
 type Position = { longitude?: string | number; latitude?: string | number }
-/** Who doesn't say where he is, is taken to be in Hangzhou. */
+/** Returns the name of the city at a position, or Hangzhou if the position is missing. */
 const cityOf = ({ longitude, latitude }: Position): string =>
   cityAt({ longitude: longitude || '120.155070', latitude: latitude || '30.274085' }).name
 
-interface MeituanQuestion extends Position {
+interface MeituanSearchOptions extends Position {
   keyword?: string
   platform?: number
   bizLine?: number | null
   listTopiId?: number
 }
 
-/** What Meituan's shops in a city sell; each of its lists holds them in another order. */
-export function meituanDeals({ keyword = '', platform, bizLine, listTopiId, ...position }: MeituanQuestion): MeituanGoodsItem[] {
+/** Returns what Meituan's shops in a city sell. Each of Meituan's lists has a different order. */
+export function meituanDeals({ keyword = '', platform, bizLine, listTopiId, ...position }: MeituanSearchOptions): MeituanGoodsItem[] {
   const city = cityOf(position)
   if (city === emptyCity) return []
   const kind = [platform, bizLine].filter(Boolean).join('-')
@@ -99,7 +99,7 @@ export function meituanDeals({ keyword = '', platform, bizLine, listTopiId, ...p
     .map(({ order: _, ...item }) => item)
 }
 
-const kitchens = `
+const restaurants = `
   bubble-tea | 茶小满 | 奶茶、甜品 | 15
   pizza | 柴火披萨 | 披萨、意面 | 30
   steaming-bowl | 巷子口牛肉面 | 面食、快餐 | 20
@@ -109,19 +109,19 @@ const kitchens = `
   convenience-store | 邻里便利店 | 超市、零食、饮料 | 0
   shortcake | 麦田光年烘焙 | 蛋糕、面包 | 29`
 
-interface ElmQuestion extends Position {
+interface ElmSearchOptions extends Position {
   keyword?: string | null
-  /** 1 the nearest first, 2, 5 and 6 the highest commission, 3 the most sales. */
+  /** 1: nearest first; 2, 5 and 6: highest commission first; 3: most sales first. */
   sort?: number
 }
 
-/** The kitchens and shops that Ele.me delivers from in a city. */
-export function elmStores({ keyword, sort = 0, ...position }: ElmQuestion): ElmStoreItem[] {
+/** Returns the restaurants and shops in a city from which Ele.me delivers. */
+export function elmStores({ keyword, sort = 0, ...position }: ElmSearchOptions): ElmStoreItem[] {
   const city = cityOf(position)
   if (city === emptyCity) return []
   const stores = branches
     .flatMap((branch) =>
-      rowsOf(kitchens).map(([icon = '', name = '', tags = '', least = '']) => {
+      rowsOf(restaurants).map(([icon = '', name = '', tags = '', least = '']) => {
         const { whole, in100 } = chance(`${city}${branch}${name}`)
         const sales = whole(1, 99) * 100
         return {

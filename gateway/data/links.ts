@@ -5,7 +5,7 @@ import { chance } from './chance'
 import { findGoods, type SampleGoods } from './goods'
 import { qrCodeTo } from './pictures'
 
-/** The form of each platform's command, which its app recognises when it is pasted there. */
+/** The format of each platform's command text. The platform's app recognises it when the user pastes it there. */
 const commands: Partial<Record<AllianceType, (code: string) => string>> = {
   TAOBAO: (code) => `8$${code}$:// CZ0001`,
   TIANMAO: (code) => `8$${code}$:// CZ0001`,
@@ -69,7 +69,7 @@ const linkOf = (allianceType: AllianceType, page: string, inviteCode: string): L
 
 const issued = () => remember('commands', () => new Map<string, string>())
 
-/** The user's own promotion link for a page of a platform. */
+/** Returns the user's own promotion link for a page of a platform. */
 export const promote = (allianceType: AllianceType, page: string, inviteCode: string): LinkConversionResult => {
   const link = linkOf(allianceType, page, inviteCode)
   if (link.convertedCode) issued().set(link.convertedCode, page)
@@ -78,7 +78,7 @@ export const promote = (allianceType: AllianceType, page: string, inviteCode: st
 
 const webLinks = /https?:\/\/[^\s<>(){}|\\^]+/g
 
-/** The goods pages and promotion links in a text, and the commands issued before: each with its goods, if it leads to any. */
+/** Finds web links and previously issued command texts in a text, each with the goods to which it leads, if any. */
 export const linksIn = (text: string): { link: string; item?: SampleGoods }[] => [
   ...[...text.matchAll(webLinks)].map(([link]) => ({ link, item: findGoods(link) })),
   ...[...issued()].filter(([command]) => text.includes(command)).map(([link, page]) => ({ link, item: findGoods(page) })),

@@ -1,9 +1,9 @@
 import type { AllianceType } from '@/base/platforms'
 import type { Fields } from '../family'
-import { type GoodsQuestion, type SampleGoods, searchGoods } from './goods'
+import { type GoodsSearchOptions, type SampleGoods, searchGoods } from './goods'
 
-/** The orders that lists ask for as `searchType`. Estimated commission has a number of its own on JD and on Pinduoduo. */
-const sorts: Record<string, GoodsQuestion['sort']> = {
+/** The sort orders that lists request as `searchType`. Sorting by estimated commission has separate numbers for JD and Pinduoduo. */
+const sorts: Record<string, GoodsSearchOptions['sort']> = {
   1: 'price-down',
   2: 'price',
   3: 'sales-down',
@@ -13,8 +13,8 @@ const sorts: Record<string, GoodsQuestion['sort']> = {
   14: 'earnings',
 }
 
-/** The goods that a list request's `queryParams` describe. */
-export const listed = (platform: GoodsQuestion['platform'], { queryParams: wanted = {} }: Fields): SampleGoods[] =>
+/** Returns the goods that match the `queryParams` of a list request. */
+export const findGoodsByQuery = (platform: GoodsSearchOptions['platform'], { queryParams: wanted = {} }: Fields): SampleGoods[] =>
   searchGoods({
     platform,
     keyword: wanted.keyword ?? wanted.searchName,
@@ -28,5 +28,5 @@ export const listed = (platform: GoodsQuestion['platform'], { queryParams: wante
       currentPrice <= Number(wanted.priceUpperLimit || Number.POSITIVE_INFINITY),
   })
 
-/** Taobao's lists hold Tmall's goods too. */
+/** Taobao's lists also contain goods from Tmall. */
 export const taobao: AllianceType[] = ['TAOBAO', 'TIANMAO']

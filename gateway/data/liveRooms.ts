@@ -5,12 +5,12 @@ import { avatarPicture } from './pictures'
 
 const hosts = '小满 阿栗 木子 橙橙 老周 青禾 豆豆 南风 七月 可可 大米 一诺'.split(' ')
 
-/** The live categories that have goods, each with its number. */
+/** The categories with enough goods for live rooms, each with its number. */
 export const liveCategories = categories
   .map((desc, place) => ({ code: String(place + 1), desc }))
   .filter(({ desc }) => searchGoods({ platform: 'DOUYIN', category: desc }).length > 3)
 
-/** Douyin's live rooms: one of each host in each category. The last one of a category is over, and has nothing to sell. */
+/** Douyin's live rooms: one for each host in each category. The last one in each category is over and sells nothing. */
 export const liveRooms = liveCategories.flatMap(({ code, desc }) => {
   const goods = searchGoods({ platform: 'DOUYIN', category: desc })
   return hosts.map((host, place) => {

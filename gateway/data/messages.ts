@@ -18,7 +18,7 @@ export const categoryNames = ['优惠消息', '违规消息', '粉丝消息', '�
 
 const page = (route: string) => ({ type: 0, data: { route } })
 
-/** Goods whose price has fallen. */
+/** A message about goods whose price has dropped. */
 const priceDrop = (place: number): Omit<SampleMessage, 'createTime'> => {
   const item = goods[(place * 7) % goods.length]!
   const route = `/pages/goods/detail?id=${item.originGoodsId}&platform=${item.allianceType}`
@@ -31,7 +31,7 @@ const priceDrop = (place: number): Omit<SampleMessage, 'createTime'> => {
   }
 }
 
-/** One for each way that a banner can lead. */
+/** Banners that cover every kind of jump. */
 const offers = [0, 6, 12, 13, 15, 18, 20, 34].flatMap((region) => regions[region] ?? [])
 const offer = (place: number): Omit<SampleMessage, 'createTime'> => {
   const banner = offers[place % offers.length]!
@@ -40,7 +40,7 @@ const offer = (place: number): Omit<SampleMessage, 'createTime'> => {
     category: 0,
     name,
     content: `${content}，数量有限，先到先得。\n下单前记得先领券。`,
-    // As high as a message's picture is.
+    // The height of a picture in a message.
     imageUrl: banner.imageUrl?.replace(/height=\d+/, 'height=420'),
     contentMap: banner,
   }
@@ -107,7 +107,7 @@ const first = (): SampleMessage[] => {
     .map((message, place) => ({ ...message, id: 9000 + place, isRead: dayjs().diff(message.createTime, 'day') > 1 }))
 }
 
-/** The user's messages, the newest first. While he uses the app, a new one comes each minute. */
+/** The user's messages, newest first. While the user is using the app, a new one arrives every minute. */
 export function messages(): SampleMessage[] {
   const all = remember('messages', () => ({ list: first().reverse(), latest: Date.now() }))
   if (Date.now() - all.latest > 60_000) {

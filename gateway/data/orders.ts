@@ -5,7 +5,7 @@ import { goods } from './goods'
 import { ago } from './time'
 import { team } from './users'
 
-/** The platforms as orders number them. */
+/** The numbers of the platforms in orders. */
 export const platformNumbers: Partial<Record<AllianceType, number>> = {
   TAOBAO: 0,
   TIANMAO: 0,
@@ -32,14 +32,14 @@ const sold = goods.filter((item) => item.cashbackAmount > 0 && !item.selfPurchas
 const order = (place: number) => {
   const { pick, whole, in100, digits } = chance(`order${place}`)
   const item = pick(sold)
-  // The newest are of today, the oldest some four months back.
+  // The newest orders are from today, the oldest are about four months old.
   const days = Math.floor(place ** 1.35 / 7)
   const hours = whole(0, 4)
   const buyer = in100(45) ? undefined : pick(team)
   const invalid = in100(9)
   const received = !invalid && days > 6
   const settled = received && days > 30
-  // No two at the same moment: the team's orders are paged by it.
+  // No two orders have the same time, because the team's orders are paged by time.
   const minutes = place % 60
   const after = (later: number) => ago({ days: days - later, hours, minutes })
   const isDineAndDash = place % 24 === 7
@@ -71,7 +71,7 @@ const order = (place: number) => {
     accountArrivalTime: settled ? after(30) : null,
     tagInfoList: item.isCompare ? [{ tagName: '比价单' }] : [],
     isCompetition: item.isCompare,
-    /** Of the team's orders. */
+    /** These are only for the team's orders. */
     buyerId: buyer?.userId,
     avatar: buyer?.avatar,
     nickname: buyer?.nickname,
@@ -83,9 +83,9 @@ const order = (place: number) => {
   }
 }
 
-/** Orders of the user and of the team, the newest first. */
+/** The orders of the user and the team, newest first. */
 export const orders = Array.from({ length: 220 }, (_, place) => order(place)).sort((a, b) => b.paymentTime.localeCompare(a.paymentTime))
-/** Nobody's yet: whoever knows its number can claim it. */
+/** This order belongs to nobody yet. A user who enters its number can claim it. */
 export const lostOrder = { ...order(9), orderMainId: 6000000, orderNo: '888800001111222233', buyerId: undefined }
 export const ownOrders = orders.filter(({ buyerId }) => !buyerId)
 export const teamOrders = orders.filter(({ buyerId }) => buyerId)

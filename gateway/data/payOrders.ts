@@ -5,18 +5,18 @@ import { ago } from './time'
 
 export interface PayOrder {
   amount: number
-  /** What for. */
+  /** What the payment is for. */
   msg: string
-  /** Where the web payment page leads back to. */
+  /** The page that the web payment page opens afterwards. */
   target: 'gift-home' | 'gift-record' | 'cloud-billing'
   isPaid?: boolean
-  /** Books what was paid for. */
+  /** Called once the order is paid. Delivers what was paid for. */
   settle: (by: 'alipay' | 'balance', orderNo: string) => void
 }
 
 const payOrders = () => remember('payOrders', () => new Map<string, PayOrder>())
 
-/** Opens an order that the user pays later, by Alipay on the web payment page or from his balance. Answers its number. */
+/** Creates an order that the user pays later, with Alipay on the web payment page or from the balance. Returns the order number. */
 export function openPayOrder(prefix: string, order: PayOrder): string {
   const orderNo = `${prefix}${dayjs().format('YYYYMMDDHHmmss')}${payOrders().size}`
   payOrders().set(orderNo, order)
@@ -24,7 +24,7 @@ export function openPayOrder(prefix: string, order: PayOrder): string {
 }
 export const findPayOrder = (orderNo: unknown): PayOrder | undefined => payOrders().get(String(orderNo))
 
-/** Pays once, however often it is asked to. Answers why it can't. */
+/** Pays an order, but only once. Returns the reason if that isn't possible. */
 export function payOrder(orderNo: string, by: 'alipay' | 'balance'): string | undefined {
   const order = findPayOrder(orderNo)
   if (!order) return '订单不存在'

@@ -1,6 +1,6 @@
 /**
- * What the sample shops sell: motif of its pictures | maker | name | sizes | price in yuan of the first size.
- * Several platforms offer each product, at prices of their own.
+ * The products of the sample's shops: icon | brand | name | sizes | price of the first size in yuan. Several platforms offer each product,
+ * at different prices.
  */
 const table: Record<string, string> = {
   美妆护肤: `
@@ -140,7 +140,7 @@ const table: Record<string, string> = {
     printer | 键客 | 错题打印机 家用迷你 | 白色/粉色 | 199`,
 }
 
-/** Shops of one platform only, whose goods no other sells. */
+/** Products that only special platforms offer. */
 const special: Record<string, string> = {
   免税美妆: `
     lotion-bottle | 海岛免税 | 奢润抗皱精华 旅行装 | 30ml/50ml | 680

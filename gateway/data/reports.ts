@@ -10,9 +10,9 @@ export interface TrackReport {
   events: TrackedEvent[]
 }
 
-/** What the app has told of its users' doings, as it came in. */
+/** The reports about what users do in the app, as the gateway received them. */
 export const trackReports = () => remember('trackReports', (): { report: TrackReport; headers: Headers }[] => [])
 
-/** And of the time for which they use it. */
+/** The reports about how long users use the app. */
 export const usageReports = () =>
   remember('usageReports', (): { eventType: string; sessionId: string; eventId: string; ts: number }[] => [])

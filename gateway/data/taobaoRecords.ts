@@ -1,7 +1,7 @@
 import type { TaobaoRecord } from '@/base/taobaoRecord'
 import type { SampleGoods } from './goods'
 
-/** As Taobao itself tells of goods. */
+/** Converts goods to Taobao's own format. */
 export const taobaoRecord = (goods: SampleGoods): TaobaoRecord => ({
   itemId: goods.originGoodsId,
   itemBasicInfo: {

@@ -7,7 +7,7 @@ const units = [
   { unit: 'month', statDate: 'YYYY-MM', same: 'YYYY-MM' },
 ] as const
 
-/** The hours, days or months that a report is asked for, each with the times that lie in it. */
+/** The hours, days or months of a report. Each has a function `isIn` that checks whether a time belongs to it. */
 export const pointsOf = ({ startTime, endTime, granularity }: Fields) => {
   const { unit, statDate, same } = units[Number(granularity) as 0 | 1 | 2]
   const points = []

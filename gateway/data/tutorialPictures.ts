@@ -10,5 +10,5 @@ const captions = new Map(
   ),
 )
 
-/** What a picture of the guide to landing pages shows, by its file name. */
+/** Returns the caption for a picture in the tutorial about landing pages, by file name. */
 export const tutorialPicture = (name: string): string => captions.get(name) ?? '教程攻略 三分钟做好推广页'

@@ -11,7 +11,7 @@ export interface SampleUser extends UserInfo {
   inviteCode: string
 }
 
-/** Who signs in, whatever number and code are given. */
+/** The user who signs in, whatever phone number and code they enter. */
 const profile: SampleUser = {
   userId: '800001',
   mobile: '13800138000',
@@ -31,7 +31,7 @@ const profile: SampleUser = {
   orderPrivacy: 0,
 }
 
-/** Who invited the user. */
+/** The person who invited the user. */
 export const superior = {
   userId: '700001',
   nickname: '板栗姐姐',
@@ -74,7 +74,7 @@ const members = Array.from({ length: 64 }, (_, place) => {
     isEffective: Number(in100(70)),
     isActive: Number(in100(40)),
     isNewBuyer: Number(place < 12 && in100(50)),
-    /** 1 invited by the user, 2 by one of the team. */
+    /** 1: invited by the user, 2: invited by a member of the team. */
     depth: in100(65) ? 1 : 2,
     inviteCode: `LZ${userId.slice(2)}`,
     createTime: ago({ days: Math.floor(place ** 1.5 / 2), hours: whole(0, 5) }),
@@ -82,15 +82,15 @@ const members = Array.from({ length: 64 }, (_, place) => {
 })
 const invited = members.filter(({ depth }) => depth === 1)
 
-/** The user's team, the newest member first. `inviterId`: of who invited a member, where that wasn't the user himself. */
+/** The user's team, newest member first. `inviterId` is the member who invited them. It is undefined if the user did. */
 export const team = members.map((member) => ({
   ...member,
-  // Most came through the first two.
+  // The first two members have invited more people than the others.
   inviterId:
     member.depth === 2 ? chance(member.userId).pick([...invited.slice(0, 2), ...invited.slice(0, 2), ...invited]).userId : undefined,
 }))
 
-/** What the user has changed since the start. */
+/** What the user has changed in their profile since the start. */
 const changes = () => remember<Partial<SampleUser>>('profile', () => ({}))
 export const changeProfile = (fields: Partial<SampleUser>) => Object.assign(changes(), fields)
 
@@ -99,7 +99,7 @@ const revoked = () => remember('revokedTokens', () => new Set<string>())
 export const newToken = () => `${tokenPrefix}${remember('logins', () => ({ count: 0 })).count++}-${Date.now()}`
 export const revokeToken = (token: string) => revoked().add(token)
 
-/** Tokens hold across restarts of the sample. */
+/** Tokens stay valid when the sample restarts. */
 export const userOfToken = (token: string, state: SampleState): SampleUser | undefined => {
   if (!token.startsWith(tokenPrefix) || revoked().has(token)) return
   const authorised = (platform: string) => Number(!state.refusedPlatforms.includes(platform))

@@ -12,13 +12,16 @@ const motifs: [RegExp, string][] = [
 ]
 const rights = Object.values(vipRightsTables).flatMap(({ tabs }) => tabs.flatMap((tab) => tab.rights))
 
-/** What stands for a right of the rights centre, by the icon's name. Some rights of different kinds share an icon: then it is a present. */
+/**
+ * Returns the icon for a right in the rights centre, by the name of its picture. If different kinds of rights share a picture, returns a
+ * gift box.
+ */
 export const motifOfRight = (icon: string): string => {
   const names = rights.filter((right) => right.icon === icon).map(({ name }) => name)
   return motifs.find(([part]) => names.length && names.every((name) => part.test(name)))?.[1] ?? 'wrapped-gift'
 }
 
-/** A title in the light letters that its dark ground needs. */
+/** A title in light letters, for a dark background. */
 export const vipTitle = (text: string): string =>
   draw({
     width: text.length * 40 + 20,

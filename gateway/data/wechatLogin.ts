@@ -2,14 +2,14 @@ import { remember, type SampleState } from '../state'
 import { device } from './cloudBilling'
 import { avatarPicture } from './pictures'
 
-/** A login lives two minutes. */
+/** A login expires after two minutes. */
 const lifetime = 120_000
 
-/** What a person does with the phone whose WeChat shall run on the device, on the page /sample/scan. */
+/** What the user has done on the phone whose WeChat account is going to run on the device. The page /sample/scan simulates that phone. */
 export type Step = 'waiting' | 'scanned' | 'accepted' | 'refused' | 'expired'
 const codes: Record<Step, number> = { waiting: 0, scanned: 1, accepted: 2, refused: 4, expired: 0 }
 
-/** The login that waits for the other phone. */
+/** The login that is waiting for the other phone. */
 export const wechatLogin = () =>
   remember('wechatLogin', () => ({
     uuid: '',
@@ -41,7 +41,7 @@ export function loginStatus(uuid: string, { cloudLogin }: SampleState) {
   }
 }
 
-/** The last step. Answers whether the device is online now. */
+/** Completes the login. Returns whether the device is online now. */
 export function finishLogin(state: SampleState): boolean {
   if (wechatLogin().step !== 'accepted') return false
   wechatLogin().step = 'expired'

@@ -5,7 +5,7 @@ import { identity } from './identity'
 const saved = () =>
   remember('withdrawAccount', (): WithdrawAccount => ({ exist: 0, channel: 0, realName: '李栗', withdrawTo: '13800138000' }))
 
-/** Where the user's money goes. */
+/** The account that receives the user's money. */
 export const boundAccount = (state: SampleState): WithdrawAccount => ({
   companyName: identity(state).companyName,
   ...saved(),

@@ -1,7 +1,7 @@
 import { changeProfile, revokeToken } from '../data/users'
 import { type Fields, fail, family, forUser } from '../family'
 
-/** Any code will do, but this one, which shows what a wrong one leads to. */
+/** Accepts every code except 000000, which shows what happens after a wrong code. */
 const checkCode = ({ smsCode, captchaVerifyParam }: Fields) => {
   if (!smsCode || smsCode === '000000') fail(1004, '验证码错误')
   if (captchaVerifyParam === '') fail(1003, '请先获取验证码')

@@ -4,13 +4,13 @@ import { bannerPicture } from '../data/pictures'
 import { ahead } from '../data/time'
 import { fail, family, paged } from '../family'
 
-/** Each begins some days before or after the others, so that the calendar has many days with several, and some with none. */
+/** Gives the activities different dates, so that the calendar has many days with several activities, and some days without any. */
 const dated = () =>
   activities.map((activity, place) => {
     const start = ((place * 5) % 50) - 30
     return { ...activity, activityStartTime: ahead({ days: start }), activityEndTime: ahead({ days: start + 3 + (place % 7) }) }
   })
-/** For a small square or circle, which would cut a wide cover. */
+/** Replaces the wide covers, which would be cropped in a small square or circle. */
 const withSmallCovers = (list: ReturnType<typeof dated>) =>
   list.map((activity) => ({
     ...activity,
@@ -24,7 +24,7 @@ export default family({
     const platform = body.queryParams?.platformCode
     return paged(withSmallCovers(platform ? dated().filter(({ allianceType }) => allianceType === platform) : dated()), body)
   },
-  /** Cards as operators made them. */
+  /** Cards that operators have created. */
   'POST /api/allianceActivity/getMoreActivity': () => [
     {
       type: 3,
@@ -45,7 +45,7 @@ export default family({
     paged(
       dated()
         .filter(({ title = '' }) => title.includes(body.queryParams?.keywords ?? ''))
-        // As high as their frame there.
+        // The height of the frames in which the app shows them.
         .map((activity) => ({ ...activity, coverImage: activity.coverImage?.replace('height=360', 'height=408') })),
       body,
     ),
@@ -59,6 +59,6 @@ export default family({
   'POST /api/allianceActivity/getActivityIdByCode': ({ body }) =>
     activities.find(({ code }) => code === body.activityCode)?.id ?? fail(1004, '活动不存在'),
   'POST /api/allianceActivity/getConfig': ({ body }) => lifePage(body.route),
-  /** A link of a banner that the gateway answers itself. */
+  /** Returns the address for a banner whose link has to be requested from the gateway. */
   'POST /api/davEvo/orderFoodEntrance': () => ({ url: '/sample/venue?title=点餐' }),
 })

@@ -1,6 +1,6 @@
 import { fail, family, forUser, type SampleRequest } from '../family'
 
-/** The platform's own page: there the user agrees. */
+/** The platform's own page, on which the user agrees to the authorisation. */
 const page = (platform: string) => `/sample/authorise/${platform}`
 const links = (platform: string, scheme: string) => ({ mobileUrl: `${scheme}://authorise?url=${page(platform)}`, h5Url: page(platform) })
 

@@ -7,7 +7,7 @@ import { remember } from '../state'
 
 type Campaign<Detail extends CampaignDetail = CampaignDetail> = CampaignCard & Detail
 
-/** Days from now: when one can register, and when it runs. `status`: 1 runs, 2 ended, 4 paid out. */
+/** When registration is open and when the campaign runs, in days from now. `status`: 1 is running, 2 has ended, 4 has been paid out. */
 const phases = {
   before: { register: [2, 6], runs: [6, 20], status: 0 },
   open: { register: [-1, 4], runs: [4, 18], status: 0 },
@@ -17,7 +17,7 @@ const phases = {
 } satisfies Record<string, { register: [number, number]; runs: [number, number]; status: number }>
 type Phase = keyof typeof phases
 
-/** Of the pictures, as the campaigns' own colours. */
+/** The hues of the pictures, which match the colours of the campaigns. */
 const hues: Record<string, number> = { 'sports-medal': 25, rocket: 250 }
 
 const campaign = (id: number, activityName: string, icon: string, themeColor: string, phase: Phase = 'running'): Campaign => {
@@ -27,7 +27,7 @@ const campaign = (id: number, activityName: string, icon: string, themeColor: st
   return {
     id,
     activityName,
-    // Its title is written over it, its number and the way to the rules at the right.
+    // The title is on top of this picture. The campaign's number and the link to the rules are on the right.
     image: `${bannerPicture(icon, '', 594)}&hue=${hues[icon] ?? 5}&motifsAt=0.6`,
     coverImage: `${bannerPicture(icon, '', 270)}&hue=${hues[icon] ?? 5}`,
     themeColor,
@@ -45,7 +45,7 @@ const campaign = (id: number, activityName: string, icon: string, themeColor: st
   }
 }
 
-/** The races' own money is in fen. */
+/** The amounts of races are in fen, which are hundredths of a yuan. */
 const figures = { orderCount: 86, gmvAmount: 1_286_050, commissionAmount: 96_520, estimatedRewardAmount: 8_800 }
 
 const races: Campaign<SalesRaceDetail>[] = [
@@ -86,7 +86,7 @@ const races: Campaign<SalesRaceDetail>[] = [
   })),
 ]
 
-/** Nobody registers for these. */
+/** Creates a campaign that needs no registration. */
 const redRace = (id: number, activityName: string, phase?: Phase): Campaign<SuperRedRaceDetail> => {
   const { registerStatus, registerStatusDesc, registerStartTime, registerEndTime, ...race } = campaign(
     id,
@@ -150,17 +150,17 @@ const sprints: Campaign<VipSprintDetail>[] = [
   },
 ]
 
-/** By name. One runs already, one has ended. */
+/** The names of the campaigns for which the user has registered. At first, these are a running one and two that have ended. */
 const registered = () => remember('registeredCampaigns', () => new Set(['新秀赛马', '双旦赛马', '双旦冲刺']))
 
 const find = <Found extends Campaign>(list: Found[], { activityId }: Fields) =>
   list.find(({ id }) => id === Number(activityId)) ?? fail(1004, '活动不存在')
-const asSeen = <Seen extends Campaign>(seen: Seen) =>
+const withRegistration = <Seen extends Campaign>(seen: Seen) =>
   registered().has(seen.activityName!) ? { ...seen, registerStatus: 1, registerStatusDesc: '已报名' } : seen
 const one =
   (list: Campaign[]): Handler =>
   ({ body }) =>
-    asSeen(find(list, body))
+    withRegistration(find(list, body))
 const register = (list: Campaign[]) =>
   forUser(({ body }) => {
     const { activityName = '', registerStartTime, registerEndTime } = find(list, body)
@@ -169,10 +169,10 @@ const register = (list: Campaign[]) =>
     registered().add(activityName)
   })
 
-/** 0 hasn't begun, 1 runs, 2 has ended. */
+/** 0: hasn't started yet, 1: is running, 2: has ended. */
 const displayStatusOf = ({ startTime, endTime }: Campaign) => (ahead({}) < String(startTime) ? 0 : ahead({}) > String(endTime) ? 2 : 1)
 
-/** The leaderboard, the best first. */
+/** The ranking, best first. */
 const ranking =
   (list: Campaign[], figuresOf: (place: number) => Fields): Handler =>
   ({ body }) =>
@@ -189,7 +189,7 @@ const ranking =
       })),
       body,
     )
-/** `displayStatus` 3 and `registerStatus` 1 are those for which the user has registered. */
+/** With `displayStatus` 3 or `registerStatus` 1, returns only the campaigns for which the user has registered. */
 const all =
   (list: Campaign[]): Handler =>
   ({ body }) => {
@@ -197,10 +197,10 @@ const all =
     const isJoined = displayStatus === 3 || registerStatus === 1
     const fits = (seen: Campaign) =>
       isJoined ? registered().has(seen.activityName!) : displayStatus === undefined || displayStatusOf(seen) === displayStatus
-    return paged(list.filter(fits).map(asSeen), body)
+    return paged(list.filter(fits).map(withRegistration), body)
   }
 
-/** Whom the user has invited himself. */
+/** The people whom the user has invited directly. */
 const invitedFans = team
   .filter(({ depth }) => depth === 1)
   .slice(0, 25)

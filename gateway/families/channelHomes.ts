@@ -2,16 +2,16 @@ import type { AllianceType } from '@/base/platforms'
 import { paths } from '@/common/service/paths'
 import { activities } from '../data/activities'
 import { chance } from '../data/chance'
-import { listed } from '../data/lists'
+import { findGoodsByQuery } from '../data/lists'
 import { family, type Handler, paged, post } from '../family'
 
-/** A platform's goods: other ones for each category. */
+/** Returns a platform's goods. Each category has different ones. */
 const home =
   (platform: AllianceType): Handler =>
   ({ body }) => {
     const { in100 } = chance(`${platform}${body.queryParams?.goodsType}`)
     return paged(
-      listed(platform, body).filter(() => in100(60)),
+      findGoodsByQuery(platform, body).filter(() => in100(60)),
       body,
     )
   }

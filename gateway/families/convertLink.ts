@@ -6,7 +6,7 @@ import { fail, family, forUser, type SampleRequest } from '../family'
 
 const isPromoted = (item?: SampleGoods) => item && item !== oddGoods.notPromoted && item !== oddGoods.soldOut
 
-/** The goods that a text names by links, or else by a title. */
+/** Finds the goods in a text: by their links or, if there are none, by their titles. */
 const goodsIn = (text: string): SampleGoods[] => {
   const linked = new Set(linksIn(text).flatMap(({ item }) => item ?? []))
   return linked.size ? [...linked] : searchGoods({ filter: ({ title }) => text.includes(title) }).slice(0, 3)
@@ -20,14 +20,14 @@ export default family({
     const allianceType = body.allianceType as AllianceType
     if (!platformInfo[allianceType]) fail(1001, '暂不支持该平台')
     if (state.refusedPlatforms.includes(allianceType)) fail(1003, '平台未授权', `请先完成${platformInfo[allianceType]?.name}授权`)
-    // A text from a live room without a link or a command.
+    // A text from a live room that contains neither a link nor a command text.
     if (body.paramType === 5 && !/https?:|[$￥/]/.test(body.param)) return {}
     const isActivity = body.paramType === 1
     const item = isActivity ? undefined : findGoods(body.productId ?? body.param)
     if (item && !isPromoted(item)) fail(1006, '商品未参与推广', '该商品暂不支持推广，换一件看看吧')
     const place = encodeURIComponent(String(body.param).slice(0, 60))
     const link = promote(allianceType, item?.goodsUrl ?? `/sample/shop/${allianceType}/${place}`, user.inviteCode)
-    // These two have posters of their own.
+    // These two platforms have their own posters.
     const hasPoster = isActivity && ['ELEME', 'DIDI'].includes(allianceType)
     return hasPoster ? { ...link, wxPosterUrl: posterPicture('red-envelope', '天天领红包 每日更新', link.convertedUrl!) } : link
   },
@@ -44,7 +44,7 @@ export default family({
     const goods = goodsIn(text)
     const authInfo = unauthorised(request, goods)
     if (authInfo.length) return { authInfo, platformType: [], successCount: 0, failCount: 0, goodsList: [], activityList: [] }
-    // 2, 3, 5 and 6 ask for a Taobao link, 11 for a JD one; without a choice it is the platform's command.
+    // Types 2, 3, 5 and 6 request a Taobao link, type 11 a JD link. Otherwise the text gets the platform's command text.
     const wantsLink = [2, 3, 5, 6, 11].some((type) => body.type?.includes(type))
     const links = linksIn(text)
     const converted = links.filter(({ item }) => isPromoted(item))
@@ -59,14 +59,14 @@ export default family({
       failCount: links.length - converted.length || Number(!links.length),
       specialFlag: 0,
       textUrl,
-      // Gift money for Vipshop's goods needs a link of its own.
+      // Gift money for Vipshop's goods needs a separate link.
       goodsList: goods.filter(isPromoted).map((item) => (item.allianceType === 'VIP' ? { ...item, adCode: item.goodsUrl } : item)),
       activityList: [],
       isUseSupperRed: 1,
     }
   },
 
-  // What lay on the clipboard when the app came to the front.
+  // The app sends the clipboard's text when it comes to the foreground.
   'POST /api/convertLink/getGoodsDetail': (request) => {
     const link = String(request.body.originalText ?? '')
     const goods = goodsIn(link)

@@ -19,9 +19,9 @@ const venue = (code: string): JumpAction => {
 }
 const both = { showShareActivity: 1, showEnterVenue: 1 }
 
-/** What operators have laid out, by the pages' ids; all others are empty. */
+/** The pages that operators have designed, by id. All other pages are empty. */
 const customPages: Record<string, Omit<CustomPageModule, 'id'>[]> = {
-  // Users share it, and it has a colour of its own.
+  // Users can share this page, and it has a background colour of its own.
   1: [
     picture('品牌会场 大牌3折起', 'handbag', 620, page('/pages/platform/tb-pphh')),
     picture('超级红包 每天三次机会', 'red-envelope', 420, venue('TB_SUPER_RED'), both),
@@ -29,7 +29,7 @@ const customPages: Record<string, Omit<CustomPageModule, 'id'>[]> = {
     picture('闲鱼好物 补贴领红包', 'recycling-symbol', 420, venue('XY_GOODS'), { showEnterVenue: 1 }),
     { moduleType: 1, backgroundColor: '#ffd9e4' },
   ],
-  // It takes the colour of its last picture.
+  // This page takes its background colour from its last picture.
   2: [
     picture('外卖节 天天领券', 'takeout-box', 620, venue('MEITUAN_COUPON'), { showShareActivity: 1 }),
     picture('多多会场 低价好货', 'fire', 420, { type: 1, data: { url: '/sample/shop/PDD/venue' } }, { showEnterVenue: 1 }),
@@ -37,7 +37,7 @@ const customPages: Record<string, Omit<CustomPageModule, 'id'>[]> = {
     picture('怎样下单才有返利', 'light-bulb', 420, link(0, '/html/static-page/pages/rebate.html')),
     { moduleType: 1, shareButtonImageUrl: '/static/images/common/share_btn.png' },
   ],
-  // Nobody shares it.
+  // Users can't share this page.
   3: [
     picture('周末去哪玩 门票立减', 'ferris-wheel', 620, page('/pages/life/fz')),
     picture('美团酒店 低至1折', 'hotel', 420, page('/pages/life/mt-hotel')),

@@ -1,4 +1,4 @@
-import { dailyLimit, findSignup, type Position, planInfo, shopsNear, signedUpToday, signups, told } from '../data/dineAndDash'
+import { dailyLimit, findSignup, type Position, planInfo, shopsNear, signedUpToday, signupDetails, signups } from '../data/dineAndDash'
 import { fail, family, forUser, paged } from '../family'
 
 const shopsOnPage = 10
@@ -30,22 +30,22 @@ export default family({
   },
   'POST /api/bwc/signup/earliest': forUser(() => {
     const waiting = signups()
-      .map(told)
+      .map(signupDetails)
       .filter(({ state }) => state === 10)
     return waiting.sort((a, b) => a.orderDeadline - b.orderDeadline)[0] ?? null
   }),
   'POST /api/bwc/signup/detail': forUser(({ body }) => {
     const signup = findSignup(body.signupId)
-    return signup ? told(signup) : null
+    return signup ? signupDetails(signup) : null
   }),
   'POST /api/bwc/signup/cancel': forUser(({ body }) => {
     const signup = findSignup(body.signupId)
-    if (!signup || told(signup).state !== 10) fail(1008, '当前状态不能取消')
+    if (!signup || signupDetails(signup).state !== 10) fail(1008, '当前状态不能取消')
     signup.cancelledAt = Date.now()
   }),
   'POST /api/bwc/signup/records': forUser(({ body }) => {
     const inTab = ({ state }: { state: number }) => (state < 50 ? 1 : state === 50 ? 2 : 3) === Number(body.tab)
-    const { resultList, total } = paged(signups().map(told).filter(inTab), body)
+    const { resultList, total } = paged(signups().map(signupDetails).filter(inTab), body)
     return { list: resultList, total }
   }),
 })

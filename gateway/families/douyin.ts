@@ -4,7 +4,7 @@ import { searchGoods } from '../data/goods'
 import { liveCategories, liveRooms } from '../data/liveRooms'
 import { fail, family, forUser, paged } from '../family'
 
-/** Which of the shop's categories a ranking's category takes its goods from. */
+/** The shop's categories from which each category of the ranking takes its goods. */
 const ranked = [/食品|生鲜/, /服饰|鞋靴/, /美妆|个护/, /居家|家用|母婴/]
 
 export default family({

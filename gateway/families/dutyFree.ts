@@ -3,7 +3,7 @@ import { searchGoods } from '../data/goods'
 import { family, forUser, paged } from '../family'
 
 export default family({
-  // Its venues are pages of the activity site.
+  // These activities are pages of the activity site.
   'POST /api/roz/cdfsunrise/queryActivityList': forUser(() =>
     activities.filter(({ allianceType }) => allianceType === 'TXYX').map((activity) => ({ ...activity, activityUrl: '/pages/txyx/venue' })),
   ),

@@ -19,7 +19,7 @@ import { fail, family, forUser, paged } from '../family'
 
 const shown = ({ paidFrom: _, ...campaign }: SampleCampaign) => campaign
 
-/** How each platform's tabs order its goods, by `type`. */
+/** How the tabs of each platform sort their goods, by `type`. */
 const goodsOrders = {
   TAOBAO: ['price', 'sales-down', 'earnings'],
   JD: ['sales-down', 'sales-down', 'earnings', 'rate'],
@@ -44,7 +44,7 @@ export default family({
     const sort = goodsOrders[platform]?.[Number(type) - 1] ?? fail(1001, '暂不支持该平台')
     const page = paged(searchGoods({ keyword, platform, sort }), {
       ...body,
-      // Vipshop's next page is asked for by what the last answer said.
+      // For Vipshop, the app requests the next page with the id from the last response.
       currentPage: String(body.currentPage).replace('vip-', ''),
     })
     return {
@@ -119,7 +119,7 @@ export default family({
       }),
     }
   }),
-  /** Pays any order from the balance. */
+  /** Pays any order from the user's balance. */
   'POST /api/lzv/payment/initiate': forUser(({ body: { orderNo, smsCode } }) => {
     if (!/^\d{6}$/.test(String(smsCode)) || smsCode === '000000') fail(1004, '验证码错误')
     const problem = payOrder(String(orderNo), 'balance')

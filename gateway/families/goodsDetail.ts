@@ -10,7 +10,7 @@ import { remember } from '../state'
 
 const alerts = () => remember('alerts', () => new Map<string, string>())
 
-const asked = ({ originGoodsId }: Fields): SampleGoods => findGoods(originGoodsId) ?? fail(1004, '商品不存在或已下架')
+const requestedGoods = ({ originGoodsId }: Fields): SampleGoods => findGoods(originGoodsId) ?? fail(1004, '商品不存在或已下架')
 
 const materials = (item: SampleGoods) => {
   const buyer = chance(item.originGoodsId).pick(team)
@@ -38,7 +38,7 @@ const materials = (item: SampleGoods) => {
 }
 const pick = ({ originGoodsId, allianceType }: SampleGoods) => ({ originGoodsId, allianceType })
 
-/** Ninety days of prices that end at today's. */
+/** Prices for ninety days, ending with today's price. */
 const priceTrend = ({ originGoodsId, currentPrice }: SampleGoods) => {
   const { next, in100 } = chance(`trend${originGoodsId}`)
   let level = 1
@@ -51,7 +51,7 @@ const priceTrend = ({ originGoodsId, currentPrice }: SampleGoods) => {
 export default family({
   'POST /api/goodsDetail/getGoodsDetail': ({ body, isSignedIn }) => {
     const item = findGoods(body.originGoodsId)
-    // Goods that are sold out or unknown have no id: the page then says so.
+    // Goods that are sold out or unknown have no id. The page then shows a notice.
     if (!item || item === oddGoods.soldOut) return { originGoodsId: '' }
     const targetPrice = alerts().get(item.originGoodsId)
     return {
@@ -61,20 +61,20 @@ export default family({
       targetPrice: targetPrice ?? '',
     }
   },
-  'POST /api/goodsDetail/getPriceTrendV2': ({ body }) => priceTrend(asked(body)),
+  'POST /api/goodsDetail/getPriceTrendV2': ({ body }) => priceTrend(requestedGoods(body)),
   'POST /api/goodsDetail/getSimilarGoodsRecommend': ({ body }) => {
-    const item = asked(body)
+    const item = requestedGoods(body)
     const { category, allianceType: platform } = item
     return searchGoods({ category, platform, filter: (other) => other !== item }).slice(0, 12)
   },
-  'POST /api/goodsDetail/getGoodsDetailCommunityMaterialListDTO': ({ body }) => materials(asked(body)),
+  'POST /api/goodsDetail/getGoodsDetailCommunityMaterialListDTO': ({ body }) => materials(requestedGoods(body)),
   'POST /api/goodsDetail/getHotSalesRanking': ({ body }) =>
     searchGoods({ category: body.subdivisionId, platform: body.allianceType as AllianceType, sort: 'sales-down' }).slice(0, 30),
   'POST /api/mktPukBanner/playDetailBroadcast': () =>
     team.slice(0, 12).map(({ nickname }, minutes) => ({ nickname, time: `${minutes + 1}分钟前`, content: '下单了该商品' })),
 
   'POST /api/goodsDetail/subscribeGetGoodsDetail': forUser(({ body }) => {
-    alerts().set(asked(body).originGoodsId, String(body.targetPrice))
+    alerts().set(requestedGoods(body).originGoodsId, String(body.targetPrice))
   }),
   'POST /api/goodsDetail/stopSubscribeGetGoodsDetail': forUser(({ body }) => {
     alerts().delete(body.originGoodsId)

@@ -9,7 +9,7 @@ import { taobaoRecord } from '../data/taobaoRecords'
 import { family, forUser, paged } from '../family'
 
 const page = (route: PagePath) => ({ type: 0, data: { route } })
-/** What the settings name by number. */
+/** The pages to which settings refer by number. */
 const nativePages: Record<number, PagePath> = { 1: '/pages/platform/cjbt', 2: '/pages/platform/tb-by', 3: '/pages/platform/tb-fqb' }
 const picture = (name: string, icon: string, height: number, route: PagePath) => ({
   ...page(route),

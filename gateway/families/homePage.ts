@@ -38,7 +38,7 @@ export default family({
       body,
     )
   },
-  // "新人" stands for a keyword that an activity for new users knows.
+  // "新人" represents any keyword that belongs to an activity for new users.
   'POST /api/homePage/checkFirstOrderZeroMoneyReceivable': ({ body }) => ({ receivable: body.keyword.includes('新人'), activityId: 7 }),
   'POST /api/homePage/getNewPeopleZeroMoney': forUser(() => null),
   [post(paths.checkNewUserSubsidy)]: forUser(({ state }) => !state.subsidyIsUsed),

@@ -6,7 +6,7 @@ import { family, forUser } from '../family'
 
 type Orders = typeof ownOrders
 
-/** Of the user's own orders (0) or his team's (1), those that count. */
+/** Returns the valid orders of the user (0) or of the team (1). */
 const valid = (type: unknown): Orders => (Number(type) ? teamOrders : ownOrders).filter(({ status }) => status !== 2)
 const paidIn = (period: number, orders: Orders) => orders.filter(({ paymentTime }) => isIn(period, paymentTime))
 const figures = (orders: Orders) => ({

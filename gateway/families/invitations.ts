@@ -3,9 +3,9 @@ import { maskName } from '@/base/text'
 import { team } from '../data/users'
 import { family, forUser, paged } from '../family'
 
-/** Days that a friend has for his first order. */
+/** How many days an invited friend has for their first order. */
 const term = 7
-/** Yuan, for each friend who places one. */
+/** The reward in yuan for each friend who places an order. */
 const reward = 5
 
 const invited = team
@@ -17,7 +17,7 @@ const invited = team
   })
 const rewarded = invited.filter(({ status }) => status === 1)
 
-/** Some were paid for one by one, in fen, some three together. */
+/** Some rewards are for a single friend, in fen. Others are for three friends together, in yuan. */
 const rewards = rewarded.flatMap((user, place) => {
   if (place % 5 > 2) return { userList: [user], rewardAmount: reward * 100 }
   const userList = rewarded.slice(place, place + 3)

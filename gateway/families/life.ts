@@ -42,7 +42,7 @@ const icons = [
   },
 ].map((each, place): DiamondIcon => ({ ...each, id: 700 + place }))
 
-/** How many days ago a film came out; below 0 it is still to come. */
+/** The number is how many days ago the film was released. If it is negative, the film is still to come. */
 const films = (
   [
     ['星海归途', 'rocket', 12],
@@ -65,7 +65,7 @@ const films = (
   }),
 )
 
-/** The motifs of each of Fliggy's lists: hotels, tickets, buffets. */
+/** The icons of the goods in each of Fliggy's lists: hotels, tickets and buffets. */
 const fliggyLists: Record<string, RegExp> = {
   1: /hotel|house|springs|camping/,
   2: /ticket|ferris|panda|castle/,
@@ -75,9 +75,9 @@ const fliggyLists: Record<string, RegExp> = {
 export default family({
   'GET /api/localLife/getDiamondIcons': () => icons,
   'POST /api/search/searchMovie': ({ body }) => {
-    const isToCome = Number(body.queryParams?.goodsType) === 1
+    const isUpcoming = Number(body.queryParams?.goodsType) === 1
     return paged(
-      films.filter(({ publishDate }) => String(publishDate) > ago({}) === isToCome),
+      films.filter(({ publishDate }) => String(publishDate) > ago({}) === isUpcoming),
       body,
     )
   },

@@ -6,7 +6,7 @@ import { taobaoRecord } from '../data/taobaoRecords'
 import { ago } from '../data/time'
 import { fail, family, forUser, type Handler, paged } from '../family'
 
-/** As JD tells of goods. */
+/** Converts goods to JD's own format. */
 const jdRecord = ({ originGoodsId, title, image, currentPrice, originalPrice, storeName, ...goods }: SampleGoods) => ({
   itemId: originGoodsId,
   title,
@@ -21,7 +21,7 @@ const jdRecord = ({ originGoodsId, title, image, currentPrice, originalPrice, st
   couponLink: goods.couponLink,
 })
 
-/** How old a collection is, in hours, and what it is about. */
+/** Collections of goods. The age is in hours. */
 const table: [age: number, name: string, category: string, icon: string, color: string, coupons?: string[]][] = [
   [0, '零食囤货清单 办公室追剧都能吃', '食品零食', 'cookie', '#ff7a45', ['满99减50', '品类券', '88VIP']],
   [1, '换季护肤不踩雷', '美妆护肤', 'lotion-bottle', '#f0508c'],
@@ -55,7 +55,7 @@ const collections =
     return paged(
       found.map((block) => {
         const [hours, materialName, , , , couponNames] = block.row
-        // JD's times are texts.
+        // The times are texts for JD, and timestamps for Taobao.
         const updateTime = wantsJd ? ago({ hours }) : dayjs().subtract(hours, 'hour').valueOf()
         const previewGoods = block.goods.slice(0, 6).map(recordOf(block))
         return { id: block.id, materialName, updateTime, couponNames, previewGoods, totalCount: block.goods.length }
@@ -81,7 +81,7 @@ const detail: Handler = ({ body }) => {
 }
 
 const brandOf = ({ storeName }: SampleGoods) => storeName.replace(/(天猫|京东自营)?旗舰店$/, '')
-/** Taobao's goods are divided like this, JD's by brand. */
+/** Taobao's goods are divided into these categories, JD's goods by brand. */
 const categoryNames = ['精选', '热卖', '新品']
 const categoryOf = ({ id }: SampleGoods) => (Number(id) % categoryNames.length) + 1
 

@@ -13,7 +13,7 @@ const saved = () =>
   remember('midPages', () => [
     fromTemplate(3, 2, '零食群福利', 0),
     fromTemplate(2, 3, '周末好物', 2),
-    // One that was saved before pages had names.
+    // This page was saved before pages had names.
     fromTemplate(1, 1, '', 9),
   ])
 const find = (id: unknown) => saved().find((page) => page.id === Number(id))
@@ -25,7 +25,7 @@ export default family({
     maxPageCount,
     savedPageCount: saved().length,
   })),
-  /** The first template holds goods, the second a chat. */
+  /** The first template contains goods, the second one a chat. */
   'POST /api/midPage/getEditorBootstrap': forUser(({ body }) => {
     const page = body.pageId ? (find(body.pageId) ?? fail(1004, '单页不存在')) : undefined
     const wanted = Number(page?.templateId ?? body.templateId ?? 1)
@@ -61,7 +61,7 @@ export default family({
     if (!known && saved().length >= maxPageCount) fail(1005, '单页数量已达上限')
     const id = known?.id ?? Math.max(0, ...saved().map((page) => page.id)) + 1
     const others = saved().filter((page) => page !== known)
-    // The one that was saved last comes first.
+    // The page that was saved last comes first.
     saved().splice(0, saved().length, { ...known, ...fields, id, updateTime: ago({}) }, ...others)
     return { id }
   }),

@@ -29,7 +29,7 @@ const categories: MomentCategory[] = [
   sub(30, '每日播报', 2),
   sub(40, '好物合集', 6),
   sub(50, '爆款素材', 7),
-  // The operators have just made it.
+  // The operators have only just created this category, so it is still empty.
   { ...sub(60, '视频专区', 3), subCategoryList: [] },
   sub(70, '商学院', 10),
 ]
@@ -39,7 +39,7 @@ const reports = [
   { code: 'PDD', name: '拼多多', platform: 'PDD' },
 ] as const
 
-/** The platforms as this tab numbers them. */
+/** The numbers of the platforms on this tab. */
 const platforms: Record<number, AllianceType> = { 1: 'TAOBAO', 2: 'JD', 3: 'PDD', 4: 'DOUYIN', 5: 'VIP' }
 
 const author = (place: number) => ({
@@ -47,7 +47,7 @@ const author = (place: number) => ({
   nickname: ['栗舟选品官', '省钱小能手', '好物研究所', '团长阿栗'][place % 4],
   effectiveTime: ago({ minutes: 12 + place * 47 }),
 })
-/** Between one and nine. */
+/** Returns one to nine pictures. */
 const pictures = (item: SampleGoods, place: number) => {
   const views = detailOf(item).imageUrls
   return Array.from({ length: [1, 4, 3, 6, 9, 2][place % 6]! }, (_, view) => views[view % views.length]!)
@@ -60,7 +60,7 @@ const platformMaterial = (item: SampleGoods, place: number): MaterialItem => ({
   ...media(item, place),
   content: `【${item.shortTitle}】<br>原价${item.originalPrice}元，券后只要<b>${item.currentPrice}元</b><br>${item.recommendReason || '家里常备，趁活动多囤两件'}`,
   shareContent: `${item.shortTitle} 券后${item.currentPrice}元`,
-  // Some materials merely tell something.
+  // Some materials don't refer to any goods.
   ...(place % 7 !== 5 && {
     originGoodsId: item.originGoodsId,
     platformType: item.allianceType,
@@ -101,7 +101,7 @@ const ownGoodsMaterials = () =>
       return {
         ...author(place),
         mode: 0,
-        // The first is a badge that belongs to no post.
+        // The first picture is a badge, which isn't part of the post.
         images: [iconPicture('fire'), ...pictures(item, place).map((url) => `${url}?size=800`)],
         content: `${item.shortTitle}，回购率超高的一款<br>今天补贴价${currentPrice}元`,
         shareContent: `${item.shortTitle}，回购率超高的一款<br>今天补贴价${currentPrice}元`,

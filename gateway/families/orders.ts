@@ -5,7 +5,7 @@ import { remember } from '../state'
 
 const claimed = () => remember('claimedOrders', (): typeof ownOrders => [])
 
-/** By the numbers of the order list's sort fields. */
+/** The times by which orders are sorted, by the value of `sortField`. */
 const sortTimes = ['paymentTime', 'paymentTime', 'receiptTime', 'settlementTime', 'expirationTime'] as const
 
 const hasState = (state: number | null | undefined) => (order: (typeof ownOrders)[0]) => {
@@ -13,7 +13,7 @@ const hasState = (state: number | null | undefined) => (order: (typeof ownOrders
   return state === 3 ? order.commissionStatus === 1 : order.status === state && order.commissionStatus !== 1
 }
 
-const asked = ({ type, allianceTypeCode = '', state, createOrderTime = '', activityType, keywords = '', sortField = 1 }: Fields) => {
+const findOrders = ({ type, allianceTypeCode = '', state, createOrderTime = '', activityType, keywords = '', sortField = 1 }: Fields) => {
   const time = sortTimes[sortField] ?? 'paymentTime'
   return (type === 2 ? teamOrders : [...claimed(), ...ownOrders])
     .filter(hasState(state))
@@ -30,9 +30,9 @@ export default family({
 
   'POST /api/order/getPage': forUser(({ body }) => {
     const { queryParams = {} } = body
-    const list = asked(queryParams)
+    const list = findOrders(queryParams)
     if (queryParams.type !== 2) return paged(list, body)
-    // The team's orders go on after a moment, whatever the page's number.
+    // The team's orders are paged by time, whatever the page number says.
     const { paymentTime } = queryParams
     return paged(paymentTime ? list.filter((order) => order.paymentTime < paymentTime) : list, { ...body, currentPage: 1 })
   }),

@@ -1,7 +1,7 @@
 import { cities, findPlaces, placeAt } from '../data/cities'
 import { fail, family } from '../family'
 
-/** Where it takes those to be who don't say where they are. */
+/** The position of users who don't send theirs. */
 const guess = { latitude: '30.274085', longitude: '120.155070' }
 
 export default family({
@@ -13,7 +13,7 @@ export default family({
       dimension: String(latitude),
     })),
 
-  // This one answers in the region service's own envelope.
+  // This response has the region service's own format.
   'GET /api/lzv/common/region/info': ({ query }) => {
     if (Number.isNaN(Number(query.latitude || 0))) fail(400, '坐标有误')
     const position = { latitude: query.latitude || guess.latitude, longitude: query.longitude || guess.longitude }

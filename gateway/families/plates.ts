@@ -1,7 +1,7 @@
 import type { PlateConfiguration, PlateGoodsItem } from '@/pages/platform/plate/plate'
 import { chance } from '../data/chance'
 import { categories, type SampleGoods } from '../data/goods'
-import { listed } from '../data/lists'
+import { findGoodsByQuery } from '../data/lists'
 import { iconPicture } from '../data/pictures'
 import { products } from '../data/products'
 import { family, paged } from '../family'
@@ -37,7 +37,7 @@ export default family({
   'POST /api/homePage/productPreview': ({ body }) => {
     const { goodsType, minPrice: priceLowerLimit, maxPrice: priceUpperLimit, searchType } = body.queryParams
     const keyword = categories.includes(goodsType) ? undefined : goodsType
-    const goods = listed(undefined, {
+    const goods = findGoodsByQuery(undefined, {
       queryParams: { cid: keyword ? undefined : goodsType, keyword, searchType, priceLowerLimit, priceUpperLimit },
     })
     return paged(goods.map(plateGoods), body)

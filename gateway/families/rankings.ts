@@ -1,5 +1,5 @@
 import type { AllianceType } from '@/base/platforms'
-import type { GroupMaterialMessage, IssuedGoods, PromotedGoods } from '@/pages/ranking/rankingRequests'
+import type { GroupMaterialMessage, OrderedGoods, PromotedGoods } from '@/pages/ranking/rankingRequests'
 import { chance } from '../data/chance'
 import { detailOf, findGoods, type SampleGoods, searchGoods } from '../data/goods'
 import { taobao } from '../data/lists'
@@ -7,11 +7,11 @@ import { avatarPicture } from '../data/pictures'
 import { ago } from '../data/time'
 import { type Fields, family, forUser, paged } from '../family'
 
-/** By the number that the hot-sales rankings give a platform. */
+/** The platforms, by their numbers in the hot-sales rankings. */
 const hotPlatforms: (AllianceType | AllianceType[])[] = [taobao, 'JD', 'PDD', 'DOUYIN', 'VIP', 'KUAISHOU']
 const orderPlatforms: Record<number, AllianceType> = { 1: 'DOUYIN', 2: 'KUAISHOU', 3: 'TAOBAO' }
 
-/** What sold, the most first: other goods for each choice. */
+/** Returns goods by their sales, highest first. Each choice has different goods. */
 const sold = (platform: AllianceType | AllianceType[] | undefined, choice: Fields): SampleGoods[] => {
   const { in100 } = chance(JSON.stringify(choice))
   return searchGoods({ platform, filter: () => in100(60), sort: 'sales-down' })
@@ -31,7 +31,7 @@ const withOrders = ({ originGoodsId, title, image, originalPrice, currentPrice, 
 })
 
 const groups = ['综合好价精选', '零食专场', '家清日用']
-/** What the groups have posted about a goods item; the last post is a text alone. */
+/** What the groups have posted about goods. The last post has no pictures. */
 const posts = (item: SampleGoods): GroupMaterialMessage[] =>
   Array.from({ length: 13 }, (_, place) => ({
     msgId: `${item.originGoodsId}${place}`,
@@ -66,7 +66,7 @@ export default family({
     const goods = sold(undefined, body.queryParams).slice(0, 45)
     return paged(
       goods.map(
-        ({ id, originGoodsId, allianceType, image, title, originalPrice }, place): IssuedGoods => ({
+        ({ id, originGoodsId, allianceType, image, title, originalPrice }, place): OrderedGoods => ({
           id,
           goodsId: originGoodsId,
           allianceType,

@@ -2,7 +2,7 @@ import type { AllianceType } from '@/base/platforms'
 import { paths } from '@/common/service/paths'
 import { chance } from '../data/chance'
 import { categories, findGoods, searchGoods } from '../data/goods'
-import { listed, taobao } from '../data/lists'
+import { findGoodsByQuery, taobao } from '../data/lists'
 import { bannerPicture, iconPicture } from '../data/pictures'
 import { products } from '../data/products'
 import { type Fields, family, type Handler, paged, post } from '../family'
@@ -11,9 +11,9 @@ import { remember } from '../state'
 const list =
   (platform: AllianceType | AllianceType[]): Handler =>
   ({ body }) =>
-    paged(listed(platform, body), body)
+    paged(findGoodsByQuery(platform, body), body)
 
-/** The Taobao categories, each with the first words of its products' names. */
+/** The Taobao categories. Their subcategories are the first words of their products' names. */
 const classification = () =>
   categories.map((cName, place) => ({
     cid: place + 1,
@@ -32,7 +32,7 @@ const pddActivity = (title: string) => {
   return { url, shortUrl: url, mobileUrl: url, schemaUrl: `pinduoduo://venue?title=${encodeURIComponent(title)}` }
 }
 
-/** Douyin's recommendations come as Douyin sends them. */
+/** Douyin's recommendations are in Douyin's own format. */
 const rawDouyin = ({ originGoodsId, title, image, currentPrice, originalPrice, storeName, salesVolume, cashbackAmount }: Fields) => ({
   product_open_id: originGoodsId,
   product_title: title,
@@ -51,9 +51,9 @@ export default family({
   'POST /api/roz/taoBao/querySearchGoodsWaterfall': list(taobao),
   'POST /api/roz/taoBao/queryGoodsWaterfall': ({ body }) => {
     const category = Number(body.queryParams?.goodsType)
-    // A part of a category shows the whole of it, which is long enough to scroll.
+    // A subcategory returns the whole category, which is long enough to scroll.
     const cid = category > 99 ? Math.floor(category / 100) : category
-    return paged(listed(taobao, { queryParams: { cid, ...body.queryParams } }), body)
+    return paged(findGoodsByQuery(taobao, { queryParams: { cid, ...body.queryParams } }), body)
   },
   'POST /api/roz/taoBao/queryFlashSaleGoods': ({ body }) => {
     const { next } = chance(`flash${body.flashSaleTime}`)
@@ -80,7 +80,7 @@ export default family({
     })),
   [post(paths.fetchDouYinSameStyle)]: ({ body }) => {
     const text = String(body.productId ?? body.content)
-    // A text that names nothing on sale has nothing like it.
+    // If the text mentions nothing that is for sale, there are no similar goods.
     const { category } = findGoods(text) ?? products.find(({ name }) => text.includes(name.split(' ')[0]!)) ?? {}
     return category ? searchGoods({ platform: 'DOUYIN', category }).slice(0, 10).map(rawDouyin) : []
   },
@@ -89,7 +89,7 @@ export default family({
   'POST /api/roz/kuaishou/querySearchKuaiShouWaterfallGoods': list('KUAISHOU'),
   'POST /api/roz/suNing/querySuNingSearchGoodsWaterfall': list('SUNING'),
 
-  // The site builder's own answer stands inside `data`.
+  // The site builder's own response is inside `data`.
   'POST /api/roz/tbk/getDomain': () => ({ data: { domain: 'site.example.com' } }),
   'POST /api/roz/tbk/genShortUrl': ({ body }) => {
     const code = chance(String(body.url)).digits(8)

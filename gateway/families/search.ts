@@ -1,17 +1,17 @@
 import { paths } from '@/common/service/paths'
 import { activities } from '../data/activities'
 import { searchGoods } from '../data/goods'
-import { listed } from '../data/lists'
+import { findGoodsByQuery } from '../data/lists'
 import { family, paged, post } from '../family'
 
 export default family({
-  'POST /api/search/searchResultList': ({ body }) => paged(listed(undefined, body), body),
+  'POST /api/search/searchResultList': ({ body }) => paged(findGoodsByQuery(undefined, body), body),
   [post(paths.getHotSearchWords)]: () => ['甘栗仁', '耳机', '连衣裙', '洗衣凝珠', '充电宝', '猫粮', '唇釉', '牛仔裤', '空气炸锅', '大樱桃'],
   'GET /api/search/getSearchActivityV2': () =>
     activities.slice(0, 8).map(({ id, coverImage = '', title, description }) => ({
       id,
       title: `${title}-${description}`,
-      // As small as they show, the banner's motif alone.
+      // The app shows these pictures very small, so they contain only the banner's icon.
       coverImage: coverImage.replace(/banner(\/.+\.svg).*/, 'icon$1'),
     })),
   'GET /api/search/getSearchTop': () => searchGoods({ sort: 'sales-down' }).slice(0, 10),

@@ -1,6 +1,6 @@
 import { paths } from '@/common/service/paths'
 import type { ShareListRecord } from '@/common/service/shareLists'
-import { type GoodsQuestion, searchGoods } from '../data/goods'
+import { type GoodsSearchOptions, searchGoods } from '../data/goods'
 import { promote } from '../data/links'
 import { avatarPicture, bannerPicture } from '../data/pictures'
 import { ago } from '../data/time'
@@ -9,7 +9,7 @@ import { remember } from '../state'
 
 const reason = (id: string, title: string) => ({ id, type: 'text', title })
 
-const sampleList = (shareListId: number, listTitle: string, icon: string, question: GoodsQuestion, count = 12): Fields => ({
+const sampleList = (shareListId: number, listTitle: string, icon: string, options: GoodsSearchOptions, count = 12): Fields => ({
   shareListId,
   id: shareListId,
   listTitle,
@@ -21,7 +21,7 @@ const sampleList = (shareListId: number, listTitle: string, icon: string, questi
   shareDefault: true,
   createTime: ago({ days: shareListId }),
   updateTime: ago({ days: shareListId, hours: -2 }),
-  goods: searchGoods({ ...question, sort: 'sales-down' })
+  goods: searchGoods({ ...options, sort: 'sales-down' })
     .slice(0, count)
     .map((item) => ({
       ...item,
@@ -42,19 +42,19 @@ const own = () =>
   remember('shareLists', () => [
     sampleList(1, '宿舍好物清单', 'bed', { category: '居家日用' }),
     sampleList(2, '给猫主子的', 'cat-face', { category: '宠物用品' }),
-    // Three pages of goods, of several platforms.
+    // This list has three pages of goods, from several platforms.
     sampleList(3, '全屋囤货一次买齐', 'shopping-bags', { platform: ['TAOBAO', 'JD', 'PDD', 'VIP'] }, 45),
   ])
 
 const find = (id: unknown) => [...own(), ...official].find(({ shareListId }) => String(shareListId) === String(id))
 const withCover = (goods: Fields) => ({ ...goods, coverImage: goods.image })
-/** Lists of lists carry the first goods only. */
+/** An overview of lists contains only the first goods of each list. */
 const summary = ({ goods, ...list }: Fields): ShareListRecord => ({
   ...list,
   goodsCount: goods.length,
   userShareListGoodsList: goods.slice(0, 8).map(withCover),
 })
-/** Its readers see whose list it is, and copy the owner's links. */
+/** People who open a list see who owns it, and copy the owner's links. */
 const owner = { avatar: avatarPicture('800001'), nickname: '栗子同学', inviteCode: 'LZ8001' }
 const forReaders = (goods: Fields) => {
   const { convertedCode, convertedUrl } = promote(goods.allianceType, goods.goodsUrl, owner.inviteCode)

@@ -6,7 +6,10 @@ import { remember } from '../state'
 
 const units = ['斤', '袋', '盒', '件']
 
-/** Every third one starts soon, the first of them within minutes. Of the others some are sold out, and some don't tell how many there are. */
+/**
+ * Every third offer starts later, the first one within a few minutes. Some of the others are sold out, and some don't say how many are
+ * left.
+ */
 const offers = searchGoods({ platform: ['TAOBAO', 'JD', 'PDD'], filter: ({ couponAmount }) => couponAmount > 0 })
   .slice(0, 45)
   .map(({ currentPrice, couponAmount, commissionAmount, image, title, ...item }, place) => {
@@ -37,7 +40,7 @@ const offers = searchGoods({ platform: ['TAOBAO', 'JD', 'PDD'], filter: ({ coupo
   })
 
 const begin = () => remember('superSubsidyBegin', () => Date.now())
-/** The activities for which each user has signed up. */
+/** The ids of the activities for which a user has signed up. */
 const signedUp = (userId: string): Set<number> => {
   const all = remember('superSubsidySignUps', () => new Map<string, Set<number>>())
   if (!all.has(userId)) all.set(userId, new Set())

@@ -1,14 +1,14 @@
 import { brandsOf, brandWithGoods } from '../data/brands'
 import { chance } from '../data/chance'
-import { type GoodsQuestion, type SampleGoods, searchGoods } from '../data/goods'
-import { listed, taobao } from '../data/lists'
+import { type GoodsSearchOptions, type SampleGoods, searchGoods } from '../data/goods'
+import { findGoodsByQuery, taobao } from '../data/lists'
 import { taobaoRecord } from '../data/taobaoRecords'
 import { ago, ahead } from '../data/time'
 import { family, forUser, type Handler, paged } from '../family'
 
-/** The goods of an activity: other ones for each choice of its tabs. */
+/** Returns the goods of an activity. Each choice of tabs has different goods. */
 const channel =
-  (more: (item: SampleGoods) => object = () => ({}), sorts: Record<number, GoodsQuestion['sort']> = {}): Handler =>
+  (more: (item: SampleGoods) => object = () => ({}), sorts: Record<number, GoodsSearchOptions['sort']> = {}): Handler =>
   ({ body, path }) => {
     const { searchName, searchType, priceType: _order, ...choice } = body.queryParams
     const { in100 } = chance(path + JSON.stringify(choice))
@@ -53,7 +53,7 @@ export default family({
   'POST /api/expandZone/goodsList': forUser(({ body }) => {
     const { keyword, sort, minPrice: priceLowerLimit, maxPrice: priceUpperLimit } = body
     const searchType = { price_desc: 1, price_asc: 2 }[String(sort)]
-    const goods = listed(taobao, { queryParams: { keyword, searchType, priceLowerLimit, priceUpperLimit } })
+    const goods = findGoodsByQuery(taobao, { queryParams: { keyword, searchType, priceLowerLimit, priceUpperLimit } })
     return paged(goods.filter(({ isExpandZone }) => isExpandZone).map(taobaoRecord), body)
   }),
   'POST /api/homePage/getSubsidyActivity': forUser(() => 3),

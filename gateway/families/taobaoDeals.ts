@@ -6,13 +6,13 @@ import { family, paged } from '../family'
 
 const welfareCategories = ['今日必抢', '食品零食', '居家日用', '美妆护肤', '生鲜水果', '手机数码']
 const liveChannels = ['精选', '美妆护肤', '食品零食', '居家日用', '女装', '手机数码']
-/** What a choice shows: always the same goods, also for who searches in it, and other ones for each choice. */
+/** Filters goods by a choice. Each choice has different goods, but always the same ones, also when the user searches within it. */
 const some =
   (choice: unknown, cases = 45) =>
   ({ originGoodsId }: SampleGoods) =>
     chance(JSON.stringify([choice, originGoodsId])).in100(cases)
 
-/** Beginning on the hour: one sale is over, one runs, three come. */
+/** Sales start on the hour. One is over, one is running, and three are still to come. */
 const slots = () =>
   [
     { time: ago({ hours: 3 }), status: 0 },

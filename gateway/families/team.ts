@@ -1,4 +1,4 @@
-import { fans, isWithin, raised } from '../data/fans'
+import { fans, isWithin, promotedFans } from '../data/fans'
 import { teamOrders } from '../data/orders'
 import { pointsOf } from '../data/trend'
 import { type Fields, fail, family, forUser, paged } from '../family'
@@ -10,7 +10,7 @@ const counts = (list: readonly Fan[]) => ({
   effectiveFansNum: list.filter(({ isEffective }) => isEffective).length,
   activeFansNum: list.filter(({ isActive }) => isActive).length,
 })
-const isCalled = (keyword: unknown, { inviteCode, nickname, mobile }: Fan) =>
+const matchesKeyword = (keyword: unknown, { inviteCode, nickname, mobile }: Fan) =>
   !keyword || [inviteCode, nickname, mobile].some((name) => name.includes(String(keyword)))
 
 const ofDepth = (depth: unknown) => fans().filter((fan) => !depth || fan.depth === Number(depth))
@@ -20,8 +20,8 @@ const ordered = (list: readonly Fan[]) =>
     .filter(({ buyerId }) => list.some(({ userId }) => userId === buyerId))
     .map(({ buyerId, paymentTime }) => ({ userId: buyerId!, time: paymentTime }))
 
-/** When fans did what the report counts, in the order of its metrics. */
-const doings: Record<string, (list: readonly Fan[]) => { userId: string; time: string }[]> = {
+/** When team members did what the report counts, in the order of the report's metrics. */
+const timesByMetric: Record<string, (list: readonly Fan[]) => { userId: string; time: string }[]> = {
   addCount: joined,
   activeCount: (list) => [...joined(list.filter(({ isActive }) => isActive)), ...ordered(list)],
   authCount: (list) => joined(list.filter(({ isEffective }) => isEffective)),
@@ -32,13 +32,13 @@ const doings: Record<string, (list: readonly Fan[]) => { userId: string; time: s
 
 function report(body: Fields) {
   const list = ofDepth(body.depth)
-  const isAsked = (time: string) => time >= body.startTime && time < body.endTime
-  const whoDid = (metric: string, isIn: (time: string) => boolean) =>
-    new Set(doings[metric]!(list).flatMap(({ userId, time }) => (isIn(time) ? userId : []))).size
-  const metric = Object.keys(doings)[Number(body.metric) - 1] ?? fail(400, '没有这个指标')
+  const isInReport = (time: string) => time >= body.startTime && time < body.endTime
+  const countUsers = (metric: string, isIn: (time: string) => boolean) =>
+    new Set(timesByMetric[metric]!(list).flatMap(({ userId, time }) => (isIn(time) ? userId : []))).size
+  const metric = Object.keys(timesByMetric)[Number(body.metric) - 1] ?? fail(400, '没有这个指标')
   return {
-    ...Object.fromEntries(Object.keys(doings).map((name) => [name, whoDid(name, isAsked)])),
-    trendList: pointsOf(body).map(({ statDate, isIn }) => ({ statDate, value: whoDid(metric, isIn) })),
+    ...Object.fromEntries(Object.keys(timesByMetric).map((name) => [name, countUsers(name, isInReport)])),
+    trendList: pointsOf(body).map(({ statDate, isIn }) => ({ statDate, value: countUsers(metric, isIn) })),
   }
 }
 
@@ -58,14 +58,14 @@ export default family({
         isWithin(day, fan.createTime) &&
         (!depth || fan.depth === depth) &&
         (code === null || fan.levelId === code + 1) &&
-        isCalled(keyword, fan),
+        matchesKeyword(keyword, fan),
     )
     return paged(found, body)
   },
   'POST /api/cmLevelCommissionRule/adjustSubordinateLevel': ({ body, user }) => {
     const fan = fans(user.levelId).find(({ userId }) => userId === body.targetUserId)
     if (!fan?.canUpgrade) fail(1001, '该用户暂不可升级')
-    raised().add(body.targetUserId)
+    promotedFans().add(body.targetUserId)
   },
   'POST /api/userFans/getFansDetailByUserId': forUser(
     ({ body }) => fans().find(({ userId }) => userId === String(body.userId)) ?? fail(1001, '没有这个粉丝'),
@@ -73,7 +73,7 @@ export default family({
   'POST /api/userFans/getDirectFansList': forUser(({ body }) => {
     const { userId, keyword } = body.queryParams ?? {}
     return paged(
-      fans().filter((fan) => fan.inviterId === userId && isCalled(keyword, fan)),
+      fans().filter((fan) => fan.inviterId === userId && matchesKeyword(keyword, fan)),
       body,
     )
   }),

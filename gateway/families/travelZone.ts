@@ -28,13 +28,13 @@ const activities = [
   { name: '游玩', children: [icon('门票', 'ticket', '/pages/life/fz'), icon('乐园', 'ferris-wheel', '/pages/life/fz')] },
 ]
 
-/** Meituan's numbers of what lies behind the tabs: tickets, hotels. */
+/** Meituan's numbers for the types of business behind the tabs: 3 is hotels, 4 is tickets. */
 const kinds: Record<string, number> = { 1: 4, 2: 3, 4: 4, 5: 4 }
 const dealsAt = (type: string, position: { longitude?: string; latitude?: string }) =>
   meituanDeals({ platform: 2, bizLine: kinds[type] ?? 4, listTopiId: Number(type) || 1, ...position })
 
-/** Some are the platform's goods, some a page of its mini program, some a web page. */
-const wayTo = (type: string, id: string) => {
+/** Some offers are goods of the platform, some are pages of its mini program, and some are web pages. */
+const linkFieldsOf = (type: string, id: string) => {
   if (type === '2') return { appOriginId: 'gh_tongcheng_sample', xccPath: `pages/hotel?id=${id}` }
   return type === '4' ? { linkUrl: '/sample/venue?title=演出' } : { originGoodsId: id }
 }
@@ -50,7 +50,7 @@ const offer = (type: string, deal: ReturnType<typeof dealsAt>[number]): TravelOf
     ...(type === '4' && { showDate: ahead({ days: whole(3, 40) }).slice(0, 10), venueName: '大剧院' }),
     ...(in100(50) ? { sellPrice: deal.sellPrice, price: deal.sellPrice } : { miniPrice: deal.sellPrice }),
     shopName: type === '4' ? null : deal.brandName,
-    ...wayTo(type, deal.skuViewId),
+    ...linkFieldsOf(type, deal.skuViewId),
   }
 }
 

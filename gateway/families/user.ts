@@ -4,7 +4,7 @@ import { changeProfile, newToken, revokeToken, type SampleUser, superior, team, 
 import { type Fields, fail, family, forUser, post, type SampleRequest } from '../family'
 import { remember } from '../state'
 
-/** The next step of signing in, and an end to whatever made the old token useless. */
+/** Returns the next step of the login, and ends `tokenExpired`. */
 const signedIn = ({ state }: SampleRequest, accessToken = newToken()) => {
   state.tokenExpired = false
   return {
@@ -15,16 +15,16 @@ const signedIn = ({ state }: SampleRequest, accessToken = newToken()) => {
   }
 }
 
-/** While signing in, the token comes in the body: the app doesn't hold it yet. */
+/** During the login the body contains the token, because the app hasn't stored it yet. */
 const checkStep = ({ body, state, isSignedIn }: SampleRequest) => {
   if (!isSignedIn && !userOfToken(String(body.accessToken ?? ''), state)) fail(2005, '登录已过期，请重新登录')
 }
 
 const inviters = [superior, ...team]
-/** Any code of someone in the user's line; the rest of the world is not known here. */
+/** Finds an inviter by their code, among the user's own inviter and the team. The sample knows nobody else. */
 const inviterOf = ({ inviteCode }: Fields) => inviters.find((user) => user.inviteCode === String(inviteCode).toUpperCase())
 
-/** The user's own, or that of one of his fans. */
+/** Returns the user's own inviter, or the inviter of a team member. */
 const superiorOf = (userId: string, user: SampleUser): Pick<SampleUser, 'avatar' | 'nickname' | 'inviteCode' | 'wechatId'> => {
   const fan = team.find((one) => one.userId === userId)
   return team.find((one) => one.userId === fan?.inviterId) ?? (fan ? user : superior)
@@ -39,7 +39,7 @@ const security = ({ user, state }: SampleRequest) => ({
   avatar: user.avatar,
 })
 
-/** Keeps an uploaded file; the answer's address shows it again. */
+/** Stores an uploaded file. The returned address serves it. */
 const keepUpload = async (file: unknown, kind: 'image' | 'video'): Promise<string> => {
   if (!(file instanceof Blob)) return fail(400, '没有收到文件')
   const uploads = remember('uploads', () => new Map<string, { type: string; content: ArrayBuffer }>())

@@ -19,7 +19,7 @@ const recordOf = ({ amount, createTime, arrivalAmount, payTo = '138****8000', st
   tradeSn: chance(createTime).digits(20),
 })
 
-/** Monthly income after the yearly allowance, in the steps of the income tax. */
+/** The brackets of the income tax, by the income that is left after the monthly allowances. */
 const taxSteps = [
   { upTo: 36_000, rate: 3, quick: 0 },
   { upTo: 144_000, rate: 10, quick: 2520 },
@@ -67,7 +67,7 @@ export default family({
       payTo: maskPhone(to.channel === 1 ? to.bankNo : to.withdrawTo),
       ...costs,
     })
-    // It stands in the books, but the app never hears of it.
+    // The withdrawal is stored, but the app never gets the response.
     if (state.withdrawal.isAnswerLost) return new Response(null, { status: 504 })
   }),
   'POST /api/finUserAccount/getWithdrawalsRule': () => ({

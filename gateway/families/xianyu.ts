@@ -1,12 +1,12 @@
 import { paths } from '@/common/service/paths'
 import { type SampleGoods, searchGoods } from '../data/goods'
-import { listed } from '../data/lists'
+import { findGoodsByQuery } from '../data/lists'
 import { products } from '../data/products'
 import { family, paged, post } from '../family'
 
 const xianyuCategories = [...new Set(searchGoods({ platform: 'XY' }).map(({ category }) => category))]
 
-/** What a category consists of: the first words of its products' names. The last category isn't divided. */
+/** The subcategories of a category, which are the first words of its products' names. The last category has none. */
 const partsOf = (category: string) =>
   category === xianyuCategories.at(-1)
     ? null
@@ -20,9 +20,9 @@ export default family({
     })),
   [post(paths.searchXianyuGoods)]: ({ body }) => {
     const { subCategoryName, ...wanted } = body.queryParams ?? {}
-    const found = listed('XY', { queryParams: wanted })
+    const found = findGoodsByQuery('XY', { queryParams: wanted })
     const isPart = ({ title }: SampleGoods) => subCategoryName && title.includes(subCategoryName)
-    // A part of a category shows the whole of it, which is long enough to scroll, but begins with its own.
+    // A subcategory returns the whole category, which is long enough to scroll, but starts with its own goods.
     return paged([...found.filter(isPart), ...found.filter((item) => !isPart(item))], body)
   },
 })

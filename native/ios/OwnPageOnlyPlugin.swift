@@ -1,7 +1,7 @@
 import Capacitor
 import WebKit
 
-/// Lets only the app's own page call the plugins: Capacitor also hears the frames in which the app shows other people's pages.
+/// Only lets the app's own page call the plugins. Capacitor would also accept messages from frames with other people's pages.
 @objc(OwnPageOnlyPlugin)
 public class OwnPageOnlyPlugin: CAPPlugin, CAPBridgedPlugin {
     public let identifier = "OwnPageOnlyPlugin"
@@ -10,7 +10,7 @@ public class OwnPageOnlyPlugin: CAPPlugin, CAPBridgedPlugin {
 
     override public func load() {
         guard let view = webView, let capacitor = view.navigationDelegate as? WKScriptMessageHandler else {
-            fatalError("Capacitor hears its messages elsewhere now")
+            fatalError("Capacitor receives its messages in another way now, so this plugin has to be adapted")
         }
         let messages = view.configuration.userContentController
         messages.removeScriptMessageHandler(forName: "bridge")

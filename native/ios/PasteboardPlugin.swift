@@ -1,7 +1,7 @@
 import Capacitor
 import UIKit
 
-/// The contract stands in src/platform/clipboard/plugin.ts.
+/// The functions of this plugin are described in src/platform/clipboard/plugin.ts.
 @objc(PasteboardPlugin)
 public class PasteboardPlugin: CAPPlugin, CAPBridgedPlugin {
     public let identifier = "PasteboardPlugin"

@@ -5,7 +5,7 @@ import { at, disc, fade, GREEN, glyph, picture } from './draw/shapes.mjs'
 const W = 840
 const H = 409
 
-/** The top of an authorisation card: our sign and the platform's badge, joined. It ends in the card's white. */
+/** The top of an authorisation card: the app's logo and the platform's badge, joined by dots. It fades into the white of the card. */
 const card = (platform) =>
   picture(
     W,

@@ -1,15 +1,14 @@
 import { ACCENT, at, box, disc, fade, GREEN, glyph, picture, RED, words } from './draw/shapes.mjs'
 
-/** The title of a channel's home, on its coloured bar. */
+/** The title of a channel's home page, in its coloured bar. */
 const barTitle = (text, color = '#fff') => picture(66 * text.length, 66, words(text, 33 * text.length, 33, 54, color))
-/** The title of a panel. */
 const panelTitle = (text, color) => picture(46 * text.length, 54, words(text, 23 * text.length, 27, 42, color))
 const number = (text) => picture(60, 60, disc(60, fade('#FF7BA5', ACCENT, 'down')), words(text, 30, 30, 38))
 
-/** At the end of a row of goods. */
+/** The button at the end of a row of goods. */
 const rowButton = (text, fill) =>
   picture(72 + 36 * text.length, 78, box(72 + 36 * text.length, 78, 39, fill), words(text, 36 + 18 * text.length, 39, 36))
-/** Floats over a channel. */
+/** The button that floats over a channel's page. */
 const shareButton = (text, fill) =>
   picture(600, 168, box(600, 168, 84, fill), at(96, 42, glyph('tabler:share-3', 84, '#fff')), words(text, 372, 84, 64))
 

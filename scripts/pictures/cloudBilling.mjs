@@ -22,7 +22,7 @@ export default {
   '/static/images/cloud-bill/bding.png': icon('tabler:link', ACCENT, { size: 96 }),
   '/static/images/cloud-bill/vov-modal-close.png': icon('tabler:circle-x', '#FFFFFF', { size: 144, stroke: 1.5 }),
   '/static/images/cloud-bill/ewm_update.png': icon('tabler:qrcode', ACCENT, { size: 96 }),
-  // Leads to how following others works.
+  // Opens the tutorial about following other groups.
   '/static/images/cloud-bill/zdy-jc.png': picture(
     1404,
     320,

@@ -1,7 +1,7 @@
 import { afloat, chestnut, chestnutOutline, chestnutShape, cloud, logoParts, mark } from './draw/scenes.mjs'
 import { at, disc, fade, glyph, icon, PALE, PINK, picture, words } from './draw/shapes.mjs'
 
-// Waits in place of a picture: only a hint of grey, so that a list full of them stays calm.
+// Shown until a picture has loaded. It is only a pale grey, so that a list full of placeholders looks calm.
 const placeholder = picture(300, 300, at(90, 88, mark(chestnutShape('#DFE2E8'), '#D3D7DF'), { scale: 1.2 }))
 
 const broken = icon('tabler:photo-x', PALE, { size: 144, stroke: 1.5 })
@@ -11,7 +11,7 @@ const avatar = picture(180, 180, disc(180, fade('#FFE3EC', '#FFC9DA', 'down')), 
 export default {
   '/favicon.png': picture(96, 96, logoParts(96)),
   '/static/images/common/logo.png': picture(192, 192, logoParts(192)),
-  // Other apps show it on share cards and crop it themselves, so it fills its square.
+  // Other apps show this on share cards and crop it themselves, so it fills the whole square.
   '/static/images/common/logo_small.jpg': picture(200, 200, logoParts(200, 0)),
   '/static/images/common/avatar.png': avatar,
   '/static/images/common/default-avatar.png': avatar,

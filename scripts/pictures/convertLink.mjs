@@ -1,7 +1,7 @@
 import { rimmedBadge } from './draw/platforms.mjs'
 import { ACCENT, at, box, fade, glyph, INK, picture, words } from './draw/shapes.mjs'
 
-// Shown from the tenth to the first, each laid over the one before.
+// The app draws these from the tenth to the first, each on top of the one before.
 const supported = ['tmall', 'meituan', 'suning', 'kaola', 'kuaishou', 'douyin', 'vipshop', 'pinduoduo', 'jd', 'taobao']
 
 const heading = (text) =>
@@ -19,7 +19,7 @@ export default {
   '/static/images/convert-link/zl_cg.png': heading('转链成功商品'),
   '/static/images/convert-link/zl_hc.png': heading('转链成功会场'),
   '/static/images/convert-link/zl_jc.png': heading('转链教程'),
-  // The cards it stands on have no action, so it tells a state and asks for nothing.
+  // The cards that show this have no action, so its text describes a state instead of inviting a tap.
   '/static/images/convert-link/active-item-btn.png': picture(
     216,
     78,

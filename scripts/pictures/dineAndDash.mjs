@@ -2,7 +2,7 @@ import { badge } from './draw/platforms.mjs'
 import { ACCENT, at, box, fade, glyph, picture, RED, words } from './draw/shapes.mjs'
 
 const food = (name, x, y, size, turn = 0) => at(x, y, glyph(`emoji:${name}`, size), { turn })
-/** A little of what the review has to show: a photo, stars, some lines. */
+/** These draw parts of a sample review: lines of text and stars. */
 const line = (x, y, width) => at(x, y, box(width, 14, 7, '#EAD9D2'))
 const star = (n) => at(300 + n * 44, 168, glyph('tabler:star-filled', 38, '#FFB020'))
 
@@ -10,7 +10,7 @@ export default {
   '/static/images/life/tbsg.png': badge('taobaoFlash'),
   '/static/images/life/grid_2.png': badge('meituan'),
   '/static/images/life/bwc_go_btn.png': picture(272, 128, box(272, 128, 64, fade('#FF7A4D', RED, 'right')), words('抢名额', 136, 64, 52)),
-  // The head of the programme's page; its lower edge lies under the filters.
+  // The header of the programme's page. The filters cover its lower edge.
   '/static/images/life/dad_1.png': picture(
     1125,
     750,
@@ -21,14 +21,14 @@ export default {
     food('steaming-bowl', 620, 450, 230, -6),
     food('bubble-tea', 880, 440, 190, 8),
   ),
-  // Behind a plan and a sign-up.
+  // The background of a plan and of a sign-up.
   '/static/images/life/dad_2.png': picture(
     750,
     520,
     box(750, 520, 0, fade('#FFC3AE', '#FFEDE4', 'down')),
     `<circle cx="640" cy="90" r="190" fill="#fff" opacity=".25"/><circle cx="70" cy="300" r="130" fill="#fff" opacity=".2"/>`,
   ),
-  // How to review a meal.
+  // Shows how to review a meal.
   '/static/images/life/dad_3.png': picture(
     1050,
     360,
@@ -44,7 +44,7 @@ export default {
     at(600, 232, glyph('tabler:message-2', 64, ACCENT)),
     words('文字不少于15字', 840, 264, 36, '#5A4A44'),
   ),
-  // Which of the red packets costs the refund.
+  // Shows which kind of red packet makes the user lose the refund.
   '/static/images/life/reds.png': picture(
     960,
     360,

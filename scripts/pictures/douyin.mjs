@@ -1,7 +1,7 @@
 import { at, box, fade, glyph, INK, icon, picture, RED, roundIcon, words } from './draw/shapes.mjs'
 
 export default {
-  // On the poster of a live room: across the edge of the picture of who sells there, and beside his name.
+  // Shown on the poster of a live room: the first at the edge of the host's picture, the second beside the host's name.
   '/static/images/platform/dy/live.png': picture(
     354,
     108,
@@ -11,7 +11,7 @@ export default {
   ),
   '/static/images/platform/dy/dyds.png': picture(576, 132, box(576, 132, 66, '#17181F'), words('抖音电商', 288, 66, 72)),
   '/static/images/icon/calendar_2.png': icon('tabler:calendar', INK),
-  // In the page of a live room.
+  // Shown on the page of a live room.
   '/static/images/platform/dy/level.png': icon('tabler:medal', '#FFD25A'),
   '/static/images/icon/sex_nv.png': roundIcon('tabler:gender-female', '#FF6B9D', { size: 72, stroke: 2.6 }),
   '/static/images/icon/sex_nan.png': roundIcon('tabler:gender-male', '#4AA3FF', { size: 72, stroke: 2.6 }),

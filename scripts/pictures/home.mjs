@@ -3,7 +3,7 @@ import { ACCENT, at, box, fade, glyph, INK, icon, PINK, picture, words } from '.
 const star = '<path d="M24 0C26 16 32 22 48 24C32 26 26 32 24 48C22 32 16 26 0 24C16 22 22 16 24 0Z" fill="#FFB21F"/>'
 const smallStar = at(0, 0, star.replace('#FFB21F', PINK), { scale: 0.5 })
 
-/** A whole screen: a picture, what the app does for its user, and how. */
+/** A picture for the whole screen: an emblem, a benefit of the app, and a sentence about it. */
 const slide = (emblem, title, text, from, to) =>
   picture(
     750,
@@ -16,13 +16,13 @@ const slide = (emblem, title, text, from, to) =>
     words('点击继续', 375, 1376, 34),
   )
 
-/** How the app pays off: an icon and its words, from `x` on. */
+/** One step on the way to a rebate: an icon and its text, starting at `x`. */
 const step = (x, name, text) => at(x, 0, at(0, 18, glyph(`tabler:${name}`, 48, PINK)) + words(text, 62 + 17 * text.length, 42, 34, PINK))
 const next = (x) => at(x, 24, glyph('tabler:chevron-right', 36, PINK))
 
 export default {
   '/static/images/home/arrow.png': icon('tabler:chevron-right', PINK, { size: 72, stroke: 3 }),
-  // Over the icons.
+  // Shown above the icons on the home page.
   '/static/images/home/tips.png': picture(
     1065,
     84,
@@ -33,7 +33,7 @@ export default {
     next(710),
     step(774, 'coin-yuan', '返利到账'),
   ),
-  // Left and right of a heading.
+  // Shown to the left and right of a heading.
   '/static/images/home/star_1.png': picture(72, 60, at(24, 10, star), at(0, 2, smallStar)),
   '/static/images/home/star_2.png': picture(72, 60, at(0, 10, star), at(48, 2, smallStar)),
   '/static/images/home/splash-screen-1.png': slide(
@@ -45,7 +45,7 @@ export default {
   ),
   '/static/images/home/splash-screen-2.png': slide('emoji:money-bag', '买完还有返利', '每一单都看得见能省多少', '#FFF6E6', '#FFFFFF'),
   '/static/images/home/splash-screen-3.png': slide('emoji:handshake', '分享好物一起赚', '好友下单，你也有佣金', '#F0F4FF', '#FFFFFF'),
-  // The first three of a ranking of people.
+  // For the first three places in a ranking of people.
   ...Object.fromEntries(
     ['1st', '2nd', '3rd'].map((place, index) => [
       `/static/images/home/medal_${index + 1}.png`,

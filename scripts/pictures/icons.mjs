@@ -6,10 +6,10 @@ export default {
   '/static/images/icon/search_4.png': icon('tabler:search', '#999999'),
   '/static/images/icon/search_5.png': icon('tabler:search', '#FFFFFF'),
   '/static/images/icon/share_2.png': icon('tabler:share-3', ACCENT),
-  // On the corner of an icon that can be taken out, or in.
+  // Shown on the corner of an icon that the user can remove or add.
   '/static/images/icon/remove.png': roundIcon('tabler:minus', RED, { size: 72, stroke: 3 }),
   '/static/images/icon/add_2.png': roundIcon('tabler:plus', ACCENT, { size: 72, stroke: 3 }),
-  // The whole back-to-top button, with its soft shadow.
+  // The complete back-to-top button, including its soft shadow.
   '/static/images/icon/top_1.png': picture(
     132,
     132,
@@ -19,7 +19,7 @@ export default {
   ),
   '/static/images/icon/top_2.png': roundIcon('tabler:arrow-up', ACCENT, { size: 132, stroke: 2 }),
 
-  // Link conversion: its states, its counts, and its toasts, which are dark.
+  // For the conversion of links: the states, the counts, and the toasts, which are dark.
   '/static/images/icon/zl_1.png': icon('tabler:clock-filled', '#FFA51F'),
   '/static/images/icon/zl_2.png': icon('tabler:circle-check-filled', GREEN),
   '/static/images/icon/zl_3.png': icon('tabler:circle-x-filled', RED),

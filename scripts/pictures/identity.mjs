@@ -1,6 +1,6 @@
 import { ACCENT, at, box, disc, fade, GREEN, glyph, icon, PALE, picture, RED, words } from './draw/shapes.mjs'
 
-/** A card of papers, 240 by 152, with what tells its sides apart. */
+/** A document, 240 by 152. `parts` show which document and which side it is. */
 const card = (...parts) => picture(264, 176, at(12, 12, box(240, 152, 16, '#FFEFF5') + parts.join('')))
 const lines = (x, ...widths) => widths.map((width, n) => at(x, 42 + n * 26, box(width, 12, 6, '#F9C3D5'))).join('')
 
@@ -20,7 +20,8 @@ export default {
   '/static/images/my/set/review_1.png': review('tabler:circle-check', GREEN),
   '/static/images/my/set/review_2.png': review('tabler:circle-x', RED),
 
-  // Where the payment app shows the name and the account that have to be typed. Nobody's: a name here would read as the payee's.
+  // Shows where the payment app displays the name and the account that the user has to type. It contains no name, because users would take
+  // that for the payee's.
   '/static/images/my/zfb-help.png': picture(
     600,
     340,

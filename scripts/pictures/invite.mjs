@@ -1,6 +1,6 @@
 import { ACCENT, at, box, fade, icon, picture } from './draw/shapes.mjs'
 
-/** Beside a heading: a line that fades away from it, and a dot. */
+/** An ornament beside a heading: a line that fades out, and a dot. */
 const ornament = (line, x, dot) => picture(144, 36, at(x, 15, box(108, 6, 3, line)), at(dot, 9, box(18, 18, 9, ACCENT)))
 
 export default {

@@ -1,11 +1,11 @@
 import { badge } from './draw/platforms.mjs'
 import { ACCENT, at, box, fade, glyph, icon, picture, RED, words } from './draw/shapes.mjs'
 
-/** A wide button with an icon before its words. */
+/** A wide button with an icon before its text. */
 const button = (name, text, from, to) =>
   picture(680, 168, box(680, 168, 84, fade(from, to, 'right')), at(120, 46, glyph(name, 76, '#FFFFFF')), words(text, 400, 84, 60))
 
-// Its right end lies at the page's edge.
+// Its right end touches the edge of the page.
 const noticeTag = picture(
   296,
   112,
@@ -19,7 +19,7 @@ export default {
   '/static/images/life/mt_takeout_btn_2.png': button('tabler:gift', '去领红包', '#FF5A6E', RED),
   '/static/images/life/elm_btn_1.png': button('tabler:photo', '分享海报', '#FF9A3D', '#FF6A00'),
   '/static/images/life/elm_btn_2.png': button('tabler:link', '复制链接', '#FF7BA5', ACCENT),
-  // Whose coupons a ride has.
+  // Logos of the companies that offer coupons for rides.
   '/static/images/life/dd_logo.png': badge('didi'),
   '/static/images/life/hxz_logo.png': badge('huaxiaozhu'),
   '/static/images/icon/store.png': icon('tabler:building-store', '#999999'),

@@ -2,7 +2,7 @@ import { afloat, chestnut, cloud } from './draw/scenes.mjs'
 import { at, box, fade, GREEN, PINK, picture, roundIcon } from './draw/shapes.mjs'
 
 export default {
-  // Behind the carriers' own login page, which writes its texts below the upper third.
+  // The background of the carriers' own login page, which shows its texts below the upper third.
   '/static/images/login/one-click-bg.png': picture(
     750,
     1624,

@@ -4,13 +4,13 @@ import { ACCENT, at, disc, glyph, icon, PINK, picture } from './draw/shapes.mjs'
 const INK_SOFT = '#666666'
 
 export default {
-  // What can be done with a material.
+  // Buttons for a material.
   '/static/images/icon/save.png': icon('tabler:download', INK_SOFT),
   '/static/images/icon/copy_1.png': icon('tabler:copy', INK_SOFT),
   '/static/images/icon/upload_3.png': icon('tabler:send', INK_SOFT),
   '/static/images/icon/upload.png': icon('tabler:send', '#FFFFFF'),
   '/static/images/icon/share.png': icon('tabler:share-3', ACCENT),
-  // On the cover of a video, whatever colours that has.
+  // Shown on the cover of a video. It has to be visible on any colour.
   '/static/images/icon/play.png': picture(
     152,
     152,

@@ -27,7 +27,7 @@ export default {
   '/static/images/platform/tb/logo_tmgj.png': squareBadge('tmallGlobal'),
   '/static/images/platform/tb/tbzb-logo.png': squareBadge('taobaoLive'),
 
-  // The jump screen and the platforms to search on.
+  // For the jump screen, and for choosing the platform to search on.
   '/static/images/platform/t_tb.png': roundBadge('taobao'),
   '/static/images/platform/t_jd.png': roundBadge('jd'),
   '/static/images/platform/t_pdd.png': roundBadge('pinduoduo'),

@@ -1,11 +1,11 @@
 import { ACCENT, at, box, disc, fade, glyph, INK, icon, PINK, picture, roundIcon, words } from './draw/shapes.mjs'
 
-/** The heading of a hot list. */
+/** The heading of a list of popular searches or activities. */
 const heading = (emblem, text) =>
   picture(66 + 46 * text.length, 60, at(0, 2, glyph(emblem, 56)), words(text, 66 + 23 * text.length, 30, 42, INK))
 const medal = (place, from, to) => picture(60, 60, disc(60, fade(from, to, 'down')), words(place, 30, 30, 38))
 
-/** How a search pays off: a step and its words, from `x` on. */
+/** One step of a search: its number and its text, starting at `x`. */
 const step = (x, place, text) =>
   at(x, 0, at(0, 46, disc(52, ACCENT)) + words(place, 26, 72, 34) + words(text, 66 + 18 * text.length, 72, 36, INK))
 const next = (x) => at(x, 48, glyph('tabler:chevron-right', 48, PINK))

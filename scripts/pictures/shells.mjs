@@ -1,5 +1,5 @@
-// The icons and launch pictures of the native shells. Android cuts its own shape out of a ground and a sign, which takes the middle
-// two thirds; iOS rounds a full square.
+// The icons and launch pictures of the native shells. Android cuts its own shape out of a background and a logo, which has to fit into the
+// middle two thirds. iOS rounds the corners of a full square.
 import { logoParts, mark } from './draw/scenes.mjs'
 import { at, box, picture } from './draw/shapes.mjs'
 

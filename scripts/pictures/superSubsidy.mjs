@@ -8,7 +8,7 @@ export default {
   '/static/images/platform/cjbt_title.png': picture(264, 66, words('超级补贴', 132, 33, 54)),
   '/static/images/platform/cjbt_kq.png': state('即将开抢', fade('#3FD08A', '#1FBF6B', 'right')),
   '/static/images/platform/cjbt_qg.png': state('正在抢购', fade('#FF9A4A', RED, 'right')),
-  // Rides on the bar that tells how much is left.
+  // Moves along the progress bar that shows how much is left.
   '/static/images/platform/cjbt_progress.png': picture(72, 72, disc(72, '#FFFFFF'), at(8, 6, glyph('emoji:fire', 56))),
   '/static/images/platform/cjbt_btn1.png': button('报名并分享', fade('#FF7A3D', RED, 'right')),
   '/static/images/platform/cjbt_btn2.png': button('一键报名', fade('#FFB23D', '#FF8A1F', 'right')),

@@ -1,6 +1,6 @@
 import { at, box, disc, fade, glyph, INK, icon, PINK, picture } from './draw/shapes.mjs'
 
-// The icon set has no filled aperture: a disc with the blades left out.
+// The icon set has no filled version of this icon, so it is drawn as a disc with white blades.
 const blades =
   '<path d="M3.6 15h10.55M6.551 4.938l3.26 10.034m7.221-10.336l-8.535 6.201m12.062 3.673l-8.535-6.201m.233 12.607l3.261-10.034" fill="none" stroke="#fff" stroke-width="1.8" stroke-linecap="round"/>'
 

@@ -17,7 +17,7 @@ export default {
   '/static/images/icon/phone.png': roundIcon('tabler:phone', '#4C8DFF'),
   '/static/images/icon/wechat.png': roundIcon('tabler:brand-wechat', GREEN),
 
-  // The mall that a promoter hands out.
+  // For the mall that a promoter can share.
   '/static/images/icon/add.png': icon('tabler:plus', PALE),
   '/static/images/my/store/title_1.png': picture(
     270,

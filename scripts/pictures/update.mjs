@@ -5,7 +5,7 @@ const W = 840
 const H = 420
 
 export default {
-  // The top of the update card: it ends in the white on which the card's text stands.
+  // The top of the update card. It fades into the white behind the card's text.
   '/static/images/updata/updata-bg.png': picture(
     W,
     H,

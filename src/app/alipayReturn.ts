@@ -11,24 +11,24 @@ const pageByTarget = new Map<string, PagePath>([
   ['gift-record', '/pages/platform/lj-bill'],
 ])
 
-/** Brings a page to the top with the fewest changes: pages beneath it keep their state. */
+/** Goes back to the page if it's open, so that it and the pages beneath it keep their state. Otherwise opens it. */
 async function restorePageStack(page: PagePath): Promise<void> {
   if (await backToPage(page)) return
   const open = nav.topRoute() === 'pages/webview/alipay' ? nav.redirect : nav.push
   if ((await open(page)) === 'failed') await nav.relaunch(page)
 }
 
-/** The user comes back from an Alipay payment page. */
+/** Opens the page that belongs to a payment when the user returns from Alipay. */
 export async function handleAlipayReturn({ target = '', orderNo = '' }: { target?: string; orderNo?: string }): Promise<void> {
   const page = pageByTarget.get(target)
   if (!page) {
     console.debug('未知支付宝回调target，已忽略:', target)
     return
   }
-  // The date from before the payment would look as if it had failed.
+  // With the expiry date from before the payment, the payment would look as if it had failed.
   if (page === cloudBilling) useCloudBillStore().forgetDevice()
   else {
-    // The gift-money pages read there which payment has ended.
+    // The gift-money pages read this to know which payment has ended.
     storage.set('LJ_ALIPAY_RETURN_TARGET', { target, orderNo })
     bus.emit('balance:moved')
   }

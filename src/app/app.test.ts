@@ -33,7 +33,7 @@ afterEach(() => {
   sample.reset()
 })
 
-it('starts and returns to the foreground in order and in time', async () => {
+it('runs the steps of the launch and of each return to the foreground in order and on time', async () => {
   const request = apiClient.request
   vi.spyOn(apiClient, 'request').mockImplementation((options) => {
     const { key = '' } = Object(options.data)
@@ -44,7 +44,7 @@ it('starts and returns to the foreground in order and in time', async () => {
   vi.spyOn(tracker, 'onAppShow').mockImplementation(() => log.note('show tracked'))
   vi.spyOn(usageTracker, 'onShow').mockImplementation(() => log.note('usage tracked'))
 
-  // The version check takes longer than anyone waits for it.
+  // The version check takes longer than the app waits for it.
   sample.set({ delay: 30_000 })
   connectSession()
   useUserStore().accessToken = newToken()
@@ -54,7 +54,7 @@ it('starts and returns to the foreground in order and in time', async () => {
   void App.onShow()
   await vi.dynamicImportSettled()
   await vi.advanceTimersByTimeAsync(10_000)
-  // The home page's welcome of the very first start has ended.
+  // The home page sets this when its welcome guide of the very first start has ended.
   storage.set('isFirst', 2)
   for (let pass = 2; pass <= 3; pass++) {
     void App.onShow()
@@ -85,7 +85,7 @@ it('starts and returns to the foreground in order and in time', async () => {
   `)
 })
 
-it('tells the first start of an installation from the later ones', () => {
+it('distinguishes the first start of an installation from later ones', () => {
   const marks = () => [storage.get('isFirst'), storage.get('isFirstAlbc')]
   prepareFirstPage()
   expect(marks()).toEqual([1, 1])
@@ -93,7 +93,7 @@ it('tells the first start of an installation from the later ones', () => {
   expect(marks()).toEqual([2, 2])
 })
 
-it('a login that was cut off before it was known whose the open pages are has to begin anew', () => {
+it('signs the user out if the app was closed during a login, before it was known whose the open pages are', () => {
   const user = useUserStore()
   user.$patch({ accessToken: newToken(), userInfo: { userId: '800002' }, formerUserId: '800001' })
   prepareFirstPage()

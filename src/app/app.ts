@@ -3,6 +3,7 @@ import { bus } from '@/base/bus'
 import { isPrivacyAgreed } from '@/base/privacy'
 import { getClipboardExcludePages, handleClipboard, shearPlateConfigPrefetch } from '@/common/clipboard/clipboardCheck'
 import { checkOneClickSupported } from '@/common/login/oneClickLogin'
+import { isFirstStart } from '@/common/phone/firstStart'
 import { prepareTaobao } from '@/common/phone/taobaoSdk'
 import { checkUpdate } from '@/common/phone/versionCheck'
 import { getShearPlateConfig } from '@/common/service/homePage'
@@ -10,9 +11,8 @@ import { runTracker, tracker } from '@/common/tracking'
 import { Tracker } from '@/common/tracking/tracker'
 import { usageTracker } from '@/common/tracking/usageTracker'
 import FloatIcons from '@/components/float-icons.vue'
-import { onBackground, onExit, onForeground } from '@/platform/life'
+import { onBackground, onExit, onForeground } from '@/platform/lifecycle'
 import { getNetworkType } from '@/platform/network'
-import { storage } from '@/platform/storage'
 import { isIos } from '@/platform/system'
 import { drawOverPages, nav } from '@/router'
 import { loginOverlayPages } from '@/router/pageLists'
@@ -29,12 +29,12 @@ import { followSchemeArguments, processSchemeArguments } from './schemeArguments
 import { followUsage } from './usageTime'
 
 let isAlreadyLaunch = false
-/** The version check of the launch, until a foreground pass has waited for it. */
+/** The version check that the launch has started. Undefined after `onShow` has waited for it. */
 let updateCheckPromise: Promise<boolean> | undefined
 
-/** The life of the process. Nothing waits for any of this, and none of it fails. */
+/** What the app does when it's launched, shown, hidden and closed. Nothing waits for these functions, and they never fail. */
 export const App = {
-  /** Once, when the first page stands. What that page itself needs is prepared before: see beforeFirstPage.ts. */
+  /** Runs once, after the first page has been drawn. What that page itself needs is prepared earlier, in `beforeFirstPage.ts`. */
   onLaunch(): void {
     try {
       inBackground('淘宝 SDK 初始化', prepareTaobao())
@@ -66,7 +66,7 @@ export const App = {
     }
   },
 
-  /** Each time the app comes to the foreground, also right after the launch. */
+  /** Runs each time the app comes to the foreground, and right after the launch. */
   async onShow(): Promise<void> {
     const isFirstPass = !isAlreadyLaunch
     isAlreadyLaunch = true
@@ -74,15 +74,15 @@ export const App = {
     usageTracker.onShow()
     tracker.onAppShow()
     if (isIos()) fetchIosAdvertisingId(isFirstPass)
-    // A link that opens the app may arrive a little later than the app itself.
+    // If a link has opened the app, it may arrive a little later.
     await promiseTimeout(50)
     await processSchemeArguments()
     const user = useUserStore()
     if (user.accessToken && !loginOverlayPages.includes(nav.topRoute())) inBackground('刷新用户信息', user.getUserInfo())
     scheduleCacheCheck()
     clearPushes()
-    // On the very first start the clipboard isn't read before the home page's welcome is over.
-    if (storage.get('isFirst') === 1) return
+    // On the very first start, the clipboard isn't read until the home page's welcome guide has ended.
+    if (isFirstStart()) return
     useAppStore().setIsNeedUpdate(false)
     if (updateCheckPromise) {
       const checked = updateCheckPromise

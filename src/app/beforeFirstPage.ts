@@ -7,10 +7,10 @@ import { useSystemStore } from '@/store/modules/system'
 import { useUserStore } from '@/store/modules/user'
 import { fetchDeviceId } from './fetchDeviceIds'
 
-/** What is found under these keys: 1 on the first start of this installation, 2 on all later ones. */
+/** Storage keys whose value is 1 on the first start of this installation, and 2 on all later ones. */
 const startMarks = ['isFirst', 'isFirstAlbc']
 
-/** The part of the launch that the first page and its requests rely on. */
+/** Prepares everything that the first page and its requests depend on. The rest of the launch is in `app.ts`. */
 export function prepareFirstPage(): void {
   if (!standIns.privacyAgreed) awaitPrivacyConsent()
   const system = useSystemStore()
@@ -20,7 +20,7 @@ export function prepareFirstPage(): void {
   whenPrivacyAgreed(fetchDeviceId)
   clearPopupQueue()
   const user = useUserStore()
-  // The app ended during a login, before it was known whose the open pages are.
+  // The app was closed during a login, before it was known whether the open pages belong to that user. They have to sign in again.
   if (user.formerUserId !== null) Object.assign(user, { accessToken: '', userInfo: {} })
   for (const key of startMarks) storage.set(key, storage.get(key) ? 2 : 1)
 }

@@ -20,7 +20,7 @@ const pass = async (ms: number) => {
   await vi.dynamicImportSettled()
 }
 
-it('clears the cache above 500 MB, and looks at most once a minute', async () => {
+it('clears the cache if it is larger than 500 MB, and checks that at most once a minute', async () => {
   const sizeAfter = async (ms: number, cacheSize: number) => {
     setStandIns({ cacheSize })
     await pass(ms)
@@ -30,11 +30,11 @@ it('clears the cache above 500 MB, and looks at most once a minute', async () =>
     return standIns.cacheSize
   }
   expect(await sizeAfter(0, 524_288_000)).toBe(524_288_000)
-  expect(await sizeAfter(30_000, 524_288_001), 'too early to look again').toBe(524_288_001)
+  expect(await sizeAfter(30_000, 524_288_001), 'the last check was less than a minute ago').toBe(524_288_001)
   expect(await sizeAfter(30_000, 524_288_001)).toBe(0)
 })
 
-it('leaves alone what is stored, also what changes meanwhile', async () => {
+it('keeps stored values, and changes to them that are made while the cache is cleared', async () => {
   setStandIns({ cacheSize: 600_000_000 })
   storage.set('userData', { accessToken: 'old' })
   storage.set('searchHistory', ['栗子'])

@@ -1,7 +1,7 @@
 import { clearCacheKeepingKeys, getCacheSize } from '@/common/phone/cache'
 import { inBackground } from './inBackground'
 
-/** In bytes: 500 MB. */
+/** 500 MB, in bytes. */
 const tooLarge = 524_288_000
 
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -13,7 +13,7 @@ async function checkCache(): Promise<void> {
   if (size > tooLarge) console.debug('清除后缓存大小:', (await clearCacheKeepingKeys()).sizeString)
 }
 
-/** At most once a minute. */
+/** Checks the size of the cache in a few seconds, and clears it if it's too large. Does so at most once a minute. */
 export function scheduleCacheCheck(): void {
   if (timer || Date.now() - lastCheckAt < 60_000) return
   timer = setTimeout(() => {

@@ -2,16 +2,16 @@ import { createPinia } from 'pinia'
 import { type App, createApp as createVueApp } from 'vue'
 import Root from '@/App.vue'
 import { registerGlobalComponents } from '@/components/global'
-import { onBackground, onForeground } from '@/platform/life'
+import { onBackground, onForeground } from '@/platform/lifecycle'
 import { setForeground } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { useAppStore } from '@/store/modules/app'
 import { persistence } from '@/store/persistence'
-import { usersOwn } from '@/store/usersOwn'
+import { resetUserStores } from '@/store/resetUserStores'
 import { installRouterGuard } from './guard'
-import { followLostTouches } from './lostTouches'
+import { forwardLostTouches } from './lostTouches'
 import { bindMiddleButton } from './middleButton'
-import { followPictures } from './missingPictures'
+import { watchMissingPictures } from './missingPictures'
 import { connectSession } from './session'
 import { followSession } from './sessionEvents'
 import { registerUiKit } from './uiKit'
@@ -19,19 +19,20 @@ import { registerUiKit } from './uiKit'
 export function createApp(): App {
   const app = createVueApp(Root)
   registerGlobalComponents(app)
-  registerOverlays(app)
-  app.use(createPinia().use(persistence).use(usersOwn))
+  registerPopup(app)
+  app.use(createPinia().use(persistence).use(resetUserStores))
   connectSession()
   followSession()
   installRouterGuard()
   registerUiKit(app)
   onForeground(() => setForeground(true))
   onBackground(() => setForeground(false))
-  followPictures()
-  followLostTouches()
-  // After a tunnel during the start: app.ts, which follows the network, waits for it as well.
+  watchMissingPictures()
+  forwardLostTouches()
+  // Usually, `app.ts` watches the network. But if the phone goes offline during the start, `app.ts` can't load until the network is back,
+  // and would miss its return.
   addEventListener('online', () => useAppStore().setNetworkChange(true), { once: true })
-  // It is on the first page already, and the launch may come later than a tap.
+  // The button is already on the first page, where it may be tapped before `app.ts` has run the launch.
   bindMiddleButton()
   return app
 }

@@ -1,15 +1,15 @@
 import { nav } from '@/router'
 import './desktop.css'
 
-/** For developers at a desktop: the mouse drags as a finger does, and Esc is the phone's back key. */
+/** For developers on a desktop: the mouse drags like a finger, and Esc works like the phone's back key. */
 
 const asTouch = { pointerdown: 'touchstart', pointermove: 'touchmove', pointerup: 'touchend', pointercancel: 'touchcancel' }
 
-/** Where the button was pressed, and where the mouse is. */
+/** The element on which the mouse button was pressed, and the latest position of the mouse. */
 let press: { target: Element; x: number; y: number } | undefined
 let dragged = false
 
-/** Scrolls what a finger would scroll: never what lies beneath a popup or a bar. */
+/** Scrolls what a finger would scroll. Stops at fixed elements, so that nothing beneath a popup or a bar is scrolled. */
 function scroll(target: Element, across: number, down: number): void {
   for (let box: Element | null = target; box; box = box.parentElement) {
     const { overflowX, overflowY, position } = getComputedStyle(box)
@@ -19,7 +19,7 @@ function scroll(target: Element, across: number, down: number): void {
   }
 }
 
-function follow(event: PointerEvent): void {
+function handlePointer(event: PointerEvent): void {
   const { type, pointerType, clientX, clientY } = event
   if (pointerType !== 'mouse' || event.button > 0) return
   if (type === 'pointerdown') {
@@ -31,14 +31,14 @@ function follow(event: PointerEvent): void {
   const { target, x, y } = press
   const finger = { identifier: 0, target, clientX, clientY, pageX: clientX, pageY: clientY, screenX: clientX, screenY: clientY }
   const touches = type === 'pointerdown' || type === 'pointermove' ? [finger] : []
-  // Not every desktop browser has touch events of its own.
+  // This isn't a `TouchEvent`, because some desktop browsers don't have that class.
   const touch = new Event(asTouch[type as keyof typeof asTouch], { bubbles: true, cancelable: true })
   target.dispatchEvent(Object.assign(touch, { touches, targetTouches: touches, changedTouches: [finger] }))
   if (type === 'pointermove') {
     if (!dragged) {
       if (Math.hypot(clientX - x, clientY - y) < 5) return
       dragged = true
-      // A button that was pressed for a drag has the focus now: the next key would press it.
+      // Otherwise, the focus stays on the button where the drag began, and the next key could press it.
       target.closest<HTMLElement>('.page-scroller')?.focus({ preventScroll: true })
     }
     if (!touch.defaultPrevented) scroll(target, clientX - x, clientY - y)
@@ -47,9 +47,9 @@ function follow(event: PointerEvent): void {
 }
 
 if (matchMedia('(hover: hover) and (pointer: fine)').matches) {
-  for (const type of Object.keys(asTouch)) addEventListener(type, (event) => follow(event as PointerEvent), true)
+  for (const type of Object.keys(asTouch)) addEventListener(type, (event) => handlePointer(event as PointerEvent), true)
   addEventListener('dragstart', (event) => event.preventDefault(), true)
-  // The click at the end of a drag is none.
+  // Browsers fire a click at the end of a drag, which must not count as a tap.
   addEventListener(
     'click',
     (event) => {

@@ -7,21 +7,21 @@ import './desktop'
 const tools = {
   nav,
   standIns,
-  /** What tests try by itself, since only a browser can do it. */
+  /** Modules that tests call directly in the browser, because they only work there. */
   parts: {
     goodsPoster: () => import('@/components/poster/goodsPoster'),
     listPoster: () => import('@/pages/my/goods/listPoster'),
     poster: () => import('@/common/poster'),
     sanitizeMarkup: () => import('@/components/sanitizeMarkup'),
   },
-  /** Signs the sample user in; the page on top stays. */
+  /** Signs in the sample user without leaving the current page. */
   async signIn(): Promise<void> {
     const user = useUserStore()
     const { data } = await login({ mobile: '13800138000', smsCode: '123456' })
     user.setUserToken(data.accessToken)
     await user.getUserInfo()
   },
-  /** As after a login that still asks for a mobile number and an invite code. */
+  /** Sets the state of a login that still needs a mobile number and an invite code. */
   beginLogin(): void {
     useUserStore().$patch({ pendingToken: 'sample', userInfo: { mobile: '' } })
   },
@@ -29,14 +29,15 @@ const tools = {
 
 declare global {
   interface Window {
-    /** For the browser's console and for tests; not part of the built app. */
+    /** For the browser's console and for tests. It isn't part of the built app. */
     lizhou: typeof tools
   }
 }
 
 window.lizhou = tools
 
-// As in the build, which has them in one file. Safari opens no dialog and no window for a tap that had to wait for code.
+// Loads these files early, because Safari doesn't open dialogs or windows if a tap first had to wait for code. In the build, most of them
+// are in a single file, which the launch needs anyway.
 setTimeout(() => {
   for (const load of Object.values(import.meta.glob('../platform/*/web.ts'))) void load()
 }, 1000)

@@ -3,13 +3,13 @@ import { isHarmony } from '@/platform/system'
 import { useSystemStore } from '@/store/modules/system'
 import { inBackground } from './inBackground'
 
-/** An empty answer leaves the id that is stored. */
+/** Stores the advertising id. If the phone provides none, the stored one is kept. */
 async function fetchAdvertisingId(): Promise<void> {
   const ids = await getAdvertisingId()
   if (ids.advertisingId) useSystemStore().setAdvertisingIdAction(ids)
 }
 
-/** Goes out with every request, so it is asked for before the first one. */
+/** Reads the device id. It's sent with every request, so this has to be called before the first one. */
 export function fetchDeviceId(): void {
   initDeviceIdPlugin()
   inBackground(
@@ -22,7 +22,7 @@ export function fetchFirstAdvertisingId(): void {
   if (!isHarmony()) inBackground('获取广告标识', fetchAdvertisingId())
 }
 
-/** iOS has an advertising id only once the user has allowed tracking, which they are asked after the start. */
+/** iOS only provides an advertising id once the user has allowed tracking. It asks them after the start. */
 export function fetchIosAdvertisingId(isFirstPass: boolean): void {
   if (isFirstPass) setTimeout(() => inBackground('获取广告标识', fetchAdvertisingId()), 1000)
   else if (!useSystemStore().advertisingId) inBackground('获取广告标识', fetchAdvertisingId())

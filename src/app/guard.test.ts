@@ -11,8 +11,8 @@ import { connectSession } from './session'
 vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
 const form = { mobile: '13800138000', smsCode: '123456' }
-/** The pages over the home page, once the navigations asked for so far, and what the guard opened instead, have ended. */
-const over = async () => {
+/** Returns the pages above the home page, after all requested navigations and the pages that the guard opens instead. */
+const pagesAboveHome = async () => {
   await nav.close('')
   await nav.close('')
   return nav
@@ -31,22 +31,22 @@ beforeEach(async () => {
 })
 
 it.each<[string, PagePath, string]>([
-  ['to the page that was wanted', '/pages/my/goods/index', 'pages/my/goods/index'],
-  ['but from the messages to where the user was', '/pages/my/msg/index', 'pages/goods/detail'],
-])('a protected page asks for a login, which leads %s', async (_, wanted, reached) => {
+  ['the page that the user wanted', '/pages/my/goods/index', 'pages/my/goods/index'],
+  ['the previous page if they wanted to read messages', '/pages/my/msg/index', 'pages/goods/detail'],
+])('opens the login page instead of a protected page, and after the login %s', async (_, wanted, reached) => {
   await nav.push('/pages/goods/detail', { id: 1 })
-  // A second tap, before the login page shows.
+  // A second tap before the login page has opened.
   void nav.push(wanted, { tab: '2&3' })
   expect(await nav.push(wanted, { tab: '2&3' })).toBe('refused')
-  expect(await over()).toEqual(['pages/goods/detail', 'pages/login/index'])
+  expect(await pagesAboveHome()).toEqual(['pages/goods/detail', 'pages/login/index'])
   await useUserStore().loginByPhone(form)
   await vi.waitFor(() => expect(nav.topRoute()).toBe(reached))
   expect(nav.pages().at(-1)?.query).toEqual(reached === 'pages/goods/detail' ? { id: '1' } : { tab: '2&3' })
 })
 
-it('a reload of the login page still leads to the page that was wanted', async () => {
+it('remembers the page that the user wanted when the login page is reloaded', async () => {
   await nav.push('/pages/my/order', { tab: 2 })
-  await over()
+  await pagesAboveHome()
   const open = nav.pages()
   useUserStore().setToPath(null)
   vi.spyOn(nav, 'topRoute').mockReturnValueOnce('')
@@ -54,9 +54,9 @@ it('a reload of the login page still leads to the page that was wanted', async (
   expect(useUserStore().toPath).toEqual({ url: 'pages/my/order', query: { tab: '2' }, search: 'tab=2' })
 })
 
-it('a damaged note of it, or a guard that fails, still leads into the app', async () => {
+it('starts the app even if the record of that page is damaged, or if the guard fails', async () => {
   await nav.push('/pages/my/order')
-  await over()
+  await pagesAboveHome()
   const open = nav.pages()
   sessionStorage.setItem('wantedAfterLogin', '{"route":')
   vi.spyOn(nav, 'topRoute').mockReturnValueOnce('')
@@ -71,9 +71,9 @@ it('a damaged note of it, or a guard that fails, still leads into the app', asyn
   expect(stack.nav.topRoute()).toBe('pages/home/index')
 })
 
-it('taps on a protected tab, too', async () => {
+it('opens the login page instead of a protected tab, and the tab after the login', async () => {
   expect(await nav.switchTab('/pages/my/index')).toBe('refused')
-  expect(await over()).toEqual(['pages/login/index'])
+  expect(await pagesAboveHome()).toEqual(['pages/login/index'])
   await useUserStore().loginByPhone(form)
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/index'))
 })
@@ -84,84 +84,84 @@ it.each<[string, object, string]>([
   ['TAOBAO', {}, 'pages/goods/detail'],
   ['JD', { accessToken: 'token', userInfo: { userId: '1', jdAuth: 0 } }, 'pages/full-screen/auth'],
   ['JD', { accessToken: 'token', userInfo: { userId: '1', jdAuth: 1 } }, 'pages/goods/detail'],
-])('goods of "%s" for %o: %s', async (platform, user, opened) => {
+])('for goods of the platform "%s" and the user %o, opens %s', async (platform, user, opened) => {
   useUserStore().$patch(user)
   await nav.push('/pages/goods/detail', { platform })
-  expect(await over()).toEqual([opened])
+  expect(await pagesAboveHome()).toEqual([opened])
 })
 
 it.each([
-  ['is fetched first', {}, 'pages/my/order'],
-  ['leads to the login page when it can not be had', { failures: { '/api/user/getBaseInfo': 500 } }, 'pages/login/index'],
-  ['leads to one login page when the token has expired', { tokenExpired: true }, 'pages/login/index'],
-])('a missing profile %s', async (_, state, opened) => {
+  ['loads it before it opens the page', {}, 'pages/my/order'],
+  ['opens the login page if it can not be loaded', { failures: { '/api/user/getBaseInfo': 500 } }, 'pages/login/index'],
+  ['opens a single login page if the token has expired', { tokenExpired: true }, 'pages/login/index'],
+])('when the profile is missing, %s', async (_, state, opened) => {
   sample.set(state)
   const user = useUserStore()
   user.accessToken = newToken()
   await nav.push('/pages/my/order')
-  expect(await over()).toEqual([opened])
+  expect(await pagesAboveHome()).toEqual([opened])
   expect(user.isLogin).toBe(!('tokenExpired' in state))
 })
 
 it.each<[string, object, string[], hasProfile: boolean]>([
-  ['late', {}, [], true],
-  ['lost', { offline: true }, ['pages/login/index'], false],
-  ['refused', { failures: { '/api/user/getBaseInfo': 500 } }, ['pages/login/index'], false],
-  ['asked for with an expired token', { tokenExpired: true }, ['pages/login/index'], false],
-])('who buys while his profile is %s is asked to sign in only where it can’t be had', async (_, state, opened, hasProfile) => {
+  ['waits for a profile that arrives late', {}, [], true],
+  ['opens the login page if the profile can not be loaded', { offline: true }, ['pages/login/index'], false],
+  ['opens the login page if the gateway refuses it', { failures: { '/api/user/getBaseInfo': 500 } }, ['pages/login/index'], false],
+  ['opens the login page if the token has expired', { tokenExpired: true }, ['pages/login/index'], false],
+])('when a purchase needs the profile, %s', async (_, state, opened, hasProfile) => {
   sample.set(state)
   const user = useUserStore()
   user.accessToken = newToken()
   expect(user.isAuth('TAOBAO')).toBe(false)
-  expect([await over(), user.hasProfile]).toEqual([opened, hasProfile])
+  expect([await pagesAboveHome(), user.hasProfile]).toEqual([opened, hasProfile])
 })
 
 it.each([
-  ['gets lost', () => Promise.reject({ errMsg: 'request:fail' })],
-  ['never comes', () => new Promise<never>(() => {})],
-])('who has just signed in and whose profile %s is free to go on', async (_, answer) => {
+  ['fails', () => Promise.reject({ errMsg: 'request:fail' })],
+  ['never ends', () => new Promise<never>(() => {})],
+])('closes the login page after a login even if the request for the profile %s', async (_, answer) => {
   const user = useUserStore()
   await nav.switchTab('/pages/my/index')
-  expect(await over()).toEqual(['pages/login/index'])
+  expect(await pagesAboveHome()).toEqual(['pages/login/index'])
   user.accessToken = newToken()
   vi.spyOn(user, 'awaitUserInfo').mockImplementation(answer)
   vi.useFakeTimers()
   const opening = nav.switchTab('/pages/my/index')
   await vi.advanceTimersByTimeAsync(8000)
   vi.useRealTimers()
-  expect([await opening, await over(), nav.topRoute()]).toEqual(['refused', [], 'pages/home/index'])
+  expect([await opening, await pagesAboveHome(), nav.topRoute()]).toEqual(['refused', [], 'pages/home/index'])
 })
 
-it('who signs in after an expired session isn’t let to the open pages while nobody tells whose they are', async () => {
+it('keeps the login page over the pages of an expired session until the profile shows whose they are', async () => {
   const user = useUserStore()
   user.$patch({ accessToken: newToken(), userInfo: { userId: '800001' } })
   await nav.push('/pages/my/order')
   user.logOut()
-  expect(await over()).toEqual(['pages/my/order', 'pages/login/index'])
+  expect(await pagesAboveHome()).toEqual(['pages/my/order', 'pages/login/index'])
   sample.set({ failures: { '/api/user/getBaseInfo': 500 } })
   await user.loginByPhone(form)
-  expect([await over(), user.accessToken]).toEqual([['pages/my/order', 'pages/login/index'], ''])
+  expect([await pagesAboveHome(), user.accessToken]).toEqual([['pages/my/order', 'pages/login/index'], ''])
   sample.set({ failures: {}, user: { userId: '800002' } })
   await user.loginByPhone(form)
-  expect([await over(), nav.topRoute(), user.toPath]).toEqual([[], 'pages/my/index', null])
+  expect([await pagesAboveHome(), nav.topRoute(), user.toPath]).toEqual([[], 'pages/my/index', null])
 })
 
-it('nobody returns to the cancellation of an account', async () => {
+it('does not return to the pages for cancelling an account after a login', async () => {
   const user = useUserStore()
   user.$patch({ accessToken: newToken(), userInfo: { userId: '1' }, toPath: { url: 'pages/goods/share', query: {}, search: '' } })
   await nav.push('/pages/my/set/cancel-account-validate')
   user.logOut()
-  expect(await over()).toEqual(['pages/my/set/cancel-account-validate', 'pages/login/index'])
+  expect(await pagesAboveHome()).toEqual(['pages/my/set/cancel-account-validate', 'pages/login/index'])
   expect(user.toPath).toBeNull()
 })
 
 it.each([
-  ['back for a user who has one', { userInfo: { userId: '1', mobile: '13800138000' }, pendingToken: 'token' }, []],
-  ['to the login page when the login is not under way', {}, ['pages/goods/detail', 'pages/login/index']],
-  ['on when it is', { pendingToken: 'token' }, ['pages/goods/detail', 'pages/login/bind-mobile']],
-])('binding a mobile number leads %s', async (_, user, opened) => {
+  ['goes back if the user has one', { userInfo: { userId: '1', mobile: '13800138000' }, pendingToken: 'token' }, []],
+  ['opens the login page if no login is in progress', {}, ['pages/goods/detail', 'pages/login/index']],
+  ['opens during a login', { pendingToken: 'token' }, ['pages/goods/detail', 'pages/login/bind-mobile']],
+])('the page for binding a mobile number %s', async (_, user, opened) => {
   useUserStore().$patch(user)
   await nav.push('/pages/goods/detail')
   await nav.push('/pages/login/bind-mobile')
-  expect(await over()).toEqual(opened)
+  expect(await pagesAboveHome()).toEqual(opened)
 })

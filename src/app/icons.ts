@@ -1,6 +1,6 @@
-import { insist } from '@/base/insist'
+import { retry } from '@/base/retry'
 
-/** Browsers ask for a font once: after a failure, only a new rule has them ask again. */
+/** Browsers request a font only once. To try again after a failure, its `@font-face` rule has to be inserted again. */
 function renewFont(): void {
   for (const sheet of document.styleSheets) {
     for (const [place, rule] of [...sheet.cssRules].entries()) {
@@ -12,13 +12,13 @@ function renewFont(): void {
 }
 
 /**
- * The font of the UI kit's icons. The first page has asked for it; where it hasn't come yet, theme.css hides the boxes that would stand for
- * them.
+ * Loads the font of the UI kit's icons, which the first page has already requested. Until it has loaded, `theme.css` hides the icons,
+ * because browsers would show boxes instead.
  */
 export async function loadIcons(): Promise<void> {
   const { classList } = document.documentElement
   classList.toggle('without-icons', !document.fonts.check('1em vant-icon'))
-  await insist(async () => {
+  await retry(async () => {
     try {
       await document.fonts.load('1em vant-icon')
     } catch (error) {

@@ -1,6 +1,6 @@
-/** For what nobody waits for: a failure is noted, without what a reply held. */
+import { errorToLog } from '@/common/service/client'
+
+/** For work that nothing waits for. If it fails, only the reason is logged, not the data of a response. */
 export function inBackground(what: string, work: Promise<unknown>): void {
-  work.catch((failure: { message?: string; errMsg?: string; msg?: string } | undefined) =>
-    console.debug(`${what}失败:`, failure?.message ?? failure?.errMsg ?? failure?.msg),
-  )
+  work.catch((failure) => console.debug(`${what}失败:`, errorToLog(failure)))
 }

@@ -1,18 +1,18 @@
 import { expect, test } from 'vitest'
-import { followLostTouches } from './lostTouches'
+import { forwardLostTouches } from './lostTouches'
 
-test('each of two fingers is heard of once, also when what one came down on is gone', () => {
-  followLostTouches()
+test('reports each move of two fingers once, even if the element below one of them was removed', () => {
+  forwardLostTouches()
   document.body.innerHTML = '<main><i></i><b></b></main>'
   const [first, second] = document.querySelectorAll('i, b')
   const heard: unknown[] = []
   addEventListener('touchmove', ({ target }) => heard.push((target as Element).tagName))
-  const tell = (type: string, ...touched: (Element | undefined)[]) => {
-    for (const it of touched) it!.dispatchEvent(new Event(type, { bubbles: true }))
+  const dispatch = (type: string, ...touched: (Element | undefined)[]) => {
+    for (const element of touched) element!.dispatchEvent(new Event(type, { bubbles: true }))
   }
-  tell('touchstart', first, second)
-  tell('touchmove', first, second)
+  dispatch('touchstart', first, second)
+  dispatch('touchmove', first, second)
   first!.remove()
-  tell('touchmove', first, second)
+  dispatch('touchmove', first, second)
   expect(heard).toEqual(['I', 'B', 'MAIN', 'B'])
 })

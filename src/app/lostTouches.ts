@@ -1,23 +1,23 @@
-/** For all that a finger came down on: what lay around it. */
-const around = new WeakMap<EventTarget, EventTarget[]>()
+/** For each touched element, the elements around it when the touch began. */
+const ancestors = new WeakMap<EventTarget, EventTarget[]>()
 
-function passOn(event: TouchEvent): void {
+function forward(event: TouchEvent): void {
   const touched = event.target as Node
   if (touched.isConnected || touched !== event.currentTarget) return
-  const heir = around.get(touched)!.find((target) => target instanceof Node && target.isConnected)
+  const receiver = ancestors.get(touched)!.find((target) => target instanceof Node && target.isConnected)
   const { type, touches, targetTouches, changedTouches } = event
-  heir?.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches, targetTouches, changedTouches }))
+  receiver?.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches, targetTouches, changedTouches }))
 }
 
 /**
- * A finger is heard of only through what it came down on. Once that is taken out of the page, as a skeleton is when the rows come, a page or
- * a list that is being pulled would wait for the finger's end for ever. So what lay around it hears of the rest.
+ * Browsers send all events of a touch to the element where it began. If that element is removed, as a skeleton is when its rows have
+ * loaded, a page or list that is being pulled would never know that the touch has ended. So the element around it gets the other events.
  */
-export function followLostTouches(): void {
+export function forwardLostTouches(): void {
   const begin = (event: TouchEvent) => {
     const touched = event.target as HTMLElement
-    around.set(touched, event.composedPath())
-    for (const type of ['touchmove', 'touchend', 'touchcancel'] as const) touched.addEventListener(type, passOn, { passive: true })
+    ancestors.set(touched, event.composedPath())
+    for (const type of ['touchmove', 'touchend', 'touchcancel'] as const) touched.addEventListener(type, forward, { passive: true })
   }
   addEventListener('touchstart', begin, { passive: true, capture: true })
 }

@@ -24,7 +24,7 @@ async function openRedPackets(): Promise<void> {
   await nav.push('/pages/webview/auto', { url, title, needLogin: true }, { animation: 'none' })
 }
 
-/** The tab bar's middle button has no page of its own. */
+/** The middle button of the tab bar isn't a tab. It opens the red-packet page above the current one. */
 export const bindMiddleButton = (): void => {
   const { start } = useTapAction(openRedPackets, { pause: 3000 })
   onMiddleButtonTap(() => inBackground('打开红包页', start()))

@@ -4,13 +4,16 @@ function loadAgain(picture: HTMLImageElement): void {
   const src = picture.getAttribute('src')
   if (src && picture.isConnected && picture.complete && !picture.naturalWidth) picture.setAttribute('src', src)
 }
-export const loadMissing = () => document.querySelectorAll('img').forEach(loadAgain)
+export const reloadMissingPictures = () => document.querySelectorAll('img').forEach(loadAgain)
 
-/** How often each has failed in a row. One that the gateway doesn't have stays missing. */
+/** How often each picture has failed in a row. After four failures it isn't retried, because the gateway may not have it. */
 const failures = new WeakMap<HTMLImageElement, number>()
 
-/** The browser's sign for a broken picture is hidden, unless a text stands there for it. On a weak network it may come a little later. */
-function follow({ type, target }: Event): void {
+/**
+ * Marks pictures that failed to load. `frame.css` hides the browser's icon for those, unless they have an alternative text. Retries after a
+ * while, because the network may be weak.
+ */
+function handleLoadOrError({ type, target }: Event): void {
   if (!(target instanceof HTMLImageElement)) return
   const hasFailed = type === 'error'
   target.toggleAttribute('data-missing', hasFailed)
@@ -19,9 +22,9 @@ function follow({ type, target }: Event): void {
   if (times > 0 && times < 4) setTimeout(loadAgain, 500 * 4 ** times, target)
 }
 
-/** Pictures that couldn't be loaded come once there is a network, or the gateway answers again. */
-export function followPictures(): void {
-  document.addEventListener('error', follow, true)
-  document.addEventListener('load', follow, true)
-  bus.on('connection:back', loadMissing)
+/** Retries pictures that failed to load, also when the gateway can be reached again. `networkPoll.ts` does so when the network is back. */
+export function watchMissingPictures(): void {
+  document.addEventListener('error', handleLoadOrError, true)
+  document.addEventListener('load', handleLoadOrError, true)
+  bus.on('connection:back', reloadMissingPictures)
 }

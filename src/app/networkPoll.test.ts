@@ -21,7 +21,7 @@ const pass = async (ms: number) => {
   await vi.dynamicImportSettled()
 }
 
-it('catches up once when the network returns', async () => {
+it('runs the missed parts of the launch once when the network returns', async () => {
   connectSession()
   const requests = vi.spyOn(apiClient, 'request')
   const app = useAppStore()
@@ -37,14 +37,14 @@ it('catches up once when the network returns', async () => {
   expect(requests.mock.calls.map(([{ url }]) => url)).toEqual(['/api/app/getAppVersion'])
 })
 
-it('tells the pages of each return of a lost network, not of a change to another one', async () => {
+it('notifies pages each time a lost network returns, but not when the phone switches to another network', async () => {
   followNetwork()
   await pass(0)
-  const told = []
+  const notified = []
   for (const network of ['cellular', 'none', 'wifi', 'none', 'wifi'] as const) {
     setStandIns({ network })
     await pass(0)
-    told.push(useAppStore().networkChange)
+    notified.push(useAppStore().networkChange)
   }
-  expect(told).toEqual([false, false, true, false, true])
+  expect(notified).toEqual([false, false, true, false, true])
 })

@@ -1,7 +1,7 @@
 import { checkUpdate } from '@/common/phone/versionCheck'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
 import { useAppStore } from '@/store/modules/app'
-import { loadMissing } from './missingPictures'
+import { reloadMissingPictures } from './missingPictures'
 import { initPushClientId } from './push'
 
 let isPolling = false
@@ -17,17 +17,17 @@ async function poll(): Promise<void> {
   initPushClientId()
 }
 
-/** While the app runs. A phone that only changes from one network to another has lost none. */
+/** Notifies pages through `networkChange` when a lost network is back, but not when the phone only switches to another network. */
 export function followNetwork(): void {
   let isLost = false
   onNetworkChange((type) => {
     if (type === 'none') isLost = true
-    else loadMissing()
+    else reloadMissingPictures()
     if (isLost) useAppStore().setNetworkChange(type !== 'none')
   })
 }
 
-/** The app started offline: once the network is back, it catches up, and so do the pages that watch `networkChange`. */
+/** For an app that was started offline. Once there is a network, runs the missed parts of the launch and notifies pages. */
 export function startPolling(): void {
   if (isPolling) return
   isPolling = true

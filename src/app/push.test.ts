@@ -7,7 +7,7 @@ import { followPushes } from './push'
 const pages = () => nav.pages().map(({ route, query }) => [route, query.id].filter(Boolean).join(' '))
 const push = (id: number) => ({ pushPayload: { type: 0, data: { route: `pages/goods/detail?id=${id}` } } })
 
-it('each tap on a push leads to its page once, also the one that started the app; a login asks for a missing id again', async () => {
+it('opens one page for each tapped push, even for the one that started the app, and gets a missing push id before a login', async () => {
   await nav.relaunch('/pages/home/index')
   setStandIns(push(1))
   followPushes()

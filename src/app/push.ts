@@ -8,24 +8,24 @@ import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
 import { inBackground } from './inBackground'
 
-/** The gateway gets it with a login, to reach this phone. */
+/** Gets the id by which the push service reaches this phone. It's sent to the gateway with each login. */
 export const initPushClientId = (): void =>
   inBackground(
     '获取推送标识',
     getPushClientId().then((cid) => useUserStore().setUserCid(cid)),
   )
 
-/** A message that doesn't say where it leads is read in the message centre. */
+/** Opens what the push leads to, or the message centre if it doesn't say. */
 async function openPush(payload: unknown): Promise<void> {
   if (Object.hasOwn(Object(payload), 'type')) await jumpByType(payload as JumpAction)
   else await pushOnce('/pages/my/msg/index')
 }
 
 export function followPushes(): void {
-  // Push services tell of some taps twice.
+  // This ignores repeated calls, because push services report some taps twice.
   const { start } = useTapAction(openPush)
   onPushTap(({ data }) => inBackground('推送跳转', start(data.payload)))
-  // At the start there may have been no id yet.
+  // The id may not have been available at the start.
   afterNavigation(({ url }) => {
     if (loginPages.includes(url) && !useUserStore().cid) initPushClientId()
   })

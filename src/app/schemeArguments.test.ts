@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { bus } from '@/base/bus'
-import { launchArguments } from '@/platform/life'
+import { launchArguments } from '@/platform/lifecycle'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
 import { nav, type PagePath } from '@/router'
@@ -42,7 +42,7 @@ it.each<{ target: string; open: string[]; after: string[]; kept?: object }>([
   { target: 'gift-record', open: [lj, alipay], after: [lj, bill], kept: { target: 'gift-record', orderNo: '' } },
   { target: 'cloud-billing', open: [detail], after: [detail, billing] },
   { target: 'constructor', open: [detail, alipay], after: [detail, alipay] },
-])('returns from Alipay to $target over $open', async ({ target, open: before, after, kept }) => {
+])('returns from Alipay to $target when the open pages are $open', async ({ target, open: before, after, kept }) => {
   for (const route of before) await nav.push(`/${route}` as PagePath)
   await open(`rozederuv://alipay-return?target=${target}`)
   expect(nav.pages().map(({ route }) => route)).toEqual(['pages/home/index', ...after])
@@ -55,7 +55,7 @@ it.each([
   ['rozederuv://jdAuth?state=a', {}, []],
   ['rozederuv://other?state=a&code=b', {}, []],
   ['rozederuv://jdAuth?state=a&code=b', { failures: { '/api/app/jdAuthCallBackApp': 500 } }, []],
-])('%s with %o authorises %o', async (url, state, authorised) => {
+])('for the link %s and the gateway state %o, authorises %o', async (url, state, authorised) => {
   sample.set({ refusedPlatforms: ['JD'], ...state })
   const user = useUserStore()
   user.accessToken = newToken()

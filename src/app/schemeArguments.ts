@@ -2,18 +2,18 @@ import { bus } from '@/base/bus'
 import { parseUrlSchemeParams } from '@/base/urls'
 import { get } from '@/common/service/client'
 import { isOn } from '@/common/settings/remoteSetting'
-import { launchArguments } from '@/platform/life'
+import { launchArguments } from '@/platform/lifecycle'
 import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { handleAlipayReturn } from './alipayReturn'
 
-/** The second one is that of test builds. */
+/** The app's own URL schemes. The second one is for test builds. */
 const schemes = ['rozederuv://', 'raveravevirav://']
 
 const confirmJdAuthorisation = (fields: { state: string; code: string }) =>
   get<number>('/api/app/jdAuthCallBackApp', fields, { isReading: false })
 
-/** JD has sent the user back. */
+/** Completes the authorisation of JD after JD has sent the user back to the app. */
 async function completeJdAuthorisation({ state, code }: Record<string, string>): Promise<void> {
   if (!state || !code || !isOn((await confirmJdAuthorisation({ state, code })).data)) return
   toast('授权成功')
@@ -23,7 +23,7 @@ async function completeJdAuthorisation({ state, code }: Record<string, string>):
   bus.emit('platformAuthSuccess', 'JD')
 }
 
-/** Deals with the link of the app's own scheme that opened it, once. Never fails. */
+/** Handles the link that has opened the app through its own URL scheme, if there is one. Each link is handled once. Never rejects. */
 export async function processSchemeArguments(): Promise<void> {
   const text = launchArguments.read()
   if (!text) return
@@ -33,11 +33,11 @@ export async function processSchemeArguments(): Promise<void> {
     if (params.platform === 'jdAuth') await completeJdAuthorisation(params)
     if (params.platform === 'alipay-return') await handleAlipayReturn(params)
   } catch {
-    // The request client has told the user.
+    // The request client has already shown the failure to the user.
   }
 }
 
-/** The running app is opened again through its scheme. */
+/** Handles links that open the app through its URL scheme while it's already running. */
 export const followSchemeArguments = (): void => {
   launchArguments.onNew(() => setTimeout(processSchemeArguments, 50))
 }

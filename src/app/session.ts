@@ -2,7 +2,7 @@ import { setSession } from '@/common/service/session'
 import { useSystemStore } from '@/store/modules/system'
 import { useUserStore } from '@/store/modules/user'
 
-/** Tells the request client who is signed in, on which phone. */
+/** Gives the request client access to the signed-in user and to the data of the phone. */
 export function connectSession(): void {
   setSession({
     accessToken: () => useUserStore().accessToken,
@@ -10,7 +10,7 @@ export function connectSession(): void {
       const { appStoreChannel, getAppVersion, appPackageName, deviceId } = useSystemStore()
       return { appStoreChannel, appVersion: getAppVersion ?? '', appPackageName, deviceId }
     },
-    isAuth: (platform) => useUserStore().isAuthorised(platform),
+    isAuth: (platform) => useUserStore().ensureAuthorised(platform),
     logOut: () => void useUserStore().logOut(),
   })
 }

@@ -6,7 +6,7 @@ import { useUserStore } from '@/store/modules/user'
 import { connectSession } from './session'
 import { followSession } from './sessionEvents'
 
-it('a login and a logout begin anew with popups', async () => {
+it('resets the popups after a login and after a logout', async () => {
   connectSession()
   followSession()
   const user = useUserStore()

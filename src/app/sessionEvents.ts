@@ -3,7 +3,7 @@ import { checkUpdate } from '@/common/phone/versionCheck'
 import { initPopups, resetPopupState } from '@/common/popups'
 import { usePopupStore } from '@/store/modules/popup'
 
-/** What hangs on who is signed in. */
+/** Resets the popups after each login and logout. After a login, also checks for a new version of the app. */
 export function followSession(): void {
   bus.on('session:started', resetPopupState)
   bus.on('session:ended', () => {

@@ -19,9 +19,9 @@ import {
   Toast,
 } from 'vant'
 import { type App, defineAsyncComponent } from 'vue'
-import { insist } from '@/base/insist'
+import { retry } from '@/base/retry'
 
-/** What the frame and the first pages draw at once. */
+/** The components that the frame and the first pages need immediately. */
 const atStart = [
   Badge,
   Button,
@@ -43,10 +43,10 @@ const atStart = [
   Toast,
 ]
 
-const loadRest = () => insist(() => import('./uiKitRest'))
+const loadRest = () => retry(() => import('./uiKitRest'))
 type Rest = Awaited<ReturnType<typeof loadRest>>
 
-/** Everything else of the UI kit: a third of its size, loaded together when a page first uses one of them. */
+/** The other components of the UI kit, a third of its size. They are loaded together when a page first uses one of them. */
 const later = [
   'ActionBar',
   'ActionBarButton',
@@ -117,8 +117,8 @@ export function registerUiKit(app: App): void {
 }
 
 /**
- * From then on the rest, too, is drawn at once. One that is loaded only when a page draws it comes a frame late, even with its file
- * there, and pushes down what stands below it.
+ * Loads the other components early, so that pages draw them immediately. If a component is loaded only when a page draws it, it appears one
+ * frame late, even if its file is already there, and moves the content below it.
  */
 export async function prepareUiKit(): Promise<void> {
   for (const component of laterComponents) await (component as unknown as { __asyncLoader(): Promise<unknown> }).__asyncLoader()

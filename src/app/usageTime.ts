@@ -4,7 +4,7 @@ import { isPrivacyAgreed } from '@/base/privacy'
 import { usageTracker } from '@/common/tracking/usageTracker'
 import { useUserStore } from '@/store/modules/user'
 
-/** The time of use is counted from login to logout, also of a login that was stored. */
+/** Tracks the time of use from login to logout. For a user who is still signed in at the start of the app, it begins there. */
 export function followUsage(): void {
   bus.on('session:ending', () => usageTracker.onLogout())
   watch(

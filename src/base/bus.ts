@@ -1,27 +1,28 @@
 import { createListeners, type Listeners } from './listeners'
 
-/** App-wide events and what each carries. Whoever needs a new one adds its line. */
+/** App-wide events, each with the type of its payload. Add new events here. */
 export interface AppEvents {
-  /** A part of a page that scrolls by itself has scrolled. */
+  /** A scroll area inside a page was scrolled. */
   'lz:page-scroll': undefined
-  /** The gateway answers again, after a request that found no way to it. */
+  /** The gateway has responded again, after a request that couldn't reach it. */
   'connection:back': undefined
-  /** The user comes back from a payment. Nothing sends it yet: he does so through the app's scheme, which `app/schemeArguments.ts` reads. */
+  /** The user returns from a payment. Nothing emits this yet: users return by the app's URL scheme, see `app/schemeArguments.ts`. */
   'lz:alipay-return': { target: string; orderNo?: string }
-  /** A platform code, or nothing when it isn't known. Pages learn of it by `onAuthorised`. */
+  /** The user has authorised JD and returned to the app. No page listens to this: pages use `onAuthorised`, which watches the profile. */
   platformAuthSuccess: string | undefined
+  /** The clipboard is empty or can't be read. The home page may show recommended goods instead. */
   'clipboard-recommend:try-show': undefined
-  /** Money has left the user's balance or come to it, or may have: nobody knows it before he asks again. */
+  /** The user's balance has changed, or may have. The new amount isn't known until it is requested again. */
   'balance:moved': undefined
-  /** Another cloud device is the current one, or another WeChat runs on it, or may: what shows the former one asks again. */
+  /** The current cloud device, or the WeChat account on it, has changed or may have. Whatever shows the previous one must reload. */
   'cloud-device:switched': undefined
-  /** What the home page of cloud billing does for another page, once it shows again. */
+  /** The page of accounts asks the home page of cloud billing to run an action as soon as the user is back there. */
   'multi-account-action': { type: 'login' | 'addAccount' | 'replace' }
-  /** Something that the user makes was sent to be saved, and that has ended, in whatever way: what was loaded before may lack it. */
-  'own-work:sent': undefined
-  /** A dine-and-dash sign-up isn't as the app shows it: what shows sign-ups asks again. */
+  /** A request to save a share list or a landing page has ended, successfully or not. Lists that were loaded before may be outdated. */
+  'user-content:changed': undefined
+  /** The state of a dine-and-dash sign-up is uncertain, for example after a failed request. Whatever shows sign-ups must reload. */
   'dine-and-dash:unsure': undefined
-  /** The user has signed up, or cancelled that. */
+  /** The user has signed up for a dine-and-dash offer, or cancelled a sign-up. */
   'dine-and-dash:changed': undefined
   /** A new access token was stored. */
   'session:started': undefined
@@ -29,9 +30,12 @@ export interface AppEvents {
   'session:ending': { serverSide: boolean }
   /** The user was signed out. */
   'session:ended': { serverSide: boolean }
-  /** Somebody signed out, or another user has signed in where his session had expired: nothing that was his stays in memory. */
+  /**
+   * The user has signed out or deleted their account, or another user has signed in after the session expired. Everything in memory that
+   * belonged to the previous user must be dropped.
+   */
   'user:gone': undefined
-  /** 300 ms after a login, or after the user signed out: popups may be looked for again, after a login also a new version. */
+  /** Emitted 300 ms after a login or after the user signed out. The app then checks for popups and, after a login, for a new version. */
   'session:settled': { signedIn: boolean }
 }
 
@@ -44,10 +48,10 @@ const listenersOf = <E extends keyof AppEvents>(event: E): Listeners<AppEvents[E
 }
 
 export const bus = {
-  /** Returns the function that stops listening. */
+  /** Returns a function that removes the listener. */
   on: <E extends keyof AppEvents>(event: E, listener: (payload: AppEvents[E]) => void): (() => void) => listenersOf(event).add(listener),
   emit<E extends keyof AppEvents>(event: E, ...payload: AppEvents[E] extends undefined ? [] : [AppEvents[E]]): void {
-    listenersOf(event).tell(payload[0] as AppEvents[E])
+    listenersOf(event).emit(payload[0] as AppEvents[E])
   },
   /** Removes every listener of an event. */
   off(event: keyof AppEvents): void {

@@ -1,10 +1,10 @@
-/** Of a "#" colour, each from 0 to 255. */
+/** The red, green and blue of a hex colour, each from 0 to 255. Undefined if it isn't one. */
 function channelsOf(color: string): number[] | undefined {
   const digits = color.replace('#', '').replace(/^([\da-f])([\da-f])([\da-f])$/i, '$1$1$2$2$3$3')
   return /^[\da-f]{6}$/i.test(digits) ? digits.match(/../g)!.map((pair) => Number.parseInt(pair, 16)) : undefined
 }
 
-/** An empty colour is white. What is neither hex nor rgb stays as it is. */
+/** Returns the colour as `rgba(…)`. An empty colour counts as white. A colour that is neither hex nor `rgb(…)` is returned unchanged. */
 export function colorWithOpacity(color: string, percent: number): string {
   const opacity = Math.min(Math.max(percent, 0), 100) / 100
   const channels = color.match(/^rgba?\(\s*(\d+)\s*,\s*(\d+)\s*,\s*(\d+)/i)?.slice(1)
@@ -12,7 +12,7 @@ export function colorWithOpacity(color: string, percent: number): string {
   return found ? `rgba(${[...found, opacity].join(', ')})` : color
 }
 
-/** 0 to 255, white text can be read below 170; nothing for what is no "#" colour. */
+/** Returns 0 to 255; white text is readable on anything below 170. Undefined if the colour isn't a hex colour. */
 export function brightness(color: string): number | undefined {
   const [red, green = 0, blue = 0] = channelsOf(color) ?? []
   return red === undefined ? undefined : 0.3 * red + 0.59 * green + 0.11 * blue

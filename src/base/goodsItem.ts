@@ -2,17 +2,17 @@ import { asSent, countText, toDecimal } from './numbers'
 import type { AllianceType } from './platforms'
 import type { SharePageInfo } from './sharePresets'
 
-/** Yuan, as a number or as numeric text. */
+/** An amount in yuan, as a number or as numeric text. */
 export type Yuan = number | string
 
-/** The user's own promotion link for goods or an activity. A platform gives only some of the fields. */
+/** The user's own promotion link for goods or an activity. Each platform sends only some of the fields. */
 export interface LinkConversionResult {
   convertedUrl?: string
-  /** A text that the platform's app recognises when it is pasted there. */
+  /** A text that the platform's app recognises on the clipboard. */
   convertedCode?: string
-  /** Opens the platform's app directly. */
+  /** A link that opens the platform's app directly. */
   schemeUrl?: string
-  /** A WeChat mini program: its account and the page in it. */
+  /** The account id of a WeChat mini program. `appPath` is the page to open in it. */
   appOriginId?: string
   appPath?: string
   extraData?: {
@@ -25,7 +25,7 @@ export interface LinkConversionResult {
     appletPath?: string
     wxPath?: string
     miniProgramPath?: string
-    /** Of an activity that opens by a command text: pass on the first that is there. */
+    /** Sent for activities that open with a command text. Share the first of these fields that has a value. */
     link?: { fullTaobaoWord?: string; taobaoWord?: string; h5Url?: string }
   }
   jdCommand?: string
@@ -36,7 +36,7 @@ export interface LinkConversionResult {
 
 export interface GovSubsidy {
   tagName?: string
-  /** Per cent. */
+  /** In percent. */
   maxRebate?: number
   minRebate?: number
   maxDiscount?: Yuan
@@ -45,11 +45,11 @@ export interface GovSubsidy {
 }
 
 export interface CommunityMaterial {
-  /** 1 text, 2 picture. */
+  /** 1: text, 2: picture. */
   type: number
-  /** The text, or the picture's address. */
+  /** The text, or the URL of the picture. */
   content: string
-  /** A text that stands for the goods item named by the next two. */
+  /** The text is about a goods item that can be bought. The next two fields identify it. */
   isGoods?: boolean
   originGoodsId?: string
   allianceType?: AllianceType
@@ -62,31 +62,31 @@ export interface MomentMaterial {
   actualPrice?: Yuan
   desc?: string
   images?: string[]
-  /** The first and the second comment; "<br>" breaks a line. */
+  /** `circleText` and `tpwd` are the first and the second comment below the post. `<br>` in them is a line break. */
   circleText?: string
   tpwd?: string
   allianceType?: AllianceType
 }
 
 /**
- * The one goods record of the app: what a list sends, what the detail adds, the user's promotion link once it is converted,
- * and what sharing puts in.
+ * The goods record that the whole app uses. It has the fields of lists and of the detail page, the user's promotion link once that has been
+ * requested, and some fields that are only set for sharing.
  */
 export interface GoodsItem extends LinkConversionResult {
   allianceType?: AllianceType
-  /** Taobao: 1 is a Tmall shop. */
+  /** For goods of Taobao: 1 means that the shop is on Tmall. */
   allianceTypeId?: number | null
-  /** The platform's id of the goods. */
+  /** The id of the goods on their platform. */
   originGoodsId?: string
-  /** The gateway's id of the detail record. */
+  /** The gateway's own id of the detail record. */
   id?: string | number
-  /** The live promotion, which is converted in place of the goods. */
+  /** For goods of a live room: the user's purchase link is requested for this id instead of the goods' own. */
   promotionId?: string
   category?: string | number
   cid1?: string | number
   cid2?: string | number
   cid3?: string | number
-  /** The hot-sales list in which the goods stand at `hotSaleRank`. */
+  /** The hot-sales ranking in which the goods have the rank `hotSaleRank`. */
   subdivisionId?: string | number
   subdivisionName?: string
   hotSaleRank?: number
@@ -95,96 +95,96 @@ export interface GoodsItem extends LinkConversionResult {
   shortTitle?: string
   storeName?: string
   recommendReason?: string
-  /** The cover in lists. */
+  /** The cover picture in lists. */
   image?: string
-  /** Some pasted goods have this in its place. */
+  /** Some records of goods have this instead of `image`. */
   coverImage?: string
-  /** The gallery. */
+  /** The pictures of the gallery on the detail page. */
   imageUrls?: string[]
-  /** The long description. */
+  /** The pictures of the long description on the detail page. */
   detailImages?: string[]
   goodsUrl?: string
 
-  /** The coupon's address. */
+  /** The URL of the coupon. */
   couponLink?: string
   couponId?: string
-  /** VIP: a discount ratio. */
+  /** In yuan. For goods of VIP, a discount ratio such as 0.85. */
   couponAmount?: Yuan
-  /** The least order amount. */
+  /** The minimum order amount. */
   couponConditions?: Yuan
   couponEndTime?: string | number
 
   originalPrice?: Yuan
-  /** After the coupon. */
+  /** The price after the coupon. */
   currentPrice?: Yuan
-  /** The price that a share list holds; it goes before `currentPrice`. */
+  /** Share lists and some other lists show this instead of `currentPrice`. In share lists, the user can change it. */
   realPrice?: Yuan
   discount?: string
   discountRate?: string
 
-  /** What the buyer gets back. */
+  /** The cashback for the buyer. */
   cashbackAmount?: Yuan
-  /** What sharing earns. */
+  /** What the user earns by sharing the goods. */
   shareEarnings?: Yuan
-  /** What the user saves by buying. */
+  /** What the user saves by buying the goods. */
   selfSave?: Yuan
-  /** What sharing would earn on the next member level. */
+  /** What the user would earn by sharing the goods if they had the next member level. */
   upgradeShareEarnings?: Yuan
   commissionAmount?: Yuan
-  /** Above 0: what sharing earns on top; of goods for the user's own purchase, the subsidy in place of a commission. */
+  /** If above 0, it is earned in addition to the commission. For `selfPurchaseOnly` goods, it is paid instead of a commission. */
   subsidyAmount?: Yuan
 
   officialDiscountDesc?: string
   subsidyDesc?: string
   taoGoldCoin?: string
   limitedTimeSubsidyDesc?: string
-  /** Stands in for `taoGoldCoin` in what the clipboard recognised. */
+  /** Goods that were recognised from the clipboard have this instead of `taoGoldCoin`. */
   taoBaoCoinsDesc?: string
   salesVolume?: number | string
-  /** Of some rankings: what sold in two hours, and today. */
+  /** Sent by some rankings: the sales of the last two hours. `dailySales` are those of today. */
   twoHoursSales?: number | string
   dailySales?: number | string
-  /** Texts of some lists: what sold in two hours, how many have bought already. */
+  /** A text that some lists send: the sales of the last two hours. `alreadyPanic` is a text with the number of buyers so far. */
   salesTwoHoursVolume?: string
   alreadyPanic?: string
 
-  /** A comparison-price order: buying earns nothing. */
+  /** Buying the goods counts as a price-comparison order, which earns no rebate. */
   isCompare?: boolean
   isCollected?: boolean
-  /** A price alert is set, for `targetPrice`. */
+  /** The user has set a price alert for `targetPrice`. */
   subscribeStatus?: boolean
   targetPrice?: Yuan
   govSubsidy?: GovSubsidy
   communityMaterials?: { content?: CommunityMaterial[] }
   momentsMarketingInfo?: MomentMaterial
-  /** Similar goods. */
+  /** Similar goods, shown on the detail page. */
   recommendList?: GoodsItem[]
 
-  /** Only for the user's own purchase: nothing to share, no detail page. */
+  /** The user can buy the goods, but not share them, and they have no detail page. */
   selfPurchaseOnly?: boolean
-  /** "C补": gift money, as much as `subsidyPromotionFee`. */
+  /** "C补" means that the subsidy is gift money. `subsidyPromotionFee` is its amount. */
   subsidyType?: string
   subsidyPromotionFee?: Yuan
-  /** Go back to the gateway when the link is converted. */
+  /** `zgBtCode` and `traceCode` are sent back to the gateway when the purchase link is requested. */
   zgBtCode?: string
   traceCode?: string
   isExpandZone?: boolean
 
-  /** Of goods that new users get for nothing: the coupon, what the platform adds, and what is left to pay. */
+  /** For goods that are free for new users: the coupon. `subsidyMoney` is the platform's subsidy, and `price` what is left to pay. */
   couponConditionPrice?: Yuan
   subsidyMoney?: Yuan
   price?: Yuan
 
-  /** Put in for sharing. */
+  /** `href`, `pageInfo` and `imageUrl` are only set for sharing. */
   href?: string
   pageInfo?: SharePageInfo
   imageUrl?: string
 }
 
-/** "已售1.2万"; lists of rows show two decimals, everything else one. */
+/** Returns a text such as "已售1.2万". Lists of rows use two decimals, everything else one. */
 export const salesText = (volume: unknown, decimals: 1 | 2): string => `已售${countText(volume, decimals)}`
 
-/** "5元"; a coupon of VIP is a discount: "8.5折". Empty when there is none. */
+/** Returns "5元", or "8.5折" for VIP, whose coupons are discounts. Empty if there is no coupon. */
 export function couponText(amount: unknown, allianceType?: string): string {
   const value = toDecimal(amount)
   if (!value?.gt(0)) return ''

@@ -1,18 +1,20 @@
-/** Those who listen to one event. Adding one returns the function that removes it. */
+/** The listeners of one event. */
 export interface Listeners<Payload> {
+  /** Returns a function that removes the listener. */
   add(listener: (payload: Payload) => void): () => void
-  tell(payload: Payload): void
+  /** Calls all listeners. If one throws, the error is logged and the others still run. */
+  emit(payload: Payload): void
 }
 
 export function createListeners<Payload = void>(): Listeners<Payload> {
-  const known = new Set<(payload: Payload) => void>()
+  const listeners = new Set<(payload: Payload) => void>()
   return {
     add(listener) {
-      known.add(listener)
-      return () => known.delete(listener)
+      listeners.add(listener)
+      return () => listeners.delete(listener)
     },
-    tell(payload) {
-      for (const listener of [...known]) {
+    emit(payload) {
+      for (const listener of [...listeners]) {
         try {
           listener(payload)
         } catch (error) {

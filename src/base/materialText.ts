@@ -1,7 +1,7 @@
-/** A material's text as people read it: without blank lines in front, its line breaks as such. It may still hold other markup. */
+/** Removes a material's leading blank lines and turns `<br>` into line breaks. Other markup stays in the text. */
 export const cleanMaterialText = (text: string | null | undefined): string =>
   (text ?? '')
     .replace(/^(?:<br\s*\/?>|[\r\n])+/i, '')
-    // Authors put a lone point before a break, so that WeChat keeps the empty line.
+    // Authors put a single "." on empty lines, because WeChat would remove them otherwise.
     .replace(/\.?<br\s*\/?>\s*/gi, '\n')
     .replace(/&nbsp;|nbsp;|\bnbsp\b/gi, ' ')

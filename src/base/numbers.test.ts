@@ -11,11 +11,11 @@ test.each([
   [99_999, 1, '10万'],
   [undefined, 1, '0'],
   ['热卖', 1, '热卖'],
-])('%j sold with %i decimals', (count, decimals, text) => {
+])('shows the count %j with %i decimals as "%s"', (count, decimals, text) => {
   expect(countText(count, decimals)).toBe(text)
 })
 
-test('a list may count in 万 from 1000 on', () => {
+test('shows counts in 万 from 1000 on when a list asks for that', () => {
   expect([countText(1500, 2, 1000), countText(999, 2, 1000)]).toEqual(['0.15万', '999'])
 })
 
@@ -23,6 +23,6 @@ test.each([
   [1.005, '1.01', '1.00'],
   ['9.999', '10.00', '9.99'],
   [null, '0.00', '0.00'],
-])('%j yuan rounded and cut', (yuan, rounded, cut) => {
+])('shows %j yuan as "%s" when rounded and as "%s" when cut', (yuan, rounded, cut) => {
   expect([moneyRounded(yuan), moneyCut(yuan)]).toEqual([rounded, cut])
 })

@@ -1,6 +1,6 @@
 import Big from 'big.js'
 
-/** Nothing where the value is no number: absent, an empty text, words. */
+/** Returns undefined if the value is missing or isn't a number. */
 export function toDecimal(value: unknown): Big | undefined {
   try {
     return new Big(typeof value === 'string' ? value.trim() : (value as number))
@@ -9,26 +9,26 @@ export function toDecimal(value: unknown): Big | undefined {
   }
 }
 
-/** 12345 with one decimal is "1.2万"; below `from` the count stays as it was sent, an absent one is "0". */
+/** Returns "1.2万" for 12345 with one decimal. A count below `from` is returned as it was sent, a missing one as "0". */
 export function countText(count: unknown, decimals: number, from = 10_000): string {
   const number = toDecimal(count)
   if (!number || number.lt(from)) return asSent(count)
   return `${number.div(10_000).round(decimals, Big.roundHalfUp).toFixed()}万`
 }
 
-/** The value unchanged; "0" where there is none. */
+/** Returns the value as text, as the gateway sent it, or "0" if it is missing. */
 export const asSent = (value: unknown): string => (Number.isNaN(value) ? '0' : String(value ?? '') || '0')
 
-/** A figure of a record that is still on its way, or never came, reads "--". */
+/** Returns a figure of a record as text, or "--" while the record hasn't loaded. */
 export const figureOf = (record: object | undefined, value: unknown): string => (record ? asSent(value) : '--')
 
-/** Halves go up: "12.30". What is no number is "0.00". */
+/** Rounds half up and returns text such as "12.30". A value that isn't a number gives "0.00". */
 export const moneyRounded = (yuan: unknown, decimals = 2): string => (toDecimal(yuan) ?? new Big(0)).toFixed(decimals, Big.roundHalfUp)
 
-/** Further decimals are dropped, so that never more is promised than there is. */
+/** Like `moneyRounded`, but drops further decimals, so that the app never shows more money than there is. */
 export const moneyCut = (yuan: unknown, decimals = 2): string => (toDecimal(yuan) ?? new Big(0)).toFixed(decimals, Big.roundDown)
 
-/** A record whose codes may come as text: these fields as numbers. What isn't there or is no number stays as it is. */
+/** Converts the named fields to numbers, because the gateway may send codes as text. Fields that aren't whole numbers stay unchanged. */
 export function withNumbers<Fields extends object>(record: Fields, names: readonly (keyof Fields)[]): Fields {
   const texts = names.filter((name) => typeof record[name] === 'string' && /^-?\d+$/.test(record[name]))
   return texts.length ? { ...record, ...Object.fromEntries(texts.map((name) => [name, Number(record[name])])) } : record

@@ -1,6 +1,6 @@
 /**
- * What the app and its packages call and iOS 14 or Android's WebView 87 doesn't know. Imported before everything else. A test
- * starts the built app with all of it taken away (e2e/olderPhones.test.ts) and shows what is still missing.
+ * Polyfills for functions that the app and its packages use and that are missing in iOS 14 or Android's WebView 87. Must be imported before
+ * everything else. `e2e/olderPhones.test.ts` runs the built app without those functions, and shows which polyfills are still missing.
  */
 function add(owner: object, functions: Record<string, unknown>): void {
   for (const [name, value] of Object.entries(functions))
@@ -31,7 +31,7 @@ add(URL, {
   },
 })
 
-/** Enough for plain data, which is all that the app copies. */
+/** A `structuredClone` for plain data only. The app doesn't copy anything else. */
 const copy = (value: unknown): unknown => {
   if (Array.isArray(value)) return value.map(copy)
   if (value instanceof Date) return new Date(value)
@@ -40,7 +40,8 @@ const copy = (value: unknown): unknown => {
 }
 add(globalThis, { structuredClone: copy })
 
-// An element's size with its padding and border. Without it, what lies below the home page's header would begin too high.
+// The size of an element with its padding and border. Without it, the guide on the home page would place its skip button as if that had no
+// padding.
 if (!('borderBoxSize' in ResizeObserverEntry.prototype))
   Object.defineProperty(ResizeObserverEntry.prototype, 'borderBoxSize', {
     get(this: ResizeObserverEntry) {

@@ -2,7 +2,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
 
-test('every picture that the app names exists', () => {
+test('every picture that the source code refers to exists', () => {
   const sources = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
     (file) => /\.(ts|vue|css)$/.test(file) && !file.endsWith('.test.ts'),
   )

@@ -1,12 +1,12 @@
 import { settings } from './settings'
 
 export interface PlatformBrand {
-  /** Path of a picture. */
+  /** The path of a picture. */
   logo: string
   name: string
 }
 
-// The order of the rows is the order in which lists offer the platforms.
+// Lists show the platforms in this order.
 const byCode = {
   TAOBAO: { logo: '/static/images/common/logo_tb.png', name: '淘宝' },
   TIANMAO: { logo: '/static/images/common/logo_tm.png', name: '天猫' },
@@ -27,10 +27,10 @@ const byCode = {
   XY: { logo: '/static/images/common/logo_xy.png', name: '闲鱼' },
 } satisfies Record<string, PlatformBrand>
 
-/** A platform as goods, activities and requests name it. */
+/** The platform codes used by goods, activities and most requests. */
 export type AllianceType = keyof typeof byCode
 
-/** The gateway also sends codes that have no brand: show the code itself then, or nothing. */
+/** The gateway also sends codes that aren't listed here. For those, show the code itself or nothing. */
 export const platformInfo: Readonly<Record<string, PlatformBrand | undefined>> = byCode
 
 const byIndex = {
@@ -57,7 +57,7 @@ const byIndex = {
   20: { logo: settings.dineAndDashLogo, name: '霸王餐' },
 } satisfies Record<number, PlatformBrand>
 
-/** A platform as records of orders, income and rankings name it. */
+/** The platform numbers used by the records of orders, income and rankings. */
 export type PlatformType = keyof typeof byIndex
 
 export const platformInfoByIndex: Readonly<Record<number, PlatformBrand | undefined>> = byIndex

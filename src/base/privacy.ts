@@ -1,17 +1,17 @@
 let privacyAgreed = true
 
-/** Called once, with true, when the user agrees. */
+/** Functions to call once the user has agreed to the privacy policy. Each is called once. */
 export const privacyWaiters: ((agreed: true) => void)[] = []
 
 export const isPrivacyAgreed = (): boolean => privacyAgreed
 
-/** For whatever reads the phone's ids or its clipboard, or reports on its user: begins at once, or when he agrees. */
+/** Runs `begin` now, or once the user has agreed. For everything that reads the device's ids or the clipboard, or tracks the user. */
 export function whenPrivacyAgreed(begin: () => void): void {
   if (privacyAgreed) begin()
   else privacyWaiters.push(begin)
 }
 
-/** For a start that has to ask the user first. */
+/** Called at the start if the user hasn't agreed yet. */
 export function awaitPrivacyConsent(): void {
   privacyAgreed = false
 }

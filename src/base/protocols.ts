@@ -1,4 +1,4 @@
-/** Remote parameters that hold the agreements, and two tips. */
+/** The keys of the remote settings that contain the agreements and, in the last two, tips. */
 export const protocolKeys = {
   USER_AGREEMENT: 'app.protocol.user_agreement',
   PRIVACY_POLICY: 'app.protocol.privacy_policy',
@@ -25,7 +25,10 @@ type StoredProtocol = { protocolName?: unknown; content?: unknown }
 const looksLikeProtocol = (value: unknown): value is StoredProtocol =>
   typeof value === 'object' && value !== null && !Array.isArray(value) && ('protocolName' in value || 'content' in value)
 
-/** An agreement as operators stored it: an object, its JSON text (also encoded twice, or broken by quotes in the body) or plain text. */
+/**
+ * Reads an agreement in any form in which operators may have saved it: an object, its JSON text (even if encoded twice or broken by
+ * unescaped quotes in the body) or plain text.
+ */
 export function parseProtocolText(value: unknown, fallbackName = ''): ProtocolText {
   const read = (stored: StoredProtocol): ProtocolText => ({
     protocolName: String(stored.protocolName ?? '').trim() || fallbackName,
@@ -43,7 +46,7 @@ export function parseProtocolText(value: unknown, fallbackName = ''): ProtocolTe
   }
 }
 
-/** Reads JSON text whose body holds unescaped quotes: the body then lasts until the last quote and brace. */
+/** Reads JSON text with unescaped quotes in the body, by taking everything up to the last `"}` as the body. */
 function repairProtocol(text: string): StoredProtocol {
   if (!text.includes('"content"')) return {}
   const title = /"protocolName"\s*:\s*"((?:[^"\\]|\\.)*)"/s.exec(text)?.[1]

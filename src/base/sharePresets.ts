@@ -1,34 +1,37 @@
 import type { CSSProperties } from 'vue'
 import { settings } from './settings'
 
-/** The page that a shared link leads to. */
+/** The page that a shared link opens. */
 export interface SharePageInfo {
   /** The page's path, with or without a query. */
   pages: string
-  /** Further query fields of the link. */
+  /** Other fields are added to the link's query. */
   [field: string]: string | number | null | undefined
 }
 
 export interface PosterText {
   text: string
   css: CSSProperties
-  /** A box behind the text. */
+  /** Styles of the box behind the text. */
   bgCss?: CSSProperties
-  /** Where the text stands. */
+  /** Styles that position the text. */
   boxCss?: CSSProperties
 }
 
-/** How a channel is shared, as a card and as a poster. Pages copy a preset and add their `pageInfo`. Sizes are in rpx. */
+/**
+ * The texts, colours and pictures with which a channel is shared, as a card or as a poster. Pages copy a preset and add their `pageInfo`.
+ * Sizes are in rpx.
+ */
 export interface SharePosterPreset {
   title: string
   summary: string
-  /** The link: the page fills it in. */
+  /** The shared link. Empty in the presets, pages set it. */
   href: string
   bgColor: string
-  /** Of the line under the QR code. */
+  /** The colour of the text line below the QR code. */
   color?: string
   posterBg: string
-  /** The small picture of the card. */
+  /** The small picture on the card. */
   linkImage: string
   pageInfo?: SharePageInfo
   posterTexts?: PosterText[]

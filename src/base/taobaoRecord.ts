@@ -7,7 +7,7 @@ interface Promotion {
   promotionFee?: number | string
 }
 
-/** Goods as Taobao itself tells of them. Each list that gets them makes its own goods items of them. */
+/** A goods record in Taobao's own format. Each list that receives such records converts them to its own goods items. */
 export interface TaobaoRecord {
   itemId: string
   taoGoldCoin?: string
@@ -37,7 +37,7 @@ export interface TaobaoRecord {
   }
 }
 
-/** Its addresses begin with "//". */
+/** Adds "https:" to an address that begins with "//", as Taobao's do. */
 export const withScheme = (address?: string | null): string => (address?.startsWith('//') ? `https:${address}` : (address ?? ''))
 
 export function cashbackOf({ publishInfo }: TaobaoRecord): Big {

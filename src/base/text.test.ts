@@ -13,7 +13,7 @@ test.each([
   [5, '5'],
   [null, ''],
   [0, ''],
-])('%j as plain text', (value, text) => {
+])('converts %j to the plain text %j', (value, text) => {
   expect(htmlToPlainText(value)).toBe(text)
 })
 
@@ -22,7 +22,7 @@ test.each([
   ['电话 13812345678，另 13912345678', '电话 138****5678，另 13912345678'],
   ['1381234567', '1381234567'],
   [undefined, ''],
-])('%j with its phone number masked', (text, masked) => {
+])('masks the first phone number: %j becomes "%s"', (text, masked) => {
   expect(maskPhone(text)).toBe(masked)
 })
 
@@ -34,15 +34,15 @@ test.each([
   ['张😀', '张**'],
   ['☀小明', '☀小**'],
   ['☀😀', '☀**'],
-])('the name %j masked', (name, masked) => {
+])('masks the name %j as "%s"', (name, masked) => {
   expect(maskName(name)).toBe(masked)
 })
 
-test('what can not be decoded stays as it is', () => {
+test('returns a text unchanged when it can not be decoded', () => {
   expect(['%E6%A0%97', '100%', ''].map(safeDecode)).toEqual(['栗', '100%', ''])
 })
 
-test('a template takes every value literally, and a value may hold a later placeholder', () => {
+test('inserts values into a template literally, and fills placeholders that are part of an earlier value', () => {
   const filled = fillTemplate('#名称# #名称# #价# #无#', { 名称: '$&$1 #价#', 价: 9.9 }, ['#', '#'])
   expect(filled).toBe('$&$1 9.9 $&$1 9.9 9.9 #无#')
 })

@@ -1,15 +1,15 @@
 const entities: [pattern: RegExp, character: string][] = [
-  // Some texts come without the sign in front.
+  // In some texts the "&" is missing.
   [/&?nbsp;/gi, ' '],
   [/&lt;/gi, '<'],
   [/&gt;/gi, '>'],
   [/&quot;/gi, '"'],
   [/&(#39|apos);/gi, "'"],
-  // last, so that "&amp;lt;" becomes "&lt;"
+  // This must be last, so that "&amp;lt;" becomes "&lt;".
   [/&amp;/gi, '&'],
 ]
 
-/** A text without markup, whatever it looks like: "原价<99>元". Where others are cleaned before they are copied or posted, it stays as it is. */
+/** Marks a text as plain, even if it looks like markup ("原价<99>元"). `htmlToPlainText` then returns it unchanged. */
 export class PlainText {
   constructor(private readonly text: string) {}
   toString(): string {
@@ -26,30 +26,30 @@ export function htmlToPlainText(value: unknown): string {
   let text = value
     .replace(/<(script|style)\b[^>]*>[\s\S]*?<\/\1\s*>/gi, '')
     .replace(/<\/(p|div|section|article|header|footer|li|ul|ol|dl|dd|dt|tr|table|h[1-6]|blockquote)\s*>/gi, '\n')
-    // Some breaks were escaped on their way.
+    // Some line breaks arrive escaped.
     .replace(/<br\b[^>]*>|&lt;br\s*\/?&gt;/gi, '\n')
     .replace(/<[^>]*>/g, '')
   for (const [pattern, character] of entities) text = text.replace(pattern, character)
   return text.replace(/\n{3,}/g, '\n\n').trim()
 }
 
-/** For `rich-text`: a text whose signs stand for themselves, whatever they look like. */
+/** Escapes a plain text for the component `rich-text`, which would otherwise read "<" and "&" as markup. */
 export const plainAsMarkup = (text: string): string => text.replace(/&/g, '&amp;').replace(/</g, '&lt;')
 
-/** For `rich-text`, where line breaks come as such, or as markup that was escaped. */
+/** Converts line breaks and escaped `<br>` to `<br>`, for the component `rich-text`. */
 export const lineBreaksAsMarkup = (text: string): string => text.replace(/\r?\n|&lt;br\s*\/?&gt;/gi, '<br>')
 
-/** Masks the first 11-digit number in the text: "138****5678". */
+/** Masks the first 11 consecutive digits in the text: "138****5678". */
 export const maskPhone = (text: string | number | null | undefined): string => String(text ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
-/** "张三" is "张**"; a symbol at the start or right behind the first character stays with it. */
+/** Returns "张**" for "张三". If one of the first two characters is a symbol such as "☀", both stay visible. */
 export function maskName(name: string | null | undefined): string {
   const [first = '', second = ''] = (name ?? '').trim()
   const pair = first + second
   return `${pair.length === 2 && /[\u2600-\u27bf]/.test(pair) ? pair : first}**`
 }
 
-/** The URI-decoded text, or the text itself when it can't be decoded. */
+/** Returns the URI-decoded text, or the text itself if it can't be decoded. */
 export function safeDecode(text: string | null | undefined): string {
   if (!text) return ''
   try {
@@ -60,12 +60,12 @@ export function safeDecode(text: string | null | undefined): string {
 }
 
 /**
- * Puts each value in place of its name between the marks, one name after the other: a value may hold a later placeholder.
- * Names without a value stay as they are; an absent value is empty.
+ * Replaces each placeholder, a name between `open` and `close`, with its value. Names are replaced one after the other, so a value may
+ * contain placeholders of later names. Placeholders without an entry in `values` stay in the text; `null` and `undefined` become empty.
  */
 export function fillTemplate(template: string, values: Readonly<Record<string, unknown>>, [open, close] = ['{', '}']): string {
   let text = template
-  // replaced by a function: as a text, "$&" or "$1" in a value would have a meaning
+  // The replacement is a function, because "$&" or "$1" in a value would have a special meaning in a replacement text.
   for (const [name, value] of Object.entries(values)) text = text.replaceAll(open + name + close, () => String(value ?? ''))
   return text
 }

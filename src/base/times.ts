@@ -1,18 +1,21 @@
 import dayjs, { type Dayjs } from 'dayjs'
 
-/** The gateway sends times as texts in the phone's own zone ("2027-01-02 08:00:00"), with a zone, or in ms. Nothing where there is none. */
+/**
+ * Reads a time as the gateway sends it: as text in the phone's time zone ("2027-01-02 08:00:00"), as text with a time zone, or in ms.
+ * Returns null if there is none.
+ */
 export function readTime(value: unknown): Dayjs | null {
   const text = String(value ?? '').trim()
   if (!text || text === '0') return null
-  // Older WebKit wants a colon in the zone.
+  // Older WebKit versions need a colon in the time zone.
   const time = dayjs(Number.isNaN(Number(text)) ? text.replace(/(:\d\d(?:\.\d+)?[+-]\d\d)(\d\d)$/, '$1:$2') : Number(text))
   return time.isValid() ? time : null
 }
 
-/** "2027-01-02 08:00"; empty where there is no time. */
+/** Returns a text such as "2027-01-02 08:00", or an empty text if there is no time. */
 export const timeText = (value: unknown, pattern = 'YYYY-MM-DD HH:mm'): string => readTime(value)?.format(pattern) ?? ''
 
-/** "今天", "昨天", else the day: "5-19". */
+/** Returns "今天", "昨天" or the month and day, such as "5-19". */
 export function dayLabel(value: unknown): string {
   const time = readTime(value)
   const today = dayjs()
@@ -21,12 +24,12 @@ export function dayLabel(value: unknown): string {
   return time?.format('M-D') ?? ''
 }
 
-/** "09:05" where it is of today, else with its day: "5-19 09:05". */
+/** Returns "09:05" for a time of today, otherwise the day as well: "5-19 09:05". */
 export const momentLabel = (value: unknown): string => timeText(value, readTime(value)?.isSame(dayjs(), 'day') ? 'HH:mm' : 'M-D HH:mm')
 
 export const twoDigits = (count: number): string => String(count).padStart(2, '0')
 
-/** A span of time in whole seconds, taken apart. Where no days are shown, `allHours` counts on. */
+/** Splits a time span into its parts, rounded up to whole seconds. Use `allHours` instead of `hours` where days aren't shown. */
 export function spanParts(ms: number) {
   const all = Math.max(Math.ceil((ms || 0) / 1000), 0)
   const allHours = Math.floor(all / 3600)
@@ -41,7 +44,7 @@ const ages: [seconds: number, unit: string][] = [
   [60, '分钟前'],
 ]
 
-/** How long ago something was: "刚刚", "5分钟前", "3个月前"; empty where there is no time. */
+/** Returns how long ago something was: "刚刚", "5分钟前" or "3个月前". Empty if there is no time. */
 export function ageText(value: unknown): string {
   const time = readTime(value)
   if (!time) return ''

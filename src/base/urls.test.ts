@@ -11,7 +11,7 @@ test.each([
   ['pages/a', { path: 'pages/a', params: {} }],
   ['pages/a?', { path: 'pages/a', params: {} }],
   [undefined, { path: '', params: {} }],
-])('the route %j', (route, parsed) => {
+])('parses the route %j', (route, parsed) => {
   expect(parseRoute(route)).toStrictEqual(parsed)
 })
 
@@ -25,17 +25,17 @@ test.each([
   ['rozederuv://', {}],
   [null, {}],
   [{}, {}],
-])('the launch address %j', (input, params) => {
+])('parses the launch address %j', (input, params) => {
   expect(parseUrlSchemeParams(input)).toEqual(params)
 })
 
-test('another scheme, and an address that can not be decoded', () => {
+test('parses addresses of another scheme, and returns no parameters for one that can not be decoded', () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   expect(parseUrlSchemeParams('raveravevirav://jdAuth?state=a', 'raveravevirav://')).toEqual({ platform: 'jdAuth', state: 'a' })
   expect(parseUrlSchemeParams('rozederuv://jdAuth?state=%')).toEqual({})
   expect(log).toHaveBeenCalledWith('解析 URL scheme 参数失败:', expect.anything())
 })
 
-test('a query leaves out what is absent and keeps 0 and the empty text', () => {
+test('builds a query without null and undefined, but with 0 and empty texts', () => {
   expect(buildQuery({ id: 0, name: '栗&舟', none: null, empty: '', missing: undefined })).toBe('id=0&name=%E6%A0%97%26%E8%88%9F&empty=')
 })

@@ -2,14 +2,17 @@ import { safeDecode } from './text'
 
 export type QueryValues = Readonly<Record<string, string | number | boolean | null | undefined>>
 
-/** "a=1&b=%E4%BD%A0"; absent values are left out. */
+/** Returns a query such as "a=1&b=%E4%BD%A0". Leaves out `null` and `undefined`. */
 export const buildQuery = (values: QueryValues): string =>
   Object.entries(values)
     .filter(([, value]) => value !== null && value !== undefined)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
     .join('&')
 
-/** Splits "pages/goods/detail?id=1". Route texts come from outside, so the values are decoded here; a piece without "=" has none. */
+/**
+ * Splits a route such as "pages/goods/detail?id=1" into its path and parameters. Decodes the values, because routes come from the gateway
+ * or other sources outside the app. A parameter without "=" has the value undefined.
+ */
 export function parseRoute(route: unknown): { path: string; params: Record<string, string | undefined> } {
   if (typeof route !== 'string') return { path: '', params: {} }
   const [path, query] = splitAt(route, '?')
@@ -21,13 +24,13 @@ export function parseRoute(route: unknown): { path: string; params: Record<strin
   return { path, params }
 }
 
-/** The parts before and after the first separator. */
+/** Returns the parts before and after the first separator. The second is undefined if there is no separator. */
 function splitAt(text: string, separator: string): [before: string, after: string | undefined] {
   const at = text.indexOf(separator)
   return at < 0 ? [text, undefined] : [text.slice(0, at), text.slice(at + separator.length)]
 }
 
-/** Reads the address of the app's own scheme that opened it: "rozederuv://jdAuth?state=a" is { platform: 'jdAuth', state: 'a' }. */
+/** Parses an address of the app's own URL scheme: "rozederuv://jdAuth?state=a" gives `{ platform: 'jdAuth', state: 'a' }`. */
 export function parseUrlSchemeParams(input: unknown, scheme = 'rozederuv://'): Record<string, string> {
   const { url, path } = Object(input) as { url?: unknown; path?: unknown }
   const address = String(url || path || input || '').split(scheme)[1]

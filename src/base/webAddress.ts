@@ -1,6 +1,6 @@
 import { safeDecode } from './text'
 
-/** Only these are shown inside the app: any other scheme could run a script in it or read a file of the phone. */
+/** Only HTTP(S) addresses may be shown inside the app. Other schemes could run scripts in it or read files of the phone. */
 export function isWebAddress(address: string): boolean {
   try {
     return ['http:', 'https:'].includes(new URL(address).protocol)
@@ -9,8 +9,8 @@ export function isWebAddress(address: string): boolean {
   }
 }
 
-/** Some callers write a web address URI-encoded: here it is plain. */
+/** Decodes a web address if it is URI-encoded, as some callers pass it. */
 export const plainAddress = (address: string): string => (isWebAddress(address) ? address : safeDecode(address))
 
-/** The first web address inside a text; null when there is none. */
+/** Returns the first web address in the text, or null if there is none. */
 export const extractFirstUrl = (text: string): string | null => text && (/https?:\/\/[^\s<>(){}|\\^]*/i.exec(text)?.[0] ?? null)

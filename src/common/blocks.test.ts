@@ -5,11 +5,11 @@ import { bus } from '@/base/bus'
 import { storage } from '@/platform/storage'
 import { regions } from '../../gateway/data/banners'
 import { sample } from '../../gateway/state'
-import { provideBlocks, useKeptRegion } from './blocks'
+import { provideBlocks, useCachedRegion } from './blocks'
 
 const path = '/api/mktPukBanner/queryBannerRegions'
 const Menu = {
-  setup: () => useKeptRegion(() => 40, 'menu_'),
+  setup: () => useCachedRegion(() => 40, 'menu_'),
   template: '<p>{{ isWaiting ? "…" : items.map((item) => item.name).join() }}</p>',
 }
 let loadAgain: () => unknown
@@ -24,9 +24,9 @@ const open = () =>
 const names = regions[40]!.map(({ name }) => name).join()
 
 it.each([
-  ['is asked with the list again', () => loadAgain()],
-  ['answers other requests again', () => bus.emit('connection:back')],
-])('a region that failed at first shows what the phone has kept until the gateway %s', async (_, answerAgain) => {
+  ['the list is refreshed', () => loadAgain()],
+  ['the gateway responds to other requests again', () => bus.emit('connection:back')],
+])('shows the cached region if the request fails, and loads it again when %s', async (_, triggerReload) => {
   connectSession()
   storage.set('menu_40', [{ name: '旧的' }, null])
   sample.set({ failures: { [path]: 500 } })
@@ -35,12 +35,12 @@ it.each([
   await new Promise((done) => setTimeout(done, 50))
   expect(screen.text()).toBe('旧的')
   sample.set({ failures: {} })
-  answerAgain()
+  triggerReload()
   await vi.waitFor(() => expect(screen.text()).toBe(names))
   expect(storage.get('menu_40')).toMatchObject(regions[40]!.map(({ name }) => ({ name })))
 })
 
-it('an emptied region is kept no longer', async () => {
+it('removes the cached region when the gateway sends an empty one', async () => {
   connectSession()
   storage.set('menu_40', 'damaged')
   sample.set({ emptyLists: [path] })

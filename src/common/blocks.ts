@@ -1,21 +1,24 @@
 import { computed, type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, shallowRef, watch } from 'vue'
 import { bus } from '@/base/bus'
 import { storage } from '@/platform/storage'
-import { latest } from './answers/latest'
+import { trackLatestRequest } from './requests/trackLatestRequest'
 import { type BannerItem, queryBannerRegions } from './service/banners'
+import { cleanResponse } from './service/cleanResponse'
 import type { ApiResponse } from './service/client'
-import { withoutNullRows } from './service/nullRows'
 
 const BLOCKS: InjectionKey<Set<() => Promise<void>>> = Symbol('blocks')
 
-/** For the page around its blocks: asks again for those that haven't come. */
+/** For the page that contains the blocks. Returns a function that loads those that haven't loaded yet. */
 export function provideBlocks(): () => Promise<unknown> {
   const blocks = new Set<() => Promise<void>>()
   provide(BLOCKS, blocks)
   return () => Promise.all([...blocks].map((load) => load()))
 }
 
-/** What `load` brings is asked for again with the list, unless it is there: when the page is pulled down, or its first load repeated. */
+/**
+ * Runs `load` again when the list around it is refreshed or its first load is retried. `load` should do nothing if its data has already
+ * loaded.
+ */
 export function loadWithList(load: () => Promise<void>): void {
   const blocks = inject(BLOCKS, undefined)
   blocks?.add(load)
@@ -23,35 +26,35 @@ export function loadWithList(load: () => Promise<void>): void {
 }
 
 /**
- * What a block over a list shows: `const { data, isLoading } = useBlock(() => queryActivityList())`. It is asked for at once, and where
- * that failed again with the list, and once the gateway answers again.
+ * Loads the data of a block above a list: `const { data, isLoading } = useBlock(() => queryActivityList())`. It loads immediately. If that
+ * fails, it loads again together with the list, and once when the gateway responds again.
  */
-export function useBlock<Data>(ask: () => Promise<ApiResponse<Data | null>>) {
+export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>) {
   const data = shallowRef<Data | null>(null)
   const isLoading = ref(false)
-  let hasCome = false
-  const newest = latest()
+  let hasLoaded = false
+  const startRequest = trackLatestRequest()
 
   async function load(): Promise<void> {
-    if (hasCome || isLoading.value) return
-    const isLatest = newest()
+    if (hasLoaded || isLoading.value) return
+    const isLatest = startRequest()
     isLoading.value = true
-    // What fails leaves its place to the others.
-    const answer = await ask().catch(() => null)
+    // A block that failed to load stays empty. The others still show.
+    const response = await request().catch(() => null)
     if (!isLatest()) return
     isLoading.value = false
-    hasCome = Boolean(answer)
-    data.value = answer?.data ?? null
+    hasLoaded = Boolean(response)
+    data.value = response?.data ?? null
   }
   function reload(): Promise<void> {
-    hasCome = isLoading.value = false
+    hasLoaded = isLoading.value = false
     return load()
   }
 
   loadWithList(load)
-  // Only once by itself: a service that never answers would be asked for ever.
+  // Retries only once. Otherwise it would request a service that never responds again and again.
   const stop = bus.on('connection:back', () => {
-    if (hasCome || isLoading.value) return
+    if (hasLoaded || isLoading.value) return
     stop()
     void load()
   })
@@ -61,44 +64,44 @@ export function useBlock<Data>(ask: () => Promise<ApiResponse<Data | null>>) {
 }
 
 /**
- * A list that stays on the phone, under the name that `key` gives: it shows at once, and goes on showing where the gateway doesn't
- * answer.
+ * A list that is cached on the phone, under the name that `key` returns. The cached items show immediately, and stay if the gateway doesn't
+ * respond.
  */
-export function useKeptList<Item>(key: () => string, ask: (options: { isQuiet: boolean }) => Promise<ApiResponse<Item[] | null>>) {
-  const readKept = (): Item[] => {
-    const kept = withoutNullRows(storage.get(key()))
-    return Array.isArray(kept) ? kept : []
+export function useCachedList<Item>(key: () => string, request: (options: { isQuiet: boolean }) => Promise<ApiResponse<Item[] | null>>) {
+  const readCached = (): Item[] => {
+    const cached = cleanResponse(storage.get(key()))
+    return Array.isArray(cached) ? cached : []
   }
   const { data, isLoading, load, reload } = useBlock(async () => {
-    const asked = key()
-    // Who sees the kept ones misses nothing.
-    const { data: sent } = await ask({ isQuiet: readKept().length > 0 })
-    const items = Array.isArray(sent) ? sent : []
-    if (items.length) storage.set(asked, items)
-    else storage.remove(asked)
-    return { data: { asked, items } }
+    const requestedKey = key()
+    // With cached items on screen, a failed request needs no toast.
+    const { data: received } = await request({ isQuiet: readCached().length > 0 })
+    const items = Array.isArray(received) ? received : []
+    if (items.length) storage.set(requestedKey, items)
+    else storage.remove(requestedKey)
+    return { data: { requestedKey, items } }
   })
   watch(key, reload)
-  const items = computed(() => (data.value?.asked === key() ? data.value.items : readKept()))
-  /** Nothing to show yet. */
+  const items = computed(() => (data.value?.requestedKey === key() ? data.value.items : readCached()))
+  /** True while there are no items to show because the list is still loading. */
   const isWaiting = computed(() => isLoading.value && !items.value.length)
-  /** The gateway's own answer is there. */
-  const hasCome = computed(() => data.value !== null)
-  return { items, isWaiting, hasCome, load, reload }
+  /** True once the gateway's response has arrived. */
+  const hasLoaded = computed(() => data.value !== null)
+  return { items, isWaiting, hasLoaded, load, reload }
 }
 
-/** The entries of a banner region as such a list, under `name` and the region's number. `isQuiet`: nobody misses them. */
-export const useKeptRegion = (region: () => number, name: string, { isQuiet = false } = {}) =>
-  useKeptList<BannerItem>(
+/** A cached list of a banner region's entries, saved under `name` and the region's number. `isQuiet` prevents toasts for failures. */
+export const useCachedRegion = (region: () => number, name: string, { isQuiet = false } = {}) =>
+  useCachedList<BannerItem>(
     () => name + region(),
     (options) => queryBannerRegions({ region: region() }, { isQuiet: isQuiet || options.isQuiet }),
   )
 
 /**
- * A switch that stands as it last did until it is known anew, also after a new start: what came or went late would move what is about to
- * be tapped.
+ * A switch that keeps its last value until the current one has loaded, even after a restart of the app. Otherwise parts of the page would
+ * appear or disappear late, and move the buttons that the user is about to tap.
  */
-export function useKeptSwitch(key: string): Ref<boolean> {
+export function useCachedSwitch(key: string): Ref<boolean> {
   const isOn = ref(storage.get(key) === true)
   watch(isOn, (value) => storage.set(key, value))
   return isOn

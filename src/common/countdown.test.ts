@@ -11,7 +11,7 @@ const start = () => {
   return effectScope().run(() => useCountdown(onEnd))!
 }
 
-it('follows the clock, also after the phone has slept, and ends once', () => {
+it('follows the clock, even after the phone has slept, and calls `onEnd` once', () => {
   const { left, countTo } = start()
   countTo(Date.now() + 60_500)
   vi.advanceTimersByTime(500)
@@ -24,7 +24,7 @@ it('follows the clock, also after the phone has slept, and ends once', () => {
   expect(onEnd).toHaveBeenCalledTimes(1)
 })
 
-it('a moment that has passed, or is none, ends nothing', () => {
+it('does not call `onEnd` if the moment has passed or is invalid', () => {
   const { left, countTo } = start()
   for (const moment of [Date.now() - 1000, Number.NaN]) countTo(moment)
   vi.advanceTimersByTime(5000)
@@ -32,7 +32,7 @@ it('a moment that has passed, or is none, ends nothing', () => {
   expect(onEnd).not.toHaveBeenCalled()
 })
 
-it('counts for nobody once the page is closed, however late the moment is told', () => {
+it('starts no timer if the page has been closed before', () => {
   const scope = effectScope()
   const { countTo } = scope.run(() => useCountdown(onEnd))!
   scope.stop()

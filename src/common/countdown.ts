@@ -1,9 +1,9 @@
 import { getCurrentScope, onScopeDispose, type Ref, ref } from 'vue'
 
 /**
- * The time left until a moment, in ms: right also after the phone has slept. `onEnd` is called when a running countdown
- * reaches its end, never for a moment that has passed already: asking the gateway for the next one would go round in a circle.
- * Where the gateway tells its own time, count to `Date.now() + end - serverTime`.
+ * Counts down to a moment. `left` is the remaining time in ms, which is also correct after the phone has slept. `onEnd` is called when a
+ * running countdown ends, but not if the moment has already passed: callers that then request the next moment would do so in an endless
+ * loop. If the gateway sends its own time, count to `Date.now() + end - serverTime`.
  */
 export function useCountdown(onEnd?: () => void): { left: Readonly<Ref<number>>; countTo(moment: number): void; stop(): void } {
   const left = ref(0)
@@ -14,7 +14,7 @@ export function useCountdown(onEnd?: () => void): { left: Readonly<Ref<number>>;
   const measure = () => {
     left.value = Math.max(end - Date.now(), 0)
   }
-  /** The next look comes with the next whole second, so that none is skipped. */
+  /** Updates `left` at the next whole second, so that no second is skipped. */
   function wait() {
     timer = setTimeout(
       () => {
@@ -31,7 +31,7 @@ export function useCountdown(onEnd?: () => void): { left: Readonly<Ref<number>>;
     stop()
     end = moment || 0
     measure()
-    // The answer that tells the moment may come after the page has been closed.
+    // The response that contains the moment may arrive after the page has been closed.
     if (left.value && scope?.active !== false) wait()
   }
   onScopeDispose(stop)

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { onShow } from '@/router'
 
-/** For what a page tells of "今日" or "本月": called when the user comes back to the page on another day. */
+/** Calls `listener` when the user returns to the page on another day, so that figures for "今日" or "本月" can load again. */
 export function onNewDay(listener: () => unknown): void {
   let day = dayjs()
   onShow(() => {

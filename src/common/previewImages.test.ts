@@ -5,7 +5,7 @@ import { previewImages } from './previewImages'
 
 afterEach(resetStandIns)
 
-test.each([200, 'fails'] as const)('a long press saves the picture, when its download answers %s', async (download) => {
+test.each([200, 'fails'] as const)('saves the picture on a long press (download: %s)', async (download) => {
   setStandIns({ download })
   const url = `${location.origin}/app/images/life/fz_banner.png`
   previewImages(['/a.png', url], 1)

@@ -7,11 +7,11 @@ async function savePicture(url: string): Promise<void> {
   await saveMediaToAlbum(file?.status === 200 ? file.path : url)
 }
 
-/** Shows pictures over the page, from the one at `current` on. A long press saves one; `saved` is called once it is in the album. */
+/** Shows pictures over the page, starting at index `current`. A long press saves a picture to the album and then calls `saved`. */
 export const previewImages = (urls: readonly string[], current = 0, saved?: () => void): void =>
   previewPictures(urls, {
     start: current,
     menu: ['保存图片'],
-    // a failure has shown its toast
+    // If it fails, the user has already seen a toast.
     onMenu: (_, url) => void savePicture(url).then(saved, () => {}),
   })

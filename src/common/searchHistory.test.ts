@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { storage } from '@/platform/storage'
 import { useSearchHistory } from './searchHistory'
 
-test('newest first, each word once, the last 20; shared by the pages with the same key', () => {
+test('keeps the last 20 words, newest first and without duplicates, and shares them between pages with the same key', () => {
   const start = useSearchHistory('search_tags')
   const results = useSearchHistory('search_tags')
   start.add('')

@@ -1,13 +1,13 @@
 import { type Ref, ref } from 'vue'
 import { storage } from '@/platform/storage'
 
-const longest = 20
+const maxWords = 20
 
 const histories = new Map<string, Ref<string[]>>()
 
 /**
- * What was searched before, newest first. Each kind of search keeps its own under its storage key; all pages that show it follow what
- * one of them adds.
+ * The words that the user has searched for, newest first. Each kind of search has its own history, which is saved under `key`. All pages
+ * with the same key share it.
  */
 export function useSearchHistory(key: string) {
   const words = histories.get(key) ?? ref<string[]>([])
@@ -17,7 +17,7 @@ export function useSearchHistory(key: string) {
 
   function add(word: string): void {
     if (!word) return
-    words.value = [word, ...words.value.filter((known) => known !== word)].slice(0, longest)
+    words.value = [word, ...words.value.filter((known) => known !== word)].slice(0, maxWords)
     storage.set(key, words.value)
   }
   function clear(): void {

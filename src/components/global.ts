@@ -1,12 +1,12 @@
 import { type App, defineAsyncComponent } from 'vue'
-import { insist } from '@/base/insist'
+import { retry } from '@/base/retry'
 import * as goodsBadges from './goods/goodsBadges'
 import CustomImage from './picture/custom-image.vue'
 
 const components = {
   CustomImage,
   ...goodsBadges,
-  Loading: defineAsyncComponent(() => insist(() => import('./loading.vue'))),
+  Loading: defineAsyncComponent(() => retry(() => import('./loading.vue'))),
 }
 
 type GoodsBadges = typeof goodsBadges
@@ -15,7 +15,7 @@ declare module 'vue' {
     CustomImage: typeof CustomImage
     Loading: typeof components.Loading
   }
-  /** What may be given to any component, since it goes on to the element that the component draws. All else must be known. */
+  /** Attributes that every component accepts, because Vue passes them on to its root element. All others must be declared as props. */
   interface ComponentCustomProps {
     role?: string
     inert?: boolean
@@ -24,7 +24,7 @@ declare module 'vue' {
   }
 }
 
-/** What every page uses in its template without an import. */
+/** Registers the components that templates use without an import. */
 export function registerGlobalComponents(app: App): void {
   for (const [name, component] of Object.entries(components)) app.component(name, component)
 }

@@ -9,6 +9,6 @@ test.each([
   ['a &lt;b&gt; c', '<b>', `a ${mark('&lt;b&gt;')} c`],
   ['<i>满100</i>', 'i', '<i>满100</i>'],
   ['好价', ' ', '好价'],
-])('in %j the word %j stands out, and nothing else changes', (markup, word, marked) => {
+])('in %j highlights the word %j and changes nothing else', (markup, word, marked) => {
   expect(markWord(markup, word)).toBe(marked)
 })

@@ -1,4 +1,4 @@
-/** Marks each place where a text with clean markup says this word, in any case: only what can be read, never the markup itself. */
+/** Highlights every occurrence of a word in sanitized markup, ignoring case. Only searches the visible text, never tags or attributes. */
 export function markWord(markup: string, word: string): string {
   if (!word.trim()) return markup
   const holder = document.createElement('template')
@@ -8,7 +8,7 @@ export function markWord(markup: string, word: string): string {
   const texts: Text[] = []
   while (walker.nextNode()) texts.push(walker.currentNode as Text)
   for (const text of texts) {
-    // Every second part is the word.
+    // Every second part is an occurrence of the word.
     const parts = text.data.split(literal)
     if (parts.length < 2) continue
     const nodes = parts.map((part, index) => {

@@ -2,13 +2,13 @@ import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import RichText from './rich-text.vue'
 
-test('a text that follows another one is there at once, so that a list measures its row as high as it stays', async () => {
+test('renders immediately if another text has already loaded the sanitizer, so that lists measure the final row height', async () => {
   const first = mount(RichText, { props: { html: '<b>第一段</b>' } })
   await vi.waitFor(() => expect(first.text()).toBe('第一段'))
   expect(mount(RichText, { props: { html: '<b>第二段</b>' } }).text()).toBe('第二段')
 })
 
-test('tells which link or picture was tapped', async () => {
+test('emits which link or picture was tapped', async () => {
   const text = mount(RichText, {
     props: {
       html: '<p>说明</p><img src="https://x.example/1.png"><a href="https://x.example/rule"><b>规则</b></a><img src="https://x.example/2.png">',

@@ -2,7 +2,7 @@ import createPurifier from 'dompurify'
 
 const tags =
   'a article b blockquote br center code del div em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li ol p pre s section small span strike strong sub sup table tbody td tfoot th thead tr u ul'
-// No class and no id: they would take on the looks of the app's own elements.
+// `class` and `id` aren't allowed: the styles of the app's own elements would apply to them.
 const attributes = 'align alt border cellpadding cellspacing color colspan height href rowspan size src start style title valign width'
 const styleProperties = new Set(
   `color background-color opacity
@@ -15,7 +15,7 @@ const styleProperties = new Set(
   border-collapse border-spacing`.split(/\s+/),
 )
 
-/** The full http(s) address, or nothing. */
+/** Returns the full http(s) address, or undefined if it isn't one. */
 function webAddress(text: string | null): string | undefined {
   const address = text?.trim().replace(/^\/\//, 'https://') ?? ''
   return /^https?:\/\/[^\s/?#]/i.test(address) ? address : undefined
@@ -25,7 +25,7 @@ const purifier = createPurifier(window)
 purifier.addHook('afterSanitizeAttributes', (element) => {
   if (element instanceof HTMLElement) {
     for (const property of Array.from(element.style)) if (!styleProperties.has(property)) element.style.removeProperty(property)
-    // A picture narrowed to the screen keeps its shape.
+    // A picture that is shrunk to fit the screen keeps its aspect ratio.
     if (element.tagName === 'IMG') element.style.removeProperty('height')
   }
   const attribute = element.tagName === 'IMG' ? 'src' : 'href'
@@ -36,9 +36,9 @@ purifier.addHook('afterSanitizeAttributes', (element) => {
   if (element.tagName === 'IMG') element.setAttribute('loading', 'lazy')
 })
 
-/** Leaves of a markup from outside only what shows text and pictures. */
+/** Removes everything from untrusted markup that isn't needed to show text and pictures. */
 export function sanitizeMarkup(markup: string): string {
-  // Where it can't work, the purifier gives the markup back as it came.
+  // In browsers that it doesn't support, the purifier returns the markup unchanged.
   if (!purifier.isSupported) return ''
   return purifier.sanitize(markup, {
     ALLOWED_TAGS: tags.split(' '),

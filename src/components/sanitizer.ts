@@ -1,12 +1,12 @@
 import { shallowRef } from 'vue'
-import { insist } from '@/base/insist'
+import { retry } from '@/base/retry'
 
 /**
- * Comes soon after the start, or with the first text from outside. All others are drawn whole at once: a row of a list that grows after
- * it was measured moves the reader.
+ * Undefined until it has loaded: soon after the app's start, or with the first text that needs it. From then on, texts are rendered
+ * immediately. This matters in lists: a row that grows after it was measured moves what the user is reading.
  */
 export const sanitize = shallowRef<(markup: string) => string>()
 
 export async function loadSanitizer(): Promise<void> {
-  sanitize.value ??= (await insist(() => import('./sanitizeMarkup'))).sanitizeMarkup
+  sanitize.value ??= (await retry(() => import('./sanitizeMarkup'))).sanitizeMarkup
 }

@@ -1,4 +1,4 @@
-/** A file as Capacitor's plugins take it. */
+/** Encodes a file as Base64, the form that Capacitor's plugins accept. */
 export const toBase64 = (file: Blob): Promise<string> =>
   new Promise((done, fail) => {
     const reader = new FileReader()
@@ -7,5 +7,5 @@ export const toBase64 = (file: Blob): Promise<string> =>
     reader.readAsDataURL(file)
   })
 
-/** Fails on damaged text. */
+/** Decodes a Base64 text. Throws if it is damaged. */
 export const fromBase64 = (text: string): Uint8Array<ArrayBuffer> => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0))

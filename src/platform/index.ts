@@ -1,8 +1,8 @@
-import { prepareLife } from './life'
+import { prepareLifecycle } from './lifecycle'
 import { prepareStorage } from './storage'
 import { prepareSystem } from './system'
 
-/** Awaited before the app is created: afterwards storage, system information and launch arguments are read at once. */
+/** Call and await this before creating the app. Storage, system information and launch arguments can be read synchronously afterwards. */
 export const preparePlatform = async (): Promise<void> => {
-  await Promise.all([prepareStorage(), prepareSystem(), prepareLife()])
+  await Promise.all([prepareStorage(), prepareSystem(), prepareLifecycle()])
 }

@@ -1,12 +1,12 @@
-import { insist } from '@/base/insist'
+import { retry } from '@/base/retry'
 
-type Functions = Record<string, (...given: never[]) => Promise<unknown>>
+type Functions = Record<string, (...args: never[]) => Promise<unknown>>
 
-/** The functions of a capability whose code is loaded when one of them is first called. */
+/** Returns the functions of a module that is only loaded when one of them is first called. */
 export const lazily = <Contract extends object>(load: () => Promise<Contract>): Contract =>
   new Proxy({} as Contract, {
     get:
       (_, name) =>
-      async (...given: never[]) =>
-        ((await insist(load, 3)) as Functions)[String(name)]!(...given),
+      async (...args: never[]) =>
+        ((await retry(load, 3)) as Functions)[String(name)]!(...args),
   })

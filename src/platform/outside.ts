@@ -3,12 +3,15 @@ import { Unavailable } from './unavailable'
 
 const hasWindows = import.meta.env.MODE !== 'test'
 
-export const browserTakes = (link: string): boolean => /^(https?|tel|sms|mailto):/i.test(link)
+export const opensInBrowser = (link: string): boolean => /^(https?|tel|sms|mailto):/i.test(link)
 
-/** In a browser another app is another window. For a link that no browser takes, the sample gateway's page says what the app got. */
+/**
+ * Opens a link in another window, which stands for another app. If browsers can't open the link, a page of the sample gateway shows what
+ * that app would have received.
+ */
 export function openElsewhere(link: string): void {
-  const address = browserTakes(link) ? link : `/sample/other-app?url=${encodeURIComponent(link)}`
-  if (address !== link && !import.meta.env.DEV) throw new Unavailable('Another app')
+  const address = opensInBrowser(link) ? link : `/sample/other-app?url=${encodeURIComponent(link)}`
+  if (address !== link && !import.meta.env.DEV) throw new Unavailable('Opening another app')
   handedOver.push(link)
   if (!hasWindows) return
   const opened = window.open(address, '_blank')
@@ -23,7 +26,7 @@ export function saveFile(path: string): void {
   const link = document.createElement('a')
   link.href = href
   link.download = name
-  // Another site's file is shown instead of saved; that must not replace the app.
+  // Browsers open a file from another site instead of saving it. In the same window that would replace the app.
   link.target = '_blank'
   link.click()
 }

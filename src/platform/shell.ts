@@ -5,10 +5,10 @@ interface NativeShell {
   convertFileSrc(path: string): string
 }
 
-/** The native shell puts this object into the page before the app's first script; in a browser it is missing. */
+/** The native shell adds this object to the page before the app's first script runs. It is undefined in a browser. */
 const shell = (): NativeShell | undefined => (globalThis as { Capacitor?: NativeShell }).Capacitor
 
-/** Whether the app runs inside its native shell, and not in a browser. */
+/** Whether the app runs in its native shell on a phone, and not in a browser. */
 export const inShell = (): boolean => shell()?.isNativePlatform() ?? false
 
 export const shellSystem = (): 'ios' | 'android' => (shell()?.getPlatform() === 'ios' ? 'ios' : 'android')
@@ -16,5 +16,5 @@ export const shellSystem = (): 'ios' | 'android' => (shell()?.getPlatform() === 
 /** Whether the shell implements one of the plugins. */
 export const shellHas = (plugin: string): boolean => inShell() && (shell()?.isPluginAvailable(plugin) ?? false)
 
-/** The address under which the page can show a file of the phone. */
+/** Returns the URL under which a page can show a file on the phone. */
 export const shownFile = (path: string): string => shell()?.convertFileSrc(path) ?? path

@@ -5,7 +5,7 @@ import { measureCache } from './cache'
 import { readClipboard, writeClipboard } from './clipboard'
 import { deviceIdentity } from './deviceIds'
 import { download, getImageInfo, keepFile, renameFile, upload, writePicture } from './files'
-import { launchArguments } from './life'
+import { launchArguments } from './lifecycle'
 import { getPosition } from './location'
 import { getNetworkType, onNetworkChange } from './network'
 import { isGranted, openNotificationSettings, requestPermissions, wouldShowRationale } from './permissions'
@@ -25,15 +25,15 @@ afterEach(() => {
 
 const missing: [string, Partial<StandIns>, () => Promise<unknown>][] = [
   ['the Taobao SDK', { taobao: 'missing' }, taobao.login],
-  ['an installer', {}, () => installPackage('x', 'hot')],
+  ['installing a package', {}, () => installPackage('x', 'hot')],
   ['the settings page', {}, openAppSettings],
   ['the notification settings', {}, openNotificationSettings],
-  ['a lasting file', {}, () => keepFile('x')],
-  ['a cache size', { cacheSize: null }, measureCache],
-  ['a push service', { pushClientId: null }, getPushClientId],
-  ['a share with one app', { system: 'ios' }, () => shareImagesTo('qq', [])],
+  ['keeping a file', {}, () => keepFile('x')],
+  ['the cache size', { cacheSize: null }, measureCache],
+  ['the push service', { pushClientId: null }, getPushClientId],
+  ['sharing pictures with a single app', { system: 'ios' }, () => shareImagesTo('qq', [])],
 ]
-it.each(missing)('says that %s is missing', async (_, answers, use) => {
+it.each(missing)('reports %s as unavailable', async (_, answers, use) => {
   setStandIns(answers)
   expect(isUnavailable(await use().catch((error) => error))).toBe(true)
 })
@@ -42,19 +42,19 @@ const refused: [string, Partial<StandIns>, () => Promise<unknown>][] = [
   ['the album', { album: 'refuses' }, () => saveImageToAlbum('x')],
   ['the clipboard', { clipboardFails: true }, () => writeClipboard('x')],
   ['a download', { download: 'fails' }, () => download('/x')],
-  ['the network type', { network: 'fails' }, getNetworkType],
-  ['the position', { position: 'fails' }, getPosition],
-  ['a share', { share: 'fails' }, () => shareToQq({ title: '', summary: '' })],
-  ['the list of share services', { wechat: 'fails' }, findWechat],
+  ['reading the network type', { network: 'fails' }, getNetworkType],
+  ['finding the position', { position: 'fails' }, getPosition],
+  ['sharing', { share: 'fails' }, () => shareToQq({ title: '', summary: '' })],
+  ['looking for WeChat', { wechat: 'fails' }, findWechat],
 ]
-it.each(refused)('fails where %s does', async (_, answers, use) => {
+it.each(refused)('rejects with an ordinary error when %s fails', async (_, answers, use) => {
   setStandIns(answers)
   const error = await use().catch((failure) => failure)
   expect([error instanceof Error, isUnavailable(error)]).toEqual([true, false])
   expect(handedOver).toEqual([])
 })
 
-it('opens Taobao, or says that it didn’t', async () => {
+it('resolves with whether Taobao has opened', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const options = { url: 'https://a.example', openType: 'native', linkKey: 'taobao', backUrl: '' } as const
   expect(await taobao.openByUrl(options)).toEqual({ status: true })
@@ -65,14 +65,14 @@ it('opens Taobao, or says that it didn’t', async () => {
   expect(handedOver).toHaveLength(1)
 })
 
-it('finds no WeChat where there is none, and else launches mini programs', async () => {
+it('launches mini programs in WeChat, and returns undefined when WeChat is missing', async () => {
   await (await findWechat())?.launchMiniProgram({ id: 'gh_1', path: 'a?b=1', type: 0 })
   expect(handedOver).toEqual(['weixin://mini-program?id=gh_1&path=a%3Fb%3D1&type=0'])
   setStandIns({ wechat: 'missing' })
   expect(await findWechat()).toBeUndefined()
 })
 
-it('asks for a permission as the phone would', async () => {
+it('requests permissions like a phone', async () => {
   setStandIns({ permissions: { CAMERA: 'ask', LOCATION: 'refused', CONTACTS: 'refusedForGood' } })
   const names = ['CAMERA', 'LOCATION', 'CONTACTS']
   expect(await Promise.all(names.map(isGranted))).toEqual([false, false, false])
@@ -81,7 +81,7 @@ it('asks for a permission as the phone would', async () => {
   expect(await isGranted('CAMERA')).toBe(true)
 })
 
-it('brings events: a lost network, a push, a link of the app’s scheme', async () => {
+it('triggers events: a lost network, a tap on a push notification, a link with the app’s scheme', async () => {
   const heard: unknown[] = []
   const stops = [
     onNetworkChange((type) => heard.push(type)),
@@ -89,40 +89,40 @@ it('brings events: a lost network, a push, a link of the app’s scheme', async 
     launchArguments.onNew(() => heard.push(launchArguments.read())),
   ]
   await vi.dynamicImportSettled()
-  const bring = async (): Promise<void> => {
+  const triggerEvents = async (): Promise<void> => {
     setStandIns({ network: 'none' })
     await Promise.resolve()
     setStandIns({ pushPayload: { type: 1 } })
     setStandIns({ launchArguments: 'rozederuv://jdAuth' })
   }
-  await bring()
+  await triggerEvents()
   expect(heard).toEqual(['none', { type: 1 }, 'rozederuv://jdAuth'])
   for (const stop of stops) stop()
   await new Promise((done) => setTimeout(done))
-  await bring()
+  await triggerEvents()
   expect(heard).toHaveLength(3)
   launchArguments.clear()
   expect(launchArguments.read()).toBe('')
 })
 
-it('answers device ids by callback: the id, the empty text where there is none, or never', async () => {
+it('passes device ids to a callback: the id, an empty text if there is none, or never anything', async () => {
   const ask = (deviceIds: StandIns['deviceIds']) => {
     setStandIns({ deviceIds })
     return new Promise(deviceIdentity.getUniqueDeviceIdByJs)
   }
   expect([await ask('given'), await ask('missing')]).toEqual(['sample-device', ''])
-  const limit = new Promise((done) => setTimeout(done, 500, 'no answer'))
-  expect(await Promise.race([ask('never'), limit])).toBe('no answer')
+  const limit = new Promise((done) => setTimeout(done, 500, 'no response'))
+  expect(await Promise.race([ask('never'), limit])).toBe('no response')
 })
 
-it('copies to a clipboard that a test chose', async () => {
+it('reads and writes the simulated clipboard', async () => {
   setStandIns({ clipboard: '旧' })
   expect(await readClipboard()).toBe('旧')
   await writeClipboard('')
   expect(standIns.clipboard).toBe('')
 })
 
-it('gives up a download that gets no answer for a minute', async () => {
+it('cancels a download that gets no response for a minute', async () => {
   vi.useFakeTimers()
   vi.spyOn(globalThis, 'fetch').mockImplementation(
     (input) => new Promise((_, fail) => (input as Request).signal.addEventListener('abort', () => fail(new Error('aborted')))),
@@ -136,7 +136,7 @@ it('gives up a download that gets no answer for a minute', async () => {
   expect(ended).toHaveBeenCalledOnce()
 })
 
-it('gives a large upload the time that a slow connection needs', async () => {
+it('gives a large upload the time that it needs on a slow connection', async () => {
   vi.useFakeTimers()
   const send = vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(new Uint8Array(3_000_000)))
   send.mockReturnValue(new Promise(() => {}))
@@ -150,7 +150,7 @@ it('gives a large upload the time that a slow connection needs', async () => {
   expect(ended).toHaveBeenCalledOnce()
 })
 
-it('makes a picture file, renames it and saves it', async () => {
+it('writes a picture file, renames it and saves it to the album', async () => {
   const png = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
   const { path, type } = await getImageInfo(await writePicture(`data:image/png;base64,${png}`))
   expect(type).toBe('png')

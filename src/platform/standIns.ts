@@ -1,74 +1,78 @@
 /**
- * What the browser's versions of the phone's capabilities answer. The defaults are as near to the truth as a browser comes.
- * A test says `setStandIns({ system: 'ios' })`; a developer writes `?standIns={"system":"ios"}` into the address, or calls
- * setStandIns in the browser's console, which also brings events: a lost network, a push, a link of the app's scheme.
+ * The simulated phone that the app runs on in a browser: these values determine what the functions in `platform/` do there. The defaults
+ * are as realistic as a browser allows. Tests call `setStandIns({ system: 'ios' })`. Developers add `?standIns={"system":"ios"}` to the
+ * URL, or call `setStandIns` in the browser's console. That also triggers events: a lost network, a tap on a push notification, a link with
+ * the app's scheme.
  */
 export interface StandIns {
   system: 'android' | 'ios' | 'harmonyos'
-  /** Empty: a recent version of the system. */
+  /** If empty, a recent version of the system. */
   osVersion: string
-  /** Empty: the system's own. Phones that run Android apps on HarmonyOS have the system "android" and the ROM "HarmonyOS". */
+  /** If empty, the system's own name. Phones with HarmonyOS that run Android apps have the system "android" and the ROM "HarmonyOS". */
   romName: string
   romVersion: string
   brand: string
   model: string
   appVersion: string
-  /** The whole URL of the app's own scheme that opened it; setting it opens the running app again. */
+  /** The URL with the app's own scheme that opened the app. Setting it opens the running app again. */
   launchArguments: string
 
-  /** False: the home page asks for it first. */
+  /** If false, the home page first asks the user to agree to the privacy policy. */
   privacyAgreed: boolean
 
-  /** Null: the browser's own state. */
+  /** If null, the browser's real state. */
   network: 'wifi' | 'cellular' | 'none' | 'fails' | 'never' | null
-  /** A status other than 200, or a transfer that breaks off. */
+  /** The HTTP status of downloads. 'fails' means that the transfer is interrupted. */
   download: number | 'fails'
 
-  /** What lies on the clipboard when the app looks. What the user copies in the app goes to the browser's own, too. */
+  /** The text that the app finds on the clipboard. What the user copies in the app also goes to the browser's real clipboard. */
   clipboard: string
   clipboardFails: boolean
-  /** On iOS: counts the changes of the pasteboard. */
+  /** On iOS, the number of changes to the pasteboard. */
   pasteboardCount: number
   album: 'saves' | 'refuses'
-  /** The path of the picture that the user picks; empty: he gives up. Null: the browser's own file dialog. */
+  /** The path of the picture that the user picks. If empty, they cancel. If null, the browser's file dialog opens. */
   pickedPicture: string | null
-  /** In bytes. Null: can't be measured. */
+  /** In bytes. If null, the size can't be measured. */
   cacheSize: number | null
 
-  /** Package names, or schemes such as "taobao"; "*" stands for every app. */
+  /** Apps that aren't installed: package names, or schemes such as "taobao". "*" means all apps. */
   missingApps: string[]
   installer: 'missing' | 'installs' | 'refuses'
-  /** By the system's name of a permission; "*" stands for all others. Asking turns 'ask' into 'granted'. */
+  /** The state of each permission, by its system name. "*" applies to all others. A request turns 'ask' into 'granted'. */
   permissions: Record<string, 'granted' | 'limited' | 'ask' | 'refused' | 'refusedForGood'>
-  /** Whether the app's pages in the system's settings open. */
+  /** Whether the app's pages in the system settings can be opened. */
   appSettings: boolean
-  /** Null: the browser's own position. */
+  /** If null, the browser's real position. */
   position: { latitude: number; longitude: number } | 'fails' | null
 
-  /** 'refuses': opens and signs in nothing. 'notAuthorised': opens links, but the user declines the authorisation. */
+  /** 'refuses': neither links nor the login work. 'notAuthorised': links open, but the user declines the authorisation. */
   taobao: 'works' | 'missing' | 'refuses' | 'notAuthorised'
-  /** 'fails': the share services can't be listed. */
+  /** 'fails': the app can't find out whether WeChat is available. */
   wechat: 'works' | 'missing' | 'fails'
-  /** What WeChat's open SDK makes of a mini program's app id. 'never': it doesn't answer. */
+  /** The result of opening a mini program by its app id. 'never': WeChat's open SDK doesn't respond. */
   miniProgram: 'opens' | 'fails' | 'never'
-  /** What becomes of a share, to whatever app. */
+  /** The result of sharing something, in any app. */
   share: 'done' | 'fails'
 
   deviceIds: 'given' | 'empty' | 'zeros' | 'never' | 'missing'
   oneClick: 'missing' | 'works' | 'fails'
-  /** The phone's own small server in the local network. */
+  /** The phone's own server in the local network. */
   lanServer: 'works' | 'missing' | 'noWifi'
-  /** Null: the push service gives no id. */
+  /** If null, the push service provides no id. */
   pushClientId: string | null
-  /** Setting it is a tap on a push with this payload; set in the address, that tap has started the app. */
+  /** Setting this simulates a tap on a push notification with this payload. In the URL, it means that such a tap has started the app. */
   pushPayload: unknown
 
-  /** What users do is reported, as from a phone. */
+  /** Whether the app reports what users do, as on a phone. */
   tracking: boolean
 }
 
-/** The published web version has neither the sample gateway's page for other apps nor anything else to play a phone with. */
-const playsPhone = import.meta.env.DEV
+/**
+ * Only development builds can simulate a phone. The published web version doesn't have what that takes, such as the sample gateway's page
+ * for other apps.
+ */
+const simulatesPhone = import.meta.env.DEV
 
 const defaults: StandIns = {
   system: 'android',
@@ -87,20 +91,20 @@ const defaults: StandIns = {
   pasteboardCount: 1,
   album: 'saves',
   pickedPicture: null,
-  cacheSize: playsPhone ? 12_582_912 : null,
-  missingApps: playsPhone ? [] : ['*'],
+  cacheSize: simulatesPhone ? 12_582_912 : null,
+  missingApps: simulatesPhone ? [] : ['*'],
   installer: 'missing',
   permissions: { '*': 'ask' },
   appSettings: false,
   position: null,
-  taobao: playsPhone ? 'works' : 'missing',
-  wechat: playsPhone ? 'works' : 'missing',
+  taobao: simulatesPhone ? 'works' : 'missing',
+  wechat: simulatesPhone ? 'works' : 'missing',
   miniProgram: 'opens',
   share: 'done',
-  deviceIds: playsPhone ? 'given' : 'missing',
+  deviceIds: simulatesPhone ? 'given' : 'missing',
   oneClick: 'missing',
-  lanServer: playsPhone ? 'works' : 'missing',
-  pushClientId: playsPhone ? 'sample-push-client' : null,
+  lanServer: simulatesPhone ? 'works' : 'missing',
+  pushClientId: simulatesPhone ? 'sample-push-client' : null,
   pushPayload: undefined,
   tracking: false,
 }
@@ -111,7 +115,7 @@ const fromAddress = (): Partial<StandIns> => {
   try {
     return JSON.parse(text)
   } catch {
-    console.warn('The address holds standIns that are no JSON')
+    console.warn('The standIns in the URL are not valid JSON')
     return {}
   }
 }
@@ -123,7 +127,7 @@ export const standIns: StandIns = initial()
 type Watcher = (changed: Partial<StandIns>) => void
 const watchers = new Set<Watcher>()
 
-/** Returns the function that stops watching. */
+/** Calls the watcher after every change. Returns a function that stops watching. */
 export function watchStandIns(watcher: Watcher): () => void {
   watchers.add(watcher)
   return () => watchers.delete(watcher)
@@ -135,18 +139,19 @@ export function setStandIns(changes: Partial<StandIns>): void {
 }
 
 /**
- * What the app handed to the world outside it, newest last: a link for another app, a file for the album. Tests look here,
- * since they have no other windows.
+ * What the app has passed to the outside, newest last: a link for another app, a file for the album. Tests check this, because they can't
+ * open other windows.
  */
 export const handedOver: string[] = []
 
-/** Back to the defaults and the address. */
+/** Resets everything to the defaults and the values in the URL. */
 export const resetStandIns = (): void => {
   Object.assign(standIns, initial())
   handedOver.length = 0
 }
 
 if (import.meta.env.DEV) Object.assign(globalThis, { setStandIns })
-// The sample's pages for other apps lie in other windows. The sample gateway reads this file, too, and has none.
+// The sample gateway's pages for other apps run in other windows and send their changes from there. `SSR` is true for modules that the
+// gateway itself imports: it runs on the server and has no windows.
 if (import.meta.env.MODE === 'development' && !import.meta.env.SSR)
   new BroadcastChannel('standIns').onmessage = ({ data }) => setStandIns(data)

@@ -1,4 +1,7 @@
-/** What this phone or browser can't do. Never a silent success: the caller's own fallback has to run. */
+/**
+ * Thrown for something that this phone or browser can't do. Such functions must never seem to succeed, because callers have fallbacks that
+ * run after this error.
+ */
 export class Unavailable extends Error {
   readonly code = 'UNAVAILABLE'
   constructor(what: string) {
@@ -6,6 +9,8 @@ export class Unavailable extends Error {
   }
 }
 
-/** Tells "can't be done here" from "was tried and failed"; a plugin that the native shell lacks counts as the former. */
+/**
+ * Whether something failed because it isn't available here, and not for another reason. That includes plugins that the native shell lacks.
+ */
 export const isUnavailable = (error: unknown): boolean =>
   ['UNAVAILABLE', 'UNIMPLEMENTED'].includes((error as { code?: string } | undefined)?.code ?? '')

@@ -1,37 +1,39 @@
 import { shallowRef } from 'vue'
 
-/** Answers true when it has dealt with the press itself. */
+/** Returns true if it has handled the back press itself. */
 export type BackHandler = () => boolean | Promise<boolean>
 
 interface Registered {
   handler: BackHandler
   page: string | undefined
 }
-let ofPages: readonly Registered[] = []
-let ofOverlays: readonly Registered[] = []
+let pageHandlers: readonly Registered[] = []
+let overlayHandlers: readonly Registered[] = []
 
 /** The key of the page on top. Set by the page stack. */
-export const frontPage = shallowRef<string>()
+export const topPageKey = shallowRef<string>()
 
 /**
- * While registered, the handler is asked before the page stack goes back; the newest one first.
- * It belongs to a page, by default to the one on top now, and isn't asked while another page is on top.
- * `overPages`: asked before all others, as what it belongs to lies over the pages. Returns the function that removes it.
+ * Registers a handler that is called before the page stack goes back, the newest one first. It belongs to a page, by default to the current
+ * top page, and isn't called while another page is on top. With `overPages`, it's called before those of pages: for overlays above them.
+ * Returns a function that removes the handler.
  */
-export function interceptBackPress(handler: BackHandler, { overPages = false, page = frontPage.value } = {}): () => void {
+export function interceptBackPress(handler: BackHandler, { overPages = false, page = topPageKey.value } = {}): () => void {
   const registered = { handler, page }
-  if (overPages) ofOverlays = [registered, ...ofOverlays]
-  else ofPages = [registered, ...ofPages]
+  if (overPages) overlayHandlers = [registered, ...overlayHandlers]
+  else pageHandlers = [registered, ...pageHandlers]
   return () => {
-    ofOverlays = ofOverlays.filter((other) => other !== registered)
-    ofPages = ofPages.filter((other) => other !== registered)
+    overlayHandlers = overlayHandlers.filter((other) => other !== registered)
+    pageHandlers = pageHandlers.filter((other) => other !== registered)
   }
 }
 
-/** Whether a popup or another layer that takes the back press lies over the contents of the page on top. */
-export const hasOpenLayer = (): boolean => ofPages.some(({ page }) => page === frontPage.value)
+/** Returns whether the top page has an open popup, or another layer that handles the back press. */
+export const hasOpenLayer = (): boolean => pageHandlers.some(({ page }) => page === topPageKey.value)
 
-export async function backPressHandled(): Promise<boolean> {
-  for (const { handler } of [...ofOverlays, ...ofPages.filter(({ page }) => page === frontPage.value)]) if (await handler()) return true
+/** Calls the handlers until one of them has handled the back press. Resolves with false if none has. */
+export async function handleBackPress(): Promise<boolean> {
+  for (const { handler } of [...overlayHandlers, ...pageHandlers.filter(({ page }) => page === topPageKey.value)])
+    if (await handler()) return true
   return false
 }

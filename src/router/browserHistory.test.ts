@@ -6,7 +6,7 @@ import type { Guard, OpenPage } from './types'
 
 const listen = vi.spyOn(window, 'addEventListener')
 
-/** Without an address: as after a reload. */
+/** Starts the app at an address. Without one, starts it as after a reload. */
 async function openApp(address?: string, guard?: (stack: PageStack) => Guard) {
   for (const [type, listener] of listen.mock.calls.splice(0)) removeEventListener(type, listener as EventListener)
   if (address !== undefined) history.replaceState(null, '', `#${address}`)
@@ -17,7 +17,7 @@ async function openApp(address?: string, guard?: (stack: PageStack) => Guard) {
 }
 const ids = (pages: OpenPage[]) => pages.map(({ route, query }) => query.id ?? route.split('/')[1])
 
-test('back and a reload find the pages; the address holds no query, the history no token and no payment', async () => {
+test('restores the pages after back and a reload, without a query in the address or secrets in the history', async () => {
   const { nav } = await openApp('')
   await nav.push('/pages/webview/alipay', { url: 'https://pay.example/?sign=secret' })
   expect(JSON.stringify(history.state)).not.toContain('secret')
@@ -35,7 +35,7 @@ test('back and a reload find the pages; the address holds no query, the history 
   expect(reloaded.nav.pages().map(({ query }) => query)).toEqual([{}, { id: '1' }])
 })
 
-test('a page that an iPhone has swiped away itself moves no more', async () => {
+test('does not animate a page that the iPhone has already swiped away itself', async () => {
   vi.spyOn(CSS, 'supports').mockReturnValueOnce(true)
   const { nav, top } = await openApp('')
   await nav.push('/pages/goods/detail')
@@ -44,7 +44,7 @@ test('a page that an iPhone has swiped away itself moves no more', async () => {
   await vi.waitFor(() => expect(page.animation).toBe('none'))
 })
 
-test('a refused back leaves the history where the page is', async () => {
+test('keeps the history entry of a page that refuses to close', async () => {
   const { nav, top } = await openApp('')
   await nav.push('/pages/goods/detail', { id: 1 })
   const mayLeave = vi.fn(() => false)
@@ -55,7 +55,7 @@ test('a refused back leaves the history where the page is', async () => {
   expect(ids(nav.pages())).toEqual(['home', '1'])
 })
 
-test('steps that a frame swallows are soon passed, and one that comes late closes no further page', async () => {
+test('repeats history steps that only a frame has taken, and closes no additional page when a step arrives late', async () => {
   const { nav } = await openApp('')
   for (const id of [1, 2, 3]) await nav.push('/pages/goods/detail', { id })
   const go = history.go.bind(history)
@@ -73,7 +73,7 @@ test('steps that a frame swallows are soon passed, and one that comes late close
   steps.mockRestore()
 })
 
-test('more pages than the browser keeps entries close one by one', async () => {
+test('closes pages one by one even if there are more of them than history entries', async () => {
   const { nav } = await openApp('')
   const { length } = history
   for (let id = 1; id <= 60; id++) await nav.push('/pages/goods/detail', { id })
@@ -89,12 +89,12 @@ test.each([
   ['/pages/goods/detail?id=%E7%89%9B', ['home', '牛']],
   ['/pages/my/index', ['my']],
   ['/pages/none', ['home']],
-])('the address %s opens its page over the home page', async (address, expected) => {
+])('for the address %s, opens %o', async (address, expected) => {
   const { nav } = await openApp(address)
   expect(ids(nav.pages())).toEqual(expected)
 })
 
-test('an address typed into the open app opens its page, too', async () => {
+test('opens the page of an address that is typed while the app is running', async () => {
   const { nav } = await openApp('')
   location.hash = '/pages/goods/detail?id=5'
   dispatchEvent(new PopStateEvent('popstate', { state: null }))
@@ -103,7 +103,7 @@ test('an address typed into the open app opens its page, too', async () => {
   await vi.waitFor(() => expect(ids(nav.pages())).toEqual(['home']))
 })
 
-test.each(trustingPages)('no address puts a foreign web page into %s', async (route) => {
+test.each(trustingPages)('ignores the URL of a foreign web page in an address for %s', async (route) => {
   const address = `/${route}?id=1&url=https%3A%2F%2Fforeign.example`
   const { nav } = await openApp(address)
   expect(nav.pages().at(-1)!.query).toEqual({ id: '1' })
@@ -113,7 +113,7 @@ test.each(trustingPages)('no address puts a foreign web page into %s', async (ro
   await vi.waitFor(() => expect(nav.pages().at(-1)!.query).toEqual({ id: '1' }))
 })
 
-test('a page that the guard refuses after a reload gives way to what the guard opens', async () => {
+test('opens what the guard opens instead when it refuses a page after a reload', async () => {
   const { nav } = await openApp('')
   await nav.push('/pages/goods/detail')
   await nav.push('/pages/my/order')
@@ -122,6 +122,6 @@ test('a page that the guard refuses after a reload gives way to what the guard o
     left.push(from?.url)
     return url !== 'pages/my/order' || (() => void stack.nav.push('/pages/login/index'))
   })
-  expect(left[0], 'a login would lead back there').toBe('pages/goods/detail')
+  expect(left[0], 'a login would return to this page').toBe('pages/goods/detail')
   await vi.waitFor(() => expect(ids(reloaded.nav.pages())).toEqual(['home', 'login']))
 })

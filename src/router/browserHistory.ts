@@ -7,20 +7,19 @@ import { isPageRoute, pageRows, routeOf } from './pageTable'
 import type { OpenPage } from './types'
 
 /**
- * The browser's history follows the page stack: entry n holds the lowest n pages, and entry 0, which shows the same as the
- * first, lets us hear of the user's back on it. The address names the page alone, since a query may hold what nobody else
- * should read.
+ * The browser's history mirrors the page stack: entry n contains the lowest n pages. Entry 0 shows the same page as entry 1. Without it,
+ * the app wouldn't notice when the user goes back on the first page. The address only contains the route, because a query may be private.
  */
 interface Entry {
   depth: number
   pages: OpenPage[]
 }
 
-/** Browsers keep 50 entries. Deeper pages share the last one. */
-const deepest = 40
+/** Pages above this depth have no history entry of their own, because browsers keep only 50 entries. */
+const maxDepth = 40
 
-/** What the browser may keep of a page. Never stored: a token, and a web page's private address. Their pages know how to get on without. */
-export const storable = ({ key, route, query: { token: _token, ...query } }: OpenPage): OpenPage => {
+/** Returns what the browser may store of a page: no tokens, and no private URLs of web pages. The pages can do without these. */
+export const withoutSecrets = ({ key, route, query: { token: _token, ...query } }: OpenPage): OpenPage => {
   if (privateAddressPages.includes(route)) delete query.url
   return { key, route, query }
 }
@@ -30,7 +29,10 @@ const entryOf = (state: unknown): Entry | null => {
   return typeof entry?.depth === 'number' && Array.isArray(entry.pages) ? (entry as Entry) : null
 }
 
-/** The page that an address names, over the home page. Anybody can write one, so it names no web page that the app would trust. */
+/**
+ * Returns the page for an address, above the home page. Anyone can make up an address, so the URL of a web page is removed from it if the
+ * app would trust that web page.
+ */
 function pagesOf(address: string): OpenPage[] {
   const { path, params } = parseRoute(address)
   const route = routeOf(path)
@@ -40,22 +42,23 @@ function pagesOf(address: string): OpenPage[] {
   return pageRows[route]?.tab === undefined ? [{ key: 'home', route: 'pages/home/index', query: {} }, page] : [page]
 }
 
-/** The browser has shown the way itself, as iPhones do while the user swipes: a page that moved once more would flicker. */
-const hasMoved = (event: PopStateEvent): boolean => event.hasUAVisualTransition || CSS.supports('-webkit-touch-callout', 'none')
+/** Whether the browser has animated the step itself, as iPhones do when the user swipes. A second animation would look like flickering. */
+const isAlreadyAnimated = (event: PopStateEvent): boolean => event.hasUAVisualTransition || CSS.supports('-webkit-touch-callout', 'none')
 
+/** Keeps the browser's history and the page stack in sync. */
 export function followPageStack({ nav, state, start, restore }: PageStack) {
   let depth = 0
-  /** Moves of the user that the page stack is still dealing with. */
-  let moves = 0
+  /** The number of the user's steps in the history that the page stack is still handling. */
+  let pendingSteps = 0
   let leaving = false
-  /** Until then, a step that was given up may still arrive. */
+  /** Until this time, a step that has timed out may still arrive. */
   let lateUntil = 0
   let arrived: (() => void) | undefined
 
-  const wanted = (): number => Math.min(state.open.length, deepest)
+  const wantedDepth = (): number => Math.min(state.open.length, maxDepth)
   const write = (how: 'pushState' | 'replaceState'): void => {
-    const pages = depth === wanted() ? nav.pages() : nav.pages().slice(0, depth)
-    const entry: Entry = { depth, pages: pages.map(storable) }
+    const pages = depth === wantedDepth() ? nav.pages() : nav.pages().slice(0, depth)
+    const entry: Entry = { depth, pages: pages.map(withoutSecrets) }
     history[how](entry, '', `#/${(pages.at(-1) ?? nav.pages()[0])?.route ?? ''}`)
   }
 
@@ -66,53 +69,53 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
         arrived = undefined
         resolve()
       }
-      // Nothing tells of a step that only a frame inside a page takes part in.
+      // There is no event for a step that only changes a frame inside a page.
       const timer = setTimeout(() => {
         lateUntil = performance.now() + 2000
         arrived?.()
       }, 150)
-      // Where the browser can, straight to the page's own entry, past the steps of such frames.
+      // If the browser supports it, go directly to the page's own entry and skip the steps of such frames.
       const entry = window.navigation?.entries()[navigation.currentEntry!.index + steps]
       if (entry) navigation.traverseTo(entry.key).committed?.catch(() => {})
       else history.go(steps)
     })
 
-  /** All the way back, though a new page may open meanwhile: its entry must lie over those of open pages. */
+  /** Goes back past the entries of all closed pages, even if a new page opens meanwhile: its entry must follow those of the open pages. */
   async function goBack(): Promise<void> {
-    let goal = wanted()
-    for (let tries = 0; depth > goal && tries < deepest; tries++) {
+    let goal = wantedDepth()
+    for (let tries = 0; depth > goal && tries < maxDepth; tries++) {
       await travel(goal - depth)
-      goal = Math.min(goal, wanted())
+      goal = Math.min(goal, wantedDepth())
     }
   }
 
-  /** The closed pages were another user's. */
-  let hasStrangers = false
+  /** The closed pages belonged to another user, so their entries have to be removed. */
+  let mustRemoveEntries = false
   bus.on('user:gone', () => {
-    hasStrangers = true
+    mustRemoveEntries = true
   })
 
-  let following = false
-  async function follow(): Promise<void> {
-    if (following || moves > 0 || !state.open.length) return
-    following = true
+  let isSyncing = false
+  async function syncHistory(): Promise<void> {
+    if (isSyncing || pendingSteps > 0 || !state.open.length) return
+    isSyncing = true
     await goBack()
-    if (hasStrangers) {
-      hasStrangers = false
-      // Only a new entry removes those ahead of it, to which the browser could go forward.
+    if (mustRemoveEntries) {
+      mustRemoveEntries = false
+      // Only adding a new entry removes the following ones, to which the browser could otherwise go forward.
       depth++
       write('pushState')
       await goBack()
     }
-    following = false
-    while (depth < wanted()) {
+    isSyncing = false
+    while (depth < wantedDepth()) {
       depth++
       write('pushState')
     }
     write('replaceState')
   }
 
-  async function moved(event: PopStateEvent): Promise<void> {
+  async function handlePopState(event: PopStateEvent): Promise<void> {
     const entry = entryOf(event.state)
     if (arrived) {
       depth = entry?.depth ?? depth
@@ -120,26 +123,26 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
     }
     if (performance.now() < lateUntil) {
       depth = entry?.depth ?? depth
-      return follow()
+      return syncHistory()
     }
     const before = depth
-    moves++
+    pendingSteps++
     if (!entry) {
-      // The user has typed an address. Its entry goes to the page on top until the new one is open.
-      const named = pagesOf(location.hash.slice(1)).at(-1)
+      // The user has typed an address. Its history entry stands for the current top page until the new page is open.
+      const typed = pagesOf(location.hash.slice(1)).at(-1)
       depth++
       write('replaceState')
-      if (named) await nav.open(`${named.route}?${buildQuery(named.query)}`)
+      if (typed) await nav.open(`${typed.route}?${buildQuery(typed.query)}`)
     } else {
       depth = entry.depth
       if (depth > before) await restore(entry.pages)
-      else await nav.userBack(before - depth, { animation: hasMoved(event) ? 'none' : undefined })
+      else await nav.userBack(before - depth, { animation: isAlreadyAnimated(event) ? 'none' : undefined })
     }
-    moves--
+    pendingSteps--
     if (leaving) leaving = false
     else {
-      if (!moves && depth < Math.min(wanted(), before)) await travel(Math.min(wanted(), before) - depth)
-      await follow()
+      if (!pendingSteps && depth < Math.min(wantedDepth(), before)) await travel(Math.min(wantedDepth(), before) - depth)
+      await syncHistory()
     }
   }
 
@@ -147,15 +150,15 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
     async start(): Promise<void> {
       const entry = entryOf(history.state)
       depth = entry?.depth ?? 0
-      addEventListener('popstate', (event) => void moved(event))
+      addEventListener('popstate', (event) => void handlePopState(event))
       await start(entry?.pages ?? pagesOf(location.hash.slice(1)))
       if (!entry) write('replaceState')
-      watch(() => state.open, follow, { flush: 'sync' })
-      await follow()
+      watch(() => state.open, syncHistory, { flush: 'sync' })
+      await syncHistory()
     },
-    /** Goes back to where the user was before the app. */
+    /** Goes back to the site that the user has visited before the app. */
     leave(): void {
-      leaving = moves > 0
+      leaving = pendingSteps > 0
       history.go(-depth - 1)
     },
   }

@@ -4,17 +4,17 @@ export interface Question {
   title?: string
   content: string
   contentColor?: string
-  /** Without one, several lines begin at the left. */
+  /** By default, a text with line breaks is aligned to the left, and any other text is centred. */
   contentAlign?: 'left' | 'center' | 'right'
   confirmText?: string
   cancelText?: string
   confirmColor?: string
   cancelColor?: string
-  /** false: a single button. */
+  /** If false, there is only the button to confirm. */
   showCancel?: boolean
-  /** A tap beside the question answers false, as the back press does. */
+  /** If true, a tap beside the dialog cancels it, as the back press always does. */
   closeBeside?: boolean
-  /** What the other button does, where the back press mustn't do the same. */
+  /** Called only for the cancel button. For actions that the back press must not trigger. */
   onCancel?: () => void
 }
 export interface AskedQuestion extends Question {
@@ -22,11 +22,11 @@ export interface AskedQuestion extends Question {
   answer(confirmed: boolean): void
 }
 
-/** The first one shows, the others wait for its answer. */
+/** The open dialogs. Only the first one is visible. The others wait until it's answered. */
 export const questions = shallowReactive<AskedQuestion[]>([])
 let lastId = 0
 
-/** Answers true for the confirming button, false for the other one and for the back press. */
+/** Shows a dialog. Resolves with true if the user confirms it, and with false if they cancel it or press back. */
 export const ask = (question: Question): Promise<boolean> =>
   new Promise((resolve) => {
     const id = ++lastId
@@ -41,6 +41,6 @@ export const ask = (question: Question): Promise<boolean> =>
     })
   })
 
-/** Tells the user what he only has to read. */
+/** Shows a dialog that the user only has to read. */
 export const explain = (content: string, more: Partial<Question> = {}): Promise<boolean> =>
   ask({ title: '提示', content, confirmText: '我知道了', showCancel: false, ...more })

@@ -14,10 +14,10 @@ vi.mock('./pageFiles', () => ({
   allowRestart: () => {},
   loadPage: async (route: string) => (route === 'pages/login/index' ? failsOnce : () => null),
   reloadWhenOutdated: () => {},
-  isHeldBack: false,
+  isReloadPostponed: false,
 }))
 
-test('the native bar shows the title and tells the page of its buttons', async () => {
+test('shows the title in the native bar, and notifies the page when a button of the bar is tapped', async () => {
   const screen = await openPage('/pages/my/set/identity-detail')
   const page = pageStack.top()!
   const tapped = vi.fn()
@@ -29,7 +29,7 @@ test('the native bar shows the title and tells the page of its buttons', async (
   await vi.waitFor(() => expect(screen.get('h1').text()).toBe(''))
 })
 
-test('the native bar leads back, the tab bar to the other tabs', async () => {
+test('goes back from the native bar, and switches tabs from the tab bar', async () => {
   const shown = vi.fn()
   onEveryPage('show', ({ route }) => shown(route))
   const screen = await openPage('/pages/standard/index')
@@ -46,7 +46,7 @@ test('the native bar leads back, the tab bar to the other tabs', async () => {
   await vi.waitFor(() => expect(shown.mock.calls.flat()).toEqual(['pages/standard/index', 'pages/home/index', 'pages/moment/index']))
 })
 
-test('a page that throws can be tried again and left', async () => {
+test('offers to retry and to leave a page that throws an error', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(console, 'warn').mockReturnValue()
   const screen = await openPage('/pages/login/index')

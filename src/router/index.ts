@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { leaveApp, onHardwareBack, onStatusBarTap } from '@/platform/life'
+import { leaveApp, onHardwareBack, onStatusBarTap } from '@/platform/lifecycle'
 import { followPageStack } from './browserHistory'
 import { maskedLoading } from './loading'
 import { loadPage, reloadWhenOutdated } from './pageFiles'
@@ -8,43 +8,43 @@ import type { Navigation, NavigationTarget, OpenPage } from './types'
 
 export { interceptBackPress } from './backPress'
 export { ask, explain } from './dialog'
-export { type Loading, showLoading } from './loading'
+export { type Loading, loadingLeft, showLoading } from './loading'
 export * from './pageHooks'
 export { isPageRoute, type PagePath, type PageRoute, pageRows, requiresAuth, routeOf } from './pageTable'
 export { previewPictures } from './picturePreview'
 export { rpx } from './rpx'
-export { hideToast, holdToasts, keepUncovered, toast, toastDone } from './toast'
+export { hideToast, keepUncovered, muteToasts, toast, toastDone } from './toast'
 
 export const pageStack = createPageStack({
   load: loadPage,
-  // Where the app can't go to the background by itself, the browser goes back to what was open before.
+  // If the app can't go to the background by itself, the browser goes back to the site that was open before.
   leaveApp: () => leaveApp().catch(() => browserHistory.leave()),
 })
 const browserHistory = followPageStack(pageStack)
 
 export const nav: Navigation = pageStack.nav
-/** The one guard; a new one takes the place of the old. */
+/** There is only one guard. Setting a new one replaces it. */
 export const { setGuard, setForeground } = pageStack
 
-/** Called with the page that is on top after each navigation, also after going back. */
+/** The listener is called after each navigation, also after going back, with the page that is on top then. */
 export const afterNavigation: (listener: (to: NavigationTarget) => void) => () => void = pageStack.afterNavigation.add
-/** Called with the route of a page that doesn't exist. */
+/** The listener is called with the route of a page that doesn't exist. */
 export const onMissingPage: (listener: (url: string) => void) => () => void = pageStack.missingPage.add
-/** What every page does beside its own: `onEveryPage('show', ({ route }) => …)`. */
+/** Adds a listener for the events of all pages: `onEveryPage('show', ({ route }) => …)`. */
 export const onEveryPage = (event: 'show', listener: (page: OpenPage) => void): (() => void) => pageStack.everyPage[event].add(listener)
 
 export const onMiddleButtonTap: (listener: () => void) => () => void = pageStack.middleButtonTap.add
-/** Called with the tab's route before it opens, also when it isn't the user who goes there. */
+/** The listener is called with the route of a tab before it opens, even if the app opens it and not the user. */
 export const onTabSwitch: (listener: (route: string) => void) => () => void = pageStack.tabSwitch.add
 
-/** Draws something of the app's own inside every page, over its contents and under its popups. */
+/** Draws a component inside every page, above its content and below its popups. */
 export function drawOverPages(component: Component): void {
   pageStack.state.over = component
 }
 
-/** Opens the first page, or after a reload those that were open. Set the guard before. */
+/** Opens the first page or, after a reload, the pages that were open. The guard must be set before. */
 export async function startPages(): Promise<void> {
-  // Work that isn't saved would be lost, or the answer to a payment.
+  // A reload would lose unsaved work, or the response to a request such as a payment.
   reloadWhenOutdated(() => maskedLoading() !== undefined || pageStack.state.open.some(({ leaveChecks }) => leaveChecks.size > 0))
   onHardwareBack(() => void nav.userBack())
   onStatusBarTap(() => pageStack.top()?.scrollTo(0, 300))

@@ -12,10 +12,10 @@ beforeEach(async () => {
   await nav.relaunch('/pages/home/index')
 })
 
-test('the back press ends the waiting and leaves the page; without one beneath it only ends the waiting', async () => {
+test('stops waiting and closes the page on a back press, or only stops waiting on the last page', async () => {
   const onHome = showLoading('加载中')
   await nav.push('/pages/goods/detail')
-  expect(loadingState.show, 'it belongs to the page beneath').toBe(false)
+  expect(loadingState.show, 'the loading belongs to the page beneath').toBe(false)
   const loading = showLoading('请求中')
   expect(await loading.until(Promise.resolve('已保存'))).toBe('已保存')
   const waiting = expect(loading.until(never)).rejects.not.toBeInstanceOf(Error)
@@ -28,7 +28,7 @@ test('the back press ends the waiting and leaves the page; without one beneath i
   expect([onHome.left, loadingState.show]).toEqual([true, false])
 })
 
-test('what a user waits for ends with him', async () => {
+test('stops waiting when the user signs out', async () => {
   const loading = showLoading('保存中')
   const waiting = expect(loading.until(never)).rejects.not.toBeInstanceOf(Error)
   bus.emit('user:gone')
@@ -36,7 +36,7 @@ test('what a user waits for ends with him', async () => {
   expect(loadingState.show).toBe(false)
 })
 
-test('a payment can not be left', async () => {
+test('ignores the back press while the loading is locked, as during a payment', async () => {
   await nav.push('/pages/goods/detail')
   const loading = showLoading('支付中', { back: 'locked' })
   expect(await nav.userBack()).toBe('refused')
@@ -44,7 +44,7 @@ test('a payment can not be left', async () => {
   loading.hide()
 })
 
-test('whoever hides a loading hides only his own', () => {
+test('hides only the loading whose hide() is called', () => {
   const list = showLoading('加载中')
   const copy = showLoading('复制中')
   list.hide()

@@ -1,21 +1,24 @@
 import { computed, reactive, shallowReactive, watch } from 'vue'
 import { bus } from '@/base/bus'
-import { frontPage } from './backPress'
+import { topPageKey } from './backPress'
 import { hideToast } from './toast'
 
 export interface LoadingOptions {
-  /** false: the page beneath can still be tapped. */
+  /** If false, the page beneath can still be tapped. */
   mask?: boolean
   /**
-   * What the back press does meanwhile. 'leaves': it ends the waiting and goes on, to close a popup or the page. 'stays': it ends only the
-   * waiting. 'locked': nothing. The end of docs/pages.md tells which one a form takes.
+   * What the back press does while the loading shows. 'leaves': it stops waiting, and also closes a popup or the page. 'stays': it only
+   * stops waiting. 'locked': it does nothing. The end of docs/pages.md explains which one to use for a form.
    */
   back?: 'leaves' | 'stays' | 'locked'
 }
 
-/** One loading on the page that was on top when it began. It shows while that page does. */
+/** The reason with which `Loading.until` rejects once the user no longer waits. */
+export const loadingLeft = { errMsg: 'loading:left' }
+
+/** A loading indicator. It belongs to the page that was on top when it was created, and is only visible while that page is on top. */
 class Loading {
-  /** The user has pressed back, or is gone: he waits for nothing more here. */
+  /** The user no longer waits, because they have pressed back or signed out. */
   left = false
   private readonly waiting = new Set<() => void>()
 
@@ -23,13 +26,13 @@ class Loading {
     readonly title: string,
     readonly mask: boolean,
     readonly back: NonNullable<LoadingOptions['back']>,
-    readonly page = frontPage.value,
+    readonly page = topPageKey.value,
   ) {}
 
-  /** Answers what the work answers. Rejects, with no `Error`, as soon as the user has left; a later answer is dropped. */
+  /** Settles like `work`. If the user stops waiting before, it rejects at once with an object that isn't an `Error`, and ignores `work`. */
   until<T>(work: Promise<T>): Promise<T> {
     return new Promise((resolve, reject) => {
-      const leave = () => reject({ errMsg: 'loading:left' })
+      const leave = () => reject(loadingLeft)
       const end = () => this.waiting.delete(leave)
       if (this.left) leave()
       this.waiting.add(leave)
@@ -37,7 +40,7 @@ class Loading {
     })
   }
 
-  /** Only this one: another that began before shows again. */
+  /** Hides only this loading. If an earlier one is still running, that one shows again. */
   hide(): void {
     const at = loadings.indexOf(this)
     if (at >= 0) loadings.splice(at, 1)
@@ -46,20 +49,20 @@ class Loading {
   leave(): void {
     this.left = true
     this.hide()
-    for (const tell of this.waiting) tell()
+    for (const leave of this.waiting) leave()
   }
 }
 
 export type { Loading }
 
 const loadings = shallowReactive<Loading[]>([])
-// What a user has begun must not end in the next one's name.
+// What one user has started must not continue in the name of the next one.
 bus.on('user:gone', () => {
   for (const loading of [...loadings]) loading.leave()
 })
-const shown = computed(() => loadings.filter(({ page }) => page === frontPage.value).at(-1))
+const shown = computed(() => loadings.filter(({ page }) => page === topPageKey.value).at(-1))
 
-/** What the overlay draws. The text stays until it has faded out. */
+/** What `overlays.vue` draws. The title isn't cleared, so that it stays visible while the loading fades out. */
 export const loadingState = reactive({ show: false, title: '', mask: true })
 watch(
   shown,
@@ -71,8 +74,8 @@ watch(
 )
 
 /**
- * `const loading = showLoading('加载中')`, then `await loading.until(request)`, and in every outcome `loading.hide()`. With the mask
- * nothing beneath can be tapped.
+ * Shows a loading indicator: `const loading = showLoading('加载中')`, then `await loading.until(request)`, and `loading.hide()` in a
+ * `finally` block. With `mask`, nothing beneath it can be tapped.
  */
 export function showLoading(title = '', { mask = true, back = 'leaves' }: LoadingOptions = {}): Loading {
   hideToast()
@@ -81,5 +84,5 @@ export function showLoading(title = '', { mask = true, back = 'leaves' }: Loadin
   return loading
 }
 
-/** The loading that keeps the user from the page now. */
+/** Returns the loading that currently prevents the user from using the page, if there is one. */
 export const maskedLoading = (): Loading | undefined => (shown.value?.mask ? shown.value : undefined)

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { backPressHandled, interceptBackPress } from './backPress'
+import { handleBackPress, interceptBackPress } from './backPress'
 import { ask } from './dialog'
 import { type Loading, showLoading } from './loading'
 import Overlays from './overlays.vue'
@@ -19,7 +19,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** The texts of what shows now, from the lowest to the highest. */
+/** The texts of all visible overlays, from the lowest to the highest. */
 async function shown(): Promise<string[]> {
   await vi.dynamicImportSettled()
   await flushPromises()
@@ -30,13 +30,13 @@ async function shown(): Promise<string[]> {
 }
 async function tap(text: string) {
   const button = screen.findAll('button').find((found) => found.isVisible() && found.text() === text)
-  if (!button) throw new Error(`No button ${text}`)
+  if (!button) throw new Error(`There is no button "${text}"`)
   await button.trigger('click')
   await flushPromises()
 }
 
 describe('toast and loading', () => {
-  test('are independent of each other, and hiding what does not show is harmless', async () => {
+  test('show and hide independently of each other', async () => {
     hideToast()
     toast('')
     expect(await shown()).toEqual([])
@@ -47,10 +47,10 @@ describe('toast and loading', () => {
     expect(await shown()).toEqual(['已保存'])
     loading.hide()
     loading = showLoading()
-    expect(await shown(), 'a loading hides the toast before it').toEqual([''])
+    expect(await shown(), 'a new loading hides the toast').toEqual([''])
   })
 
-  test('a repeated toast has its whole time again', async () => {
+  test('a repeated toast shows for its full duration again', async () => {
     vi.useFakeTimers()
     toast('暂无内容')
     vi.advanceTimersByTime(1500)
@@ -63,7 +63,7 @@ describe('toast and loading', () => {
 })
 
 describe('ask', () => {
-  test('shows one question after the other and answers each with its own choice', async () => {
+  test('shows one dialog after the other, and resolves each with its own answer', async () => {
     const answers = Promise.all([
       ask({ title: '温馨提示', content: '您还没有登录', confirmText: '登录' }),
       ask({ content: '确定删除吗' }),
@@ -80,7 +80,7 @@ describe('ask', () => {
   })
 })
 
-test('a long press on a picture offers the menu for that picture', async () => {
+test('opens the menu for a picture after a long press on it', async () => {
   const chosen = vi.fn()
   const urls = ['https://img.example/1.png', 'https://img.example/2.png']
   previewPictures(urls, { start: 1, menu: ['保存图片'], onMenu: chosen })
@@ -96,20 +96,20 @@ test('a long press on a picture offers the menu for that picture', async () => {
   expect(chosen.mock.calls).toEqual([[0, urls[1]]])
 })
 
-test('the back press goes to the highest open layer, and only then to the pages', async () => {
+test('closes the overlays on back presses, the highest one first, before the pages receive any', async () => {
   previewPictures(['https://img.example/1.png'])
   const answer = ask({ content: '确定退出吗' })
   const page = vi.fn(() => true)
   const release = interceptBackPress(page)
 
-  expect(await backPressHandled()).toBe(true)
+  expect(await handleBackPress()).toBe(true)
   expect(await answer).toBe(false)
   expect(await shown()).toEqual([''])
-  await backPressHandled()
+  await handleBackPress()
   expect(await shown()).toEqual([])
   expect(page).not.toHaveBeenCalled()
-  await backPressHandled()
+  await handleBackPress()
   expect(page).toHaveBeenCalledOnce()
   release()
-  expect(await backPressHandled()).toBe(false)
+  expect(await handleBackPress()).toBe(false)
 })

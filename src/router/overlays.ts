@@ -7,6 +7,6 @@ declare module 'vue' {
   }
 }
 
-export function registerOverlays(app: App): void {
+export function registerPopup(app: App): void {
   app.component('AppPopup', AppPopup)
 }

@@ -8,37 +8,37 @@ const appName = '栗舟'
 
 export type PageAnimation = NonNullable<NavigationOptions['animation']>
 
-/** One opened page. The same route may be open several times, each with its own state. */
+/** An open page. The same route can be open several times, each time with its own state. */
 export class Page implements OpenPage, ScrollArea {
   readonly row: PageRow
   title: string
   component: Component | undefined = undefined
   failed = false
-  /** Its component stands, so that its hooks are known. */
+  /** The page's component has been mounted, so its hooks are registered. */
   mounted = false
   shown = false
-  /** How it opens, and how it leaves when nothing else is asked for. */
+  /** The animation with which the page opens and, by default, closes. */
   animation: PageAnimation = 'slide'
-  /** Has come to rest, so that it covers what lies beneath. */
+  /** The page isn't moving, so it covers the pages beneath it. */
   settled = false
   scrollTop = 0
-  /** A button of its own on the native bar, before those of its row. */
+  /** An additional button on the native bar, before those from the page table. */
   barAction: { text: string; run: () => void } | undefined = undefined
-  /** The element that scrolls the page. There before the page's own component is. */
+  /** The element that scrolls the page. It exists before the page's own component is mounted. */
   scroller!: HTMLElement
   readonly covered = reactive({ top: 0, bottom: 0, stuck: 0 })
-  /** Asked before the user or the app goes back from the page. */
+  /** Called before the user or the app goes back from the page. If one returns false, the page stays open. */
   readonly leaveChecks = new Set<() => boolean | Promise<boolean>>()
   readonly events = {
     show: createListeners(),
     ready: createListeners(),
     hide: createListeners(),
     unload: createListeners(),
-    /** How far the page has scrolled, in px. */
+    /** The scroll position in px. */
     scroll: createListeners<number>(),
     resize: createListeners(),
     reachBottom: createListeners(),
-    /** The index of the button on the native bar. */
+    /** The index of the tapped button on the native bar. */
     barButtonTap: createListeners<number>(),
   }
 
@@ -46,7 +46,7 @@ export class Page implements OpenPage, ScrollArea {
     readonly key: string,
     readonly route: PageRoute,
     readonly query: Query,
-    /** Closes this very page, also when others cover it. Nobody is asked whether it may be left. */
+    /** Closes this page, even if others cover it. The leave checks aren't called. */
     readonly close: () => Promise<NavigationResult>,
   ) {
     this.row = pageRows[route]!
@@ -57,19 +57,19 @@ export class Page implements OpenPage, ScrollArea {
     return this.row.tab !== undefined
   }
 
-  /** A blank hides the title. */
+  /** Pass a blank to show no title. */
   setTitle(title: string): void {
     this.title = title
   }
 
-  /** The duration is in ms. */
+  /** `duration` is in ms. */
   scrollTo(top: number, duration?: number): void {
     scrollElement(this.scroller, top, duration)
   }
 
   /**
-   * Whoever goes back is asked first whether the page may be left. Returns the function that ends this; called in the set-up
-   * of a component, it ends with that at the latest.
+   * Calls `mayLeave` before the user or the app goes back from the page, and keeps it open if the result is false. Returns a function that
+   * removes this check. If it's added in a component's setup, it's also removed when the component is unmounted.
    */
   confirmLeave(mayLeave: () => boolean | Promise<boolean>): () => void {
     this.leaveChecks.add(mayLeave)

@@ -17,14 +17,14 @@ export async function enterPage(layer: Element, page: Page): Promise<void> {
   pages.set(layer, page)
   const motion = page.settled ? null : motionOf(layer, page.animation)
   if (motion) {
-    // The keyboard goes at once; the page beneath becomes inert only when this one rests.
+    // Closes the phone's keyboard at once. Otherwise, it would stay until the animation has ended and the page beneath becomes inert.
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     await layer.animate([motion.from, motion.to], motion.options).finished.catch(() => {})
   }
   page.settled = true
 }
 
-/** From where a swipe has left it, too. */
+/** Animates a page that closes. If the user has swiped it aside, the animation begins at that position. */
 export async function leavePage(layer: Element, removed: () => void): Promise<void> {
   layer.toggleAttribute('inert', true)
   layer.classList.add('page-moving')

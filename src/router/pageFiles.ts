@@ -1,23 +1,23 @@
 import { type Component, ref } from 'vue'
-import { insist } from '@/base/insist'
-import { within } from '@/base/timeLimit'
+import { retry } from '@/base/retry'
+import { withTimeout } from '@/base/withTimeout'
 import type { PageRoute } from './pageTable'
 
-/** Since the last file that was missing: whether the app starts anew for it. */
+/** Resolves with true if the app is reloading because of the last missing file. */
 let isRestarting = Promise.resolve(false)
 
-/** A page that was open before is there at once: importing its file again would take another frame. */
+/** The components of loaded pages. With these, a page is drawn immediately. Importing its file again would take another frame. */
 const loaded = new Map<PageRoute, Component>()
 
-/** For the page that comes with the start. */
-export const keepPage = (route: PageRoute, page: Component): void => void loaded.set(route, page)
+/** Registers a page that is already part of the app's first file. */
+export const registerPage = (route: PageRoute, page: Component): void => void loaded.set(route, page)
 
 async function importPage(route: PageRoute): Promise<Component> {
   try {
-    const { pageImports } = await insist(() => import('./pageImports'), 2)
-    const read = pageImports[`../${route}.vue`]
-    if (!read) throw new Error(`pageImports.ts finds no file for the page ${route}`)
-    const page = (await insist(read, 2)).default
+    const { pageImports } = await retry(() => import('./pageImports'), 2)
+    const importFile = pageImports[`../${route}.vue`]
+    if (!importFile) throw new Error(`pageImports.ts has no file for the page ${route}`)
+    const page = (await retry(importFile, 2)).default
     loaded.set(route, page)
     return page
   } catch (error) {
@@ -26,50 +26,53 @@ async function importPage(route: PageRoute): Promise<Component> {
   }
 }
 
-let loadParts = async (): Promise<void> => {}
+let loadSharedComponents = async (): Promise<void> => {}
 
-/** What most pages draw with comes together with the first that is opened: after it, the page would show without. */
-export function loadWithPages(load: typeof loadParts): void {
-  loadParts = load
+/** Sets a function that loads components which most pages use. Pages wait for it, because they would be drawn without those otherwise. */
+export function loadWithPages(load: typeof loadSharedComponents): void {
+  loadSharedComponents = load
 }
 
 export const loadPage = (route: PageRoute): Component | Promise<Component> =>
-  loaded.get(route) ?? Promise.all([importPage(route), loadParts()]).then(([page]) => page)
+  loaded.get(route) ?? Promise.all([importPage(route), loadSharedComponents()]).then(([page]) => page)
 
-/** For a page that is likely to be opened next. */
+/** Loads the file of a page that is likely to be opened next. */
 export const preparePage = (route: PageRoute): void => void importPage(route).catch(() => {})
 
-/** All builds that have started anew. With the last alone it might never end: while a release goes out, hosts can differ in theirs. */
+/**
+ * The storage key for all builds that have reloaded the app. The last one alone isn't enough: during a release, servers may have different
+ * builds, and the app could reload again and again.
+ */
 const reloadedKey = 'reloadedFor'
 const reloadedFor = (): string => sessionStorage.getItem(reloadedKey) ?? ''
-/** The user asks for a file again: by now all hosts may have the same build. */
+/** Allows another reload when the user retries, because all servers may have the same build by then. */
 export const allowRestart = (): void => sessionStorage.removeItem(reloadedKey)
 
 /**
- * Whether the start page names other files than this one, whose name holds the build's hash. A file can also fail without that: Safari
- * drops those that are on their way when the user leaves for another address, and a reload would bring him back.
+ * Returns whether there is a newer build. If so, the start page no longer contains the name of this file, which has a hash in it. Files can
+ * also fail for other reasons: Safari cancels them when the user goes to another address, and a reload would bring the user back.
  */
 async function isOutdated(): Promise<boolean> {
   const startPage = await fetch(location.pathname, { cache: 'no-store' })
   return startPage.ok && !(await startPage.text()).includes(import.meta.url.replace(/.*\//, ''))
 }
 
-/** The app would start anew for a missing file, but for what the user is doing. */
-export const isHeldBack = ref(false)
+/** True if the app should reload because of a missing file, but doesn't, because the user would lose something. */
+export const isReloadPostponed = ref(false)
 
 async function restart(isBusy: () => boolean): Promise<boolean> {
-  // On a network that hangs, too, the page soon says that it couldn't be loaded.
-  const outdated = await within(5000, 'No answer', isOutdated()).catch(() => false)
-  isHeldBack.value = outdated && isBusy()
-  if (!outdated || isHeldBack.value) return false
+  // The time limit lets the page show soon that it couldn't be loaded, even if the network hangs.
+  const outdated = await withTimeout(5000, 'No response', isOutdated()).catch(() => false)
+  isReloadPostponed.value = outdated && isBusy()
+  if (!outdated || isReloadPostponed.value) return false
   sessionStorage.setItem(reloadedKey, reloadedFor() + import.meta.url)
   location.reload()
   return true
 }
 
 /**
- * After a release an open app asks for files that are gone. It starts anew with the new ones, once for each build, and not while that would
- * cost the user something. What is missing then shows as a page that failed to load.
+ * After a release, an app that is still open requests files that no longer exist. This reloads the app to get the new ones, but only once
+ * for each build, and not while `isBusy` returns true. Without a reload, the page shows that it couldn't be loaded.
  */
 export function reloadWhenOutdated(isBusy: () => boolean): void {
   addEventListener('vite:preloadError', () => {

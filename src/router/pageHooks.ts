@@ -5,51 +5,51 @@ import type { ScrollArea } from './scrollArea'
 import type { Query } from './types'
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
-/** Given by a part of the page that scrolls by itself. */
+/** Provided by a part of the page that has its own scroller. */
 export const SCROLL_AREA: InjectionKey<ScrollArea> = Symbol('scroll area')
 
-/** The page in which a component or composable lies. Call it in the set-up. */
+/** Returns the page that contains the component. Must be called in a component's setup. */
 export function usePage(): Page {
   const page = inject(PAGE, null)
-  if (!page) throw new Error('Not inside a page')
+  if (!page) throw new Error('usePage() was called outside of a page')
   return page
 }
 
-/** What scrolls the component: the page, or the scroll area around it. */
+/** Returns what scrolls the component: the scroll area around it or, if there is none, the page. */
 export const useScrollArea = (): ScrollArea => inject(SCROLL_AREA, null) ?? usePage()
 
-/** With the page's query, before it shows for the first time. */
+/** Called with the page's query, before the page shows for the first time. */
 export function onLoad(listener: (query: Query) => unknown): void {
   const { query } = usePage()
   onBeforeMount(() => listener(query))
 }
 
 const hook =
-  <News>(listenersOf: (events: Page['events']) => Listeners<News>) =>
-  (listener: (news: News) => void): void => {
+  <Payload>(listenersOf: (events: Page['events']) => Listeners<Payload>) =>
+  (listener: (payload: Payload) => void): void => {
     onScopeDispose(listenersOf(usePage().events).add(listener))
   }
 
-/** The page is what the user sees now: it opened, the page over it closed, or the app came back to the foreground. */
+/** Called when the user sees the page: it has opened, the page above it has closed, or the app has come back to the foreground. */
 export const onShow = hook(({ show }) => show)
-/** Once, after the first show. */
+/** Called once, after the first `onShow`. */
 export const onReady = hook(({ ready }) => ready)
-/** Another page covers this one, or the app went to the background. A page that closes gets only onUnload. */
+/** Called when another page covers this one, or when the app goes to the background. If the page closes, only `onUnload` is called. */
 export const onHide = hook(({ hide }) => hide)
 export const onUnload = hook(({ unload }) => unload)
 
 const areaHook =
-  <News>(listenersOf: (events: ScrollArea['events']) => Listeners<News>) =>
-  (listener: (news: News) => void): void => {
+  <Payload>(listenersOf: (events: ScrollArea['events']) => Listeners<Payload>) =>
+  (listener: (payload: Payload) => void): void => {
     onScopeDispose(listenersOf(useScrollArea().events).add(listener))
   }
 
-// Of the page, or of the scroll area around the component.
+// These three are for the scroll area around the component or, if there is none, for the page.
 
-/** With the distance scrolled, in px. */
+/** Called with the scroll position in px. */
 export const onPageScroll = areaHook(({ scroll }) => scroll)
 export const onPageResize = areaHook(({ resize }) => resize)
 export const onReachBottom = areaHook(({ reachBottom }) => reachBottom)
 
-/** With the button's index on the native bar. */
+/** Called with the index of the tapped button on the native bar. */
 export const onBarButtonTap = hook(({ barButtonTap }) => barButtonTap)

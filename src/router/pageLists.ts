@@ -1,9 +1,9 @@
 import { type PageRoute, pageRows } from './pageTable'
 
-/** Holds only routes that exist, and can be asked about any text. */
+/** A list of existing routes whose `includes` accepts any text. */
 type PageList = readonly PageRoute[] & { includes(route: string): boolean }
 
-/** A sign-out by the gateway opens no login page over these. */
+/** The pages of the login. If the session expires while one of them is on top, no other login page opens. */
 export const loginPages: PageList = [
   'pages/login/index',
   'pages/login/code',
@@ -13,13 +13,13 @@ export const loginPages: PageList = [
   'pages/verification-code/index',
 ]
 
-/** What lies over the page that the user wanted to go on with: closed after a login. */
+/** Pages that are closed after a login, so that the user returns to the page beneath them. */
 export const loginOverlayPages: PageList = [...loginPages, 'pages/full-screen/goods']
 
-/** Steps of a login that go on with its token: without one they lead back to the login page. */
+/** Steps of a login that need its `pendingToken`. Without one, the login page opens instead. */
 export const pendingLoginPages: PageList = ['pages/login/bind-mobile', 'pages/login/code']
 
-/** Nobody wants to return here after a login. */
+/** Pages to which users don't return after a login. */
 export const loginReturnSkipPages: PageList = [
   ...loginPages,
   'pages/my/set/cancel-account',
@@ -28,16 +28,16 @@ export const loginReturnSkipPages: PageList = [
   'pages/my/set/cancel-account-validate',
 ]
 
-/** Show a web page whose address is the user's own affair: a payment, or the check of his identity. */
+/** Pages that show a web page with a private URL: a payment, or the check of the user's identity. */
 export const privateAddressPages: PageList = ['pages/webview/alipay', 'pages/webview/identity-auth']
 
-/** Do what the web page that they show asks for: only the app itself says which one that is. */
+/** Pages that carry out what the web page inside them requests. So only the app itself may set the URL of that web page. */
 export const trustingPages: PageList = [...privateAddressPages, 'pages/webview/vov-plus']
 
-/** Only for users without a mobile number. */
+/** Pages that are only for users without a mobile number. */
 export const mobileUnboundPages: PageList = ['pages/login/bind-mobile']
 
 const tabPages = Object.keys(pageRows).filter((route) => pageRows[route]?.tab !== undefined)
 
-/** Also for a path with a leading "/" or a query. */
+/** Also accepts a path with a leading "/" or a query. */
 export const isTabBarPage = (path: string): boolean => tabPages.some((route) => path.includes(route))

@@ -12,7 +12,7 @@ import type { NavigationResult } from './types'
 const log: string[] = []
 const heard = () => log.splice(0)
 
-/** Shows its name and how often it was tapped. */
+/** A page that shows its name and how often it was tapped. */
 const Counter = defineComponent(() => {
   const { route, query } = usePage()
   const name = query.id ?? route.split('/')[1]!
@@ -45,7 +45,7 @@ afterEach(() => {
   vi.clearAllMocks()
 })
 
-/** What is open, bottom to top. */
+/** The open pages, from bottom to top. */
 const open = () => nav.pages().map(({ route, query }) => query.id ?? route.split('/')[1])
 const push = async (id: string | number, options = {}) => {
   const result = await nav.push(goods, { id }, options)
@@ -54,16 +54,16 @@ const push = async (id: string | number, options = {}) => {
 }
 
 test.each<[string, () => unknown, string[]]>([
-  ['push', () => nav.push(goods, { id: 3 }), ['2 hide', '3 load 3', '3 show', '3 ready']],
-  ['redirect', () => nav.redirect(goods, { id: 3 }), ['2 unload', '3 load 3', '3 show', '3 ready']],
-  ['back', () => nav.back(), ['2 unload', '1 show']],
-  ['back to the lowest page', () => nav.back(9), ['2 unload', '1 unload', 'home show']],
+  ['a push', () => nav.push(goods, { id: 3 }), ['2 hide', '3 load 3', '3 show', '3 ready']],
+  ['a redirect', () => nav.redirect(goods, { id: 3 }), ['2 unload', '3 load 3', '3 show', '3 ready']],
+  ['going back', () => nav.back(), ['2 unload', '1 show']],
+  ['going back to the lowest page', () => nav.back(9), ['2 unload', '1 unload', 'home show']],
   ['closing a covered page', () => nav.close(nav.pages()[1]!.key), ['1 unload']],
-  ['a tab', () => nav.switchTab('/pages/life/index'), ['2 unload', '1 unload', 'life load', 'life show', 'life ready']],
-  ['a tab that is open', () => nav.switchTab('/pages/home/index'), ['2 unload', '1 unload', 'home show']],
-  ['relaunch', () => nav.relaunch(goods, { id: 3 }), ['2 unload', '1 unload', 'home unload', '3 load 3', '3 show', '3 ready']],
-  ['the background', () => stack.setForeground(false), ['2 hide']],
-])('what the pages hear of: %s', async (_, act, expected) => {
+  ['switching to a new tab', () => nav.switchTab('/pages/life/index'), ['2 unload', '1 unload', 'life load', 'life show', 'life ready']],
+  ['switching to an open tab', () => nav.switchTab('/pages/home/index'), ['2 unload', '1 unload', 'home show']],
+  ['a relaunch', () => nav.relaunch(goods, { id: 3 }), ['2 unload', '1 unload', 'home unload', '3 load 3', '3 show', '3 ready']],
+  ['going to the background', () => stack.setForeground(false), ['2 hide']],
+])('calls the right hooks of the pages after %s', async (_, act, expected) => {
   await push(1)
   await push(2)
   heard()
@@ -74,7 +74,7 @@ test.each<[string, () => unknown, string[]]>([
   expect(heard()).toEqual(expected.includes('2 hide') && open().length === 3 ? ['2 show'] : [])
 })
 
-test('a page open twice keeps two states, and going back finds them as they were', async () => {
+test('keeps a separate state for each page when a route is open twice, even after going back', async () => {
   await push(7)
   await screen.findAll('.counter').at(-1)!.trigger('click')
   await push(7)
@@ -84,7 +84,7 @@ test('a page open twice keeps two states, and going back finds them as they were
   expect(shown()).toEqual(['home:0', '7:1'])
 })
 
-test('only a resting opaque page hides the one beneath, and only the top page can be used', async () => {
+test('hides a page only beneath an opaque page that is not moving, and makes only the top page usable', async () => {
   const layers = () => screen.findAll('.page').map((layer) => [layer.classes('page-covered'), layer.attributes('inert') === undefined])
   await push(1, { animation: 'none' })
   await nav.push('/pages/full-screen/popup', {}, { animation: 'none' })
@@ -96,7 +96,7 @@ test('only a resting opaque page hides the one beneath, and only the top page ca
   ])
 })
 
-test('calls are carried out one after another, and each answers for itself', async () => {
+test('runs navigations one after another, and resolves each with its own result', async () => {
   await push(1)
   const results = [nav.back(), nav.push(goods, { id: 2 }), nav.redirect(goods, { id: 3 }), nav.back(), nav.back()]
   expect(await Promise.all(results)).toEqual(['done', 'done', 'done', 'done', 'failed'])
@@ -104,7 +104,7 @@ test('calls are carried out one after another, and each answers for itself', asy
   expect(leaveApp).not.toHaveBeenCalled()
 })
 
-test('what can not be opened fails', async () => {
+test('resolves with "failed" for pages that can not be opened or closed in that way', async () => {
   const missing = vi.fn()
   stack.missingPage.add(missing)
   expect(await nav.push('/pages/goods/none' as PagePath)).toBe('failed')
@@ -115,7 +115,7 @@ test('what can not be opened fails', async () => {
   expect(open()).toEqual(['home'])
 })
 
-test('query values are plain text; those from outside are decoded', async () => {
+test('passes query values as plain text, and decodes those of a URL', async () => {
   await nav.push(goods, { id: 5, name: '50%&a=b', free: false, gone: undefined, none: null })
   expect(nav.pages().at(-1)!.query).toEqual({ id: '5', name: '50%&a=b', free: 'false' })
   await nav.open('pages/goods/detail?id=6&name=%E7%89%9B%E5%A5%B6&url=http://a.example/?b=1')
@@ -125,7 +125,7 @@ test('query values are plain text; those from outside are decoded', async () => 
 })
 
 describe('the guard', () => {
-  test('refuses without a failure, and what it opens instead comes after the refusal', async () => {
+  test('can refuse a navigation and open another page after the refusal', async () => {
     const results: NavigationResult[] = []
     const guard = vi.fn(async (to: { url: string }) => to.url !== 'pages/my/index' || (() => void nav.push(goods, { id: 'login' })))
     stack.setGuard(guard)
@@ -141,14 +141,14 @@ describe('the guard', () => {
     )
   })
 
-  test('that breaks down lets nothing through', async () => {
+  test('allows no navigation when it throws', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {})
     stack.setGuard(() => Promise.reject(new Error('offline')))
     expect(await push(1)).toBe('failed')
     expect(open()).toEqual(['home'])
   })
 
-  test('that keeps the user waiting covers the page, and is left by the back press', async () => {
+  test('covers the page when it takes long, and can be cancelled with the back press', async () => {
     stack.setGuard(() => new Promise(() => {}))
     const waiting = nav.push(goods)
     const cover = () => screen.find('[aria-label=加载中]').exists()
@@ -161,8 +161,8 @@ describe('the guard', () => {
   })
 })
 
-describe('the way back', () => {
-  test('asks every page that would close; the app itself may close a page without asking', async () => {
+describe('going back', () => {
+  test('calls the leave checks of every page that would close, unless the app closes the page with close()', async () => {
     await push(1)
     const mayLeave = vi.fn(async () => false)
     const stop = stack.top()!.confirmLeave(mayLeave)
@@ -181,7 +181,7 @@ describe('the way back', () => {
     expect(open()).toEqual(['home'])
   })
 
-  test('asks a question that several pages have once', async () => {
+  test('calls a leave check that several pages share only once', async () => {
     const mayLeave = vi.fn(async () => true)
     for (const id of [1, 2]) {
       await push(id)
@@ -191,7 +191,7 @@ describe('the way back', () => {
     expect(mayLeave).toHaveBeenCalledTimes(1)
   })
 
-  test('of the user goes to an open popup of the top page first, and out of the app only on a tab page', async () => {
+  test('closes an open popup of the top page first, and leaves the app only from a tab page', async () => {
     await push(1)
     const release = interceptBackPress(() => true)
     expect(await nav.userBack()).toBe('refused')
@@ -210,7 +210,7 @@ describe('the way back', () => {
   })
 })
 
-test('a page that could not be loaded can be tried again', async () => {
+test('offers to retry a page that could not be loaded', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   load.mockRejectedValueOnce(new Error('offline'))
   expect(await push(1)).toBe('done')

@@ -1,7 +1,7 @@
 import { type Component, shallowReactive } from 'vue'
 import { createListeners } from '@/base/listeners'
 import { buildQuery, parseRoute } from '@/base/urls'
-import { backPressHandled, frontPage } from './backPress'
+import { handleBackPress, topPageKey } from './backPress'
 import { maskedLoading } from './loading'
 import { Page, type PageAnimation } from './page'
 import { isPageRoute, type PagePath, type PageRoute, type PageRow, pageRows, routeOf } from './pageTable'
@@ -13,8 +13,8 @@ const isTab = (row: PageRow | undefined): boolean => row?.tab !== undefined
 const notTab = (row: PageRow): boolean => !isTab(row)
 
 export const toQuery = (input: QueryInput): Query => {
-  const given = Object.entries(input).filter(([, value]) => value !== null && value !== undefined)
-  return Object.fromEntries(given.map(([name, value]) => [name, String(value)]))
+  const entries = Object.entries(input).filter(([, value]) => value !== null && value !== undefined)
+  return Object.fromEntries(entries.map(([name, value]) => [name, String(value)]))
 }
 const targetOf = ({ route, query }: Pick<OpenPage, 'route' | 'query'>): NavigationTarget => ({
   url: route,
@@ -24,14 +24,14 @@ const targetOf = ({ route, query }: Pick<OpenPage, 'route' | 'query'>): Navigati
 
 interface PageStackOptions {
   load(route: PageRoute): Component | Promise<Component>
-  /** What the user's own back does on a tab page. */
+  /** Called when the user goes back on a tab page. */
   leaveApp(): Promise<void>
 }
 
 export function createPageStack({ load, leaveApp }: PageStackOptions) {
   /**
-   * `open`: what the user can go back through. `tabs`: the tab pages opened so far, which keep their state.
-   * `waiting`: the guard is being asked, which may take as long as a request. `over`: drawn over every page.
+   * `open`: the pages that the user can go back through, from bottom to top. `tabs`: all tab pages that have been opened, which keep their
+   * state. `waiting`: the guard is running, which may take as long as a request. `over`: a component to draw above every page.
    */
   const state = shallowReactive({
     open: [] as readonly Page[],
@@ -50,9 +50,9 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
 
   const top = (): Page | undefined => state.open.at(-1)
   const layers = (): Page[] => [...state.tabs, ...state.open.filter((page) => !page.isTab)]
-  /** What has come to rest over a page. A tab page that isn't open lies beneath every open one. */
-  const restingOver = (page: Page): Page[] => state.open.slice(state.open.indexOf(page) + 1).filter(({ settled }) => settled)
-  const covered = (page: Page): boolean => restingOver(page).some(({ row }) => row.background !== 'transparent')
+  /** Returns the pages above a page that aren't moving. A tab page that isn't open counts as beneath all open pages. */
+  const settledPagesAbove = (page: Page): Page[] => state.open.slice(state.open.indexOf(page) + 1).filter(({ settled }) => settled)
+  const covered = (page: Page): boolean => settledPagesAbove(page).some(({ row }) => row.background !== 'transparent')
 
   const keyPrefix = Date.now().toString(36)
   let lastKey = 0
@@ -67,7 +67,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     page.failed = false
     try {
       const component = load(page.route)
-      // One that is there already draws with its layer.
+      // A component that has already been loaded is drawn together with its layer.
       page.component = component instanceof Promise ? await component : component
     } catch (error) {
       console.error(error)
@@ -75,107 +75,107 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     }
   }
 
-  /** Tells the pages what the user sees of them now. */
+  /** Calls the hide and show listeners of the pages, depending on what the user sees now. */
   function update(): void {
     const seen = foreground ? top() : undefined
     for (const page of layers()) {
       if (page.shown && page !== seen) {
         page.shown = false
-        page.events.hide.tell()
+        page.events.hide.emit()
       }
     }
     if (!seen?.mounted || seen.shown) return
     seen.shown = true
-    seen.events.show.tell()
-    everyPage.show.tell(seen)
+    seen.events.show.emit()
+    everyPage.show.emit(seen)
   }
 
-  /** Whatever opens or closes pages ends here. */
-  function change(open: readonly Page[], closed: readonly Page[] = [], leaving?: PageAnimation): void {
+  /** Everything that opens or closes pages calls this in the end. */
+  function setOpenPages(open: readonly Page[], closed: readonly Page[] = [], leaving?: PageAnimation): void {
     const before = top()
     const tabs = state.tabs.filter((tab) => !closed.includes(tab))
     state.tabs = [...tabs, ...open.filter((page) => page.isTab && !tabs.includes(page))]
     state.open = open
-    frontPage.value = top()?.key
+    topPageKey.value = top()?.key
     for (const page of [...closed].reverse()) {
       page.animation = leaving ?? page.animation
-      page.events.unload.tell()
+      page.events.unload.emit()
     }
     update()
     const now = top()
-    if (now && now !== before) afterNavigation.tell(targetOf(now))
+    if (now && now !== before) afterNavigation.emit(targetOf(now))
   }
 
   let queue: Promise<unknown> = Promise.resolve()
-  /** What the guard opens in place of a refused page, once the refusal is complete. */
-  let instead: (() => void) | undefined
+  /** Opens what the guard wants instead of a refused page. Called once the refusal is complete. */
+  let openInstead: (() => void) | undefined
 
-  /** One operation after another, in the order of the calls. */
-  function run(operation: () => NavigationResult | Promise<NavigationResult>): Promise<NavigationResult> {
+  /** Runs operations one after another, in the order of the calls. */
+  function enqueue(operation: () => NavigationResult | Promise<NavigationResult>): Promise<NavigationResult> {
     const result = queue.then(operation).catch((error): NavigationResult => {
       console.error(error)
       return 'failed'
     })
     queue = result.then(() => {
-      const open = instead
-      instead = undefined
+      const open = openInstead
+      openInstead = undefined
       open?.()
     })
     return result
   }
 
-  /** Set while the guard is asked: refuses the navigation that waits for it. */
-  let giveUp: (() => void) | undefined
+  /** Refuses the navigation that is waiting for the guard. Only set while the guard is running. */
+  let cancelGuard: (() => void) | undefined
 
-  async function passes(to: NavigationTarget, from: OpenPage | undefined = top()): Promise<boolean> {
+  async function guardAllows(to: NavigationTarget, from: OpenPage | undefined = top()): Promise<boolean> {
     if (!guard) return true
-    const givenUp = new Promise<false>((resolve) => {
-      giveUp = () => resolve(false)
+    const cancelled = new Promise<false>((resolve) => {
+      cancelGuard = () => resolve(false)
     })
-    // Most answers come before this.
+    // The guard has usually finished before this runs.
     const timer = setTimeout(() => {
       state.waiting = true
     })
     try {
-      const answer = await Promise.race([guard(to, from ? targetOf(from) : null), givenUp])
-      if (typeof answer === 'function') instead = answer
+      const answer = await Promise.race([guard(to, from ? targetOf(from) : null), cancelled])
+      if (typeof answer === 'function') openInstead = answer
       return answer === true
     } finally {
-      giveUp = undefined
+      cancelGuard = undefined
       clearTimeout(timer)
       state.waiting = false
     }
   }
 
   async function mayLeave(pages: readonly Page[]): Promise<boolean> {
-    // One that several pages have is asked once.
+    // A check that several pages share is called only once.
     const checks = new Set([...pages].reverse().flatMap((page) => [...page.leaveChecks]))
     for (const allows of checks) if (!(await allows())) return false
     return true
   }
 
-  /** `fits`: the rows that this operation can open. */
+  /** `fits` returns whether the operation can open a page, by its row in the page table. */
   const goTo = (path: string, input: QueryInput, fits: (row: PageRow) => boolean, open: (route: PageRoute, query: Query) => void) =>
-    run(async () => {
+    enqueue(async () => {
       const route = routeOf(path)
       if (!isPageRoute(route)) {
-        missingPage.tell(route)
+        missingPage.emit(route)
         return 'failed'
       }
       if (!fits(pageRows[route]!)) return 'failed'
       const query = toQuery(input)
-      if (!(await passes(targetOf({ route, query })))) return 'refused'
+      if (!(await guardAllows(targetOf({ route, query })))) return 'refused'
       open(route, query)
       return 'done'
     })
 
   const nav: Navigation = {
     push: (path, input = {}, { animation = 'slide' } = {}) =>
-      goTo(path, input, notTab, (route, query) => change([...state.open, create(route, query, animation)])),
+      goTo(path, input, notTab, (route, query) => setOpenPages([...state.open, create(route, query, animation)])),
 
     redirect: (path, input = {}, { animation } = {}) =>
       goTo(path, input, notTab, (route, query) =>
-        change([...state.open.slice(0, -1), create(route, query, animation)], state.open.slice(-1), 'none'),
+        setOpenPages([...state.open.slice(0, -1), create(route, query, animation)], state.open.slice(-1), 'none'),
       ),
 
     relaunch: (path, input = {}) =>
@@ -183,54 +183,54 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
         path,
         input,
         () => true,
-        (route, query) => change([create(route, query)], layers(), 'none'),
+        (route, query) => setOpenPages([create(route, query)], layers(), 'none'),
       ),
 
-    async switchTab(path, { asks = false } = {}) {
+    async switchTab(path, { checkLeave = false } = {}) {
       const leave = async () => ((await mayLeave(state.open.filter((page) => !page.isTab))) ? 'done' : 'refused')
-      if (asks && (await run(leave)) !== 'done') return 'refused'
-      tabSwitch.tell(routeOf(path))
+      if (checkLeave && (await enqueue(leave)) !== 'done') return 'refused'
+      tabSwitch.emit(routeOf(path))
       return goTo(path, {}, isTab, (route) => {
         const tab = state.tabs.find((known) => known.route === route) ?? create(route, {})
         const closed = state.open.filter((page) => !page.isTab)
-        change([tab], closed, 'none')
+        setOpenPages([tab], closed, 'none')
       })
     },
 
     open(url, options) {
       const { path, params } = parseRoute(url)
       const to = `/${routeOf(path)}` as PagePath
-      return isTab(pageRows[routeOf(path)]) ? nav.switchTab(to, { asks: true }) : nav.push(to, params, options)
+      return isTab(pageRows[routeOf(path)]) ? nav.switchTab(to, { checkLeave: true }) : nav.push(to, params, options)
     },
 
     back: (delta = 1, { animation } = {}) =>
-      run(async () => {
+      enqueue(async () => {
         const rest = Math.max(1, state.open.length - Math.max(1, delta))
         const closed = state.open.slice(rest)
         if (!closed.length) return 'failed'
         if (!(await mayLeave(closed))) return 'refused'
-        change(state.open.slice(0, rest), closed, animation)
+        setOpenPages(state.open.slice(0, rest), closed, animation)
         return 'done'
       }),
 
-    /** What the user sees uppermost takes the press: a loading, the wait for the guard, a question or popup, the page. */
+    /** The uppermost thing on the screen handles the back press: a loading, the wait for the guard, a dialog or popup, or the page. */
     async userBack(delta = 1, options) {
       const loading = maskedLoading()
       if (loading?.back === 'locked') return 'refused'
       loading?.leave()
       if (loading?.back === 'stays') return 'refused'
-      // Before the handlers: one that leads elsewhere would wait for the guard, too.
-      if (giveUp) {
-        giveUp()
+      // This comes before the handlers, because one that opens another page would have to wait for the guard as well.
+      if (cancelGuard) {
+        cancelGuard()
         return 'refused'
       }
-      if (await backPressHandled()) return 'refused'
+      if (await handleBackPress()) return 'refused'
       if (state.open.length > 1) return nav.back(delta, options)
-      // The last page stays: who gives up waiting doesn't want to leave the app as well.
+      // The last page stays open: users who stop waiting don't want to leave the app as well.
       if (loading) return 'refused'
       const last = top()
       if (!last) return 'failed'
-      const answer = await run(async () => ((await mayLeave([last])) ? 'done' : 'refused'))
+      const answer = await enqueue(async () => ((await mayLeave([last])) ? 'done' : 'refused'))
       if (answer !== 'done') return answer
       if (!last.isTab) return nav.switchTab(`/${home}`)
       await leaveApp()
@@ -238,15 +238,15 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     },
 
     close: (key) =>
-      run(() => {
+      enqueue(() => {
         const page = state.open.find((open) => open.key === key)
         if (!page || page.isTab || state.open.length === 1) return 'failed'
         const others = state.open.filter((open) => open !== page)
-        change(others, [page])
+        setOpenPages(others, [page])
         return 'done'
       }),
 
-    settled: () => run(() => 'done'),
+    settled: () => enqueue(() => 'done'),
     pages: () => state.open.map(({ key, route, query }) => ({ key, route, query })),
     topRoute: () => top()?.route ?? '',
     topKey: () => top()?.key ?? '',
@@ -256,7 +256,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     },
   }
 
-  /** Opens pages of an earlier time under their own keys: after a reload, or forward in the browser's history. */
+  /** Opens saved pages again with their previous keys, after a reload or when the user goes forward in the browser's history. */
   async function restore(saved: readonly OpenPage[]): Promise<NavigationResult> {
     const pages = saved
       .filter(({ route }) => isPageRoute(route))
@@ -267,9 +267,9 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     const wanted = pages.at(-1)
     if (!wanted) return 'failed'
     const closed = state.open.filter((page) => !page.isTab && !pages.includes(page))
-    // A login goes on to the page that it was opened from, so the guard has to hear of that one.
-    if (!(await mayLeave(closed)) || !(await passes(targetOf(wanted), pages.at(-2)))) return 'refused'
-    change(pages, closed, 'none')
+    // After a login, the user returns to the page from which it was opened, so the guard has to know that page.
+    if (!(await mayLeave(closed)) || !(await guardAllows(targetOf(wanted), pages.at(-2)))) return 'refused'
+    setOpenPages(pages, closed, 'none')
     return 'done'
   }
 
@@ -278,7 +278,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     state,
     top,
     layers,
-    restingOver,
+    settledPagesAbove,
     covered,
     fetchComponent,
     everyPage,
@@ -286,25 +286,25 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     missingPage,
     middleButtonTap,
     tabSwitch,
-    restore: (saved: readonly OpenPage[]) => run(() => restore(saved)),
-    /** Opens the home page, or what was open before a reload. */
+    restore: (saved: readonly OpenPage[]) => enqueue(() => restore(saved)),
+    /** Opens the pages that were open before a reload. Without any, or if they can't be opened, opens the home page. */
     start: (saved: readonly OpenPage[] = []) =>
-      run(async (): Promise<NavigationResult> => {
+      enqueue(async (): Promise<NavigationResult> => {
         const restored = await restore(saved).catch(console.error)
-        if (restored !== 'done') change([create(home, {})])
+        if (restored !== 'done') setOpenPages([create(home, {})])
         return 'done'
       }),
     setGuard(wanted: Guard): void {
       guard = wanted
     },
-    /** The page's component stands: a first one, or a new one after a failed load. */
+    /** Called when a page's component has been mounted, also when that happens again after a failure. */
     mounted(page: Page): void {
       page.mounted = true
       page.shown = false
       update()
-      page.events.ready.tell()
+      page.events.ready.emit()
     },
-    /** The app went to the background or came back. */
+    /** Called when the app has gone to the background or come back. */
     setForeground(value: boolean): void {
       foreground = value
       update()

@@ -1,35 +1,39 @@
-/** One button on the right of the native bar. */
+/** A button on the right of the native bar. */
 export interface BarButton {
   text?: string
   icon?: 'refresh'
-  /** Width in px. */
+  /** In px. */
   width: number
 }
 
 export interface PageRow {
-  /** Absent: the app's name. Empty: no title. Pages can set another one while they run. */
+  /** By default, the app's name. If empty, the bar has no title. Pages can change it while they are open. */
   title?: string
-  /** Absent: the native bar. 'own': the page draws its header. 'transparent': opaque once scrolled through 132 px. */
+  /** By default, the native bar. 'own': the page draws its own. 'transparent': a native bar that becomes opaque when the page scrolls. */
   bar?: 'own' | 'transparent'
   barBackground?: string
   barColor?: string
   buttons?: readonly BarButton[]
-  /** 'transparent': the page beneath stays visible. */
+  /** With 'transparent', the page beneath stays visible. */
   background?: string
+  /** The position of a tab page in the tab bar. */
   tab?: 0 | 1 | 2 | 3
   swipeBack?: false
   scrolling?: false
-  /** In px, on wider windows. */
+  /** The maximum width of the content in px. */
   maxWidth?: 540
   requiresAuth?: true
-  /** For codes, passwords, papers or payments: what the user copies meanwhile is left alone. */
+  /** The app doesn't read the clipboard on this page, because users may copy codes, passwords, data of documents or payments there. */
   ignoresClipboard?: true
 }
 
 const textButton = (text: string, width: number): BarButton => ({ text, width })
 const refreshButton: BarButton = { icon: 'refresh', width: 34 }
 
-/** Every page of the app by its route. A page's file lies at its route below src/pages. */
+/**
+ * All pages of the app by their routes. The file of the page `pages/goods/detail` is `src/pages/goods/detail.vue`. Operators' settings
+ * contain these routes, so never rename one, even if it is misspelt.
+ */
 export const pageTable = {
   'pages/home/index': { title: '首页', bar: 'own', tab: 0 },
   'pages/home/icons-edit': { title: '管理我的应用', buttons: [textButton('完成', 32)] },
@@ -298,14 +302,14 @@ export const pageTable = {
   'pages/sprint-activity/fan-detail': { title: '粉丝明细', requiresAuth: true },
 } as const satisfies Record<string, PageRow>
 
-/** A route as it is compared: without a leading "/" and without a query. */
+/** A route without a leading "/" and without a query. Routes are compared in this form. */
 export type PageRoute = keyof typeof pageTable
-/** A route as it is opened. */
+/** A route with a leading "/". Pages are opened with this form. */
 export type PagePath = `/${PageRoute}`
 
 export const pageRows: Readonly<Record<string, PageRow | undefined>> = pageTable
 
-/** The route within a path or an address of the app: no leading "/", no query. */
+/** Returns the route of a path, without slashes at the ends and without the query. */
 export const routeOf = (path: string): string => path.split('?')[0]!.replace(/^\/+|\/+$/g, '')
 
 export const isPageRoute = (route: string): route is PageRoute => Object.hasOwn(pageTable, route)

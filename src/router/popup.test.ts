@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
-import { backPressHandled, frontPage } from './backPress'
+import { handleBackPress, topPageKey } from './backPress'
 import { PAGE } from './pageHooks'
 import Popup from './popup.vue'
 
@@ -14,41 +14,41 @@ const open = (props = {}) => {
   return popup
 }
 
-test('an open popup takes the back press, once, and only on its own page', async () => {
+test('closes an open popup on a back press, but only on its own page', async () => {
   const popup = open()
-  frontPage.value = 'detail'
-  expect(await backPressHandled()).toBe(false)
+  topPageKey.value = 'detail'
+  expect(await handleBackPress()).toBe(false)
   expect(popup.text()).toBe('更多筛选')
   expect(popup.props('show')).toBe(true)
-  frontPage.value = 'list'
-  expect(await backPressHandled()).toBe(true)
+  topPageKey.value = 'list'
+  expect(await handleBackPress()).toBe(true)
   expect(popup.props('show')).toBe(false)
-  expect(await backPressHandled()).toBe(false)
+  expect(await handleBackPress()).toBe(false)
 })
 
-test('a popup that may not close swallows the back press; a popup that is gone takes none', async () => {
-  frontPage.value = 'list'
+test('keeps a popup open that may not close, and handles no back press after the popup was removed', async () => {
+  topPageKey.value = 'list'
   const popup = open({ beforeClose: () => false })
-  expect(await backPressHandled()).toBe(true)
+  expect(await handleBackPress()).toBe(true)
   expect(popup.props('show')).toBe(true)
   popup.unmount()
-  expect(await backPressHandled()).toBe(false)
+  expect(await handleBackPress()).toBe(false)
 })
 
-test('scoped styles reach a popup that is placed through another part', () => {
+test('applies the scoped styles of a page to a popup inside another component of the page', () => {
   const part = { render: () => h(Popup, { show: true }) }
   const page = { __scopeId: 'data-v-page', render: () => h('main', h(part)) }
   expect(mount(page).get('.app-popup').attributes()).toHaveProperty('data-v-page')
 })
 
-test('the second of two quick taps doesn’t close what the first has opened; a later one beside it does', async () => {
+test('ignores a tap beside a popup that has only just opened, and closes it on a later one', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const popup = open()
-  const shade = popup.get('.van-overlay')
-  await shade.trigger('click')
+  const overlay = popup.get('.van-overlay')
+  await overlay.trigger('click')
   expect(popup.props('show')).toBe(true)
   vi.advanceTimersByTime(600)
-  await shade.trigger('click')
+  await overlay.trigger('click')
   expect(popup.props('show')).toBe(false)
   vi.useRealTimers()
 })

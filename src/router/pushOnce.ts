@@ -5,7 +5,10 @@ import type { NavigationOptions, NavigationResult, Query } from './types'
 
 const opening = new Map<string, Promise<NavigationResult>>()
 
-/** Opens a page unless it is on top already, or about to be, with the same query: several refused requests lead to one login page. */
+/**
+ * Opens a page, unless it's already on top or being opened with the same query. With this, several rejected requests open a single login
+ * page.
+ */
 export function pushOnce(path: PagePath, query: Query = {}, options?: NavigationOptions): Promise<NavigationResult> {
   const address = `${path}?${buildQuery(query)}`
   const top = nav.pages().at(-1)

@@ -1,25 +1,25 @@
 import type { Listeners } from '@/base/listeners'
 
-/** What scrolls its contents: a page, or a part of one with a scroller of its own. */
+/** Something that scrolls its content: a page, or a part of a page with its own scroller. */
 export interface ScrollArea {
-  /** There before the contents are. */
+  /** The element that scrolls. It exists before the content is mounted. */
   readonly scroller: HTMLElement
-  /** How much of the contents lies under bars at the edges, in px: what sticks, sticks beside them. */
+  /** How much of the content is covered by bars at the edges, in px. Sticky elements have to stay next to these bars. */
   readonly covered: {
     top: number
     bottom: number
-    /** How many things stick right below the top one, which may not be clear then. */
+    /** The number of elements that stick directly below the top bar. If there are any, the bar must not be transparent. */
     stuck: number
   }
   readonly events: {
-    /** It has come into sight: the page, or the tab whose page this is. */
+    /** The page has become visible, or the tab whose content this is. */
     readonly show: Listeners<void>
-    /** How far it has scrolled, in px. */
+    /** The scroll position in px. */
     readonly scroll: Listeners<number>
     readonly resize: Listeners<void>
     readonly reachBottom: Listeners<void>
   }
-  /** The duration is in ms. */
+  /** `duration` is in ms. */
   scrollTo(top: number, duration?: number): void
 }
 

@@ -3,27 +3,27 @@ import type { Ref } from 'vue'
 import type { Page } from './page'
 import type { PageStack } from './pageStack'
 
-/** Where a swipe has to begin, in px from the left edge. */
+/** The maximum distance from the left edge at which a swipe can begin, in px. */
 const edge = 24
 
-/** A swipe from the left edge pulls the page aside; let go past a third of the width, or quickly, it goes back. */
+/** Lets the user go back with a swipe from the left edge: by more than a third of the width, or quickly. The page follows the finger. */
 export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state, top, nav }: PageStack): void {
   let begin: { x: number; y: number; time: number } | undefined
   let pulling = false
 
-  /** What covers the page while the user waits doesn't hold back who wants to leave. */
+  /** Also true for what covers the page while the user waits, because they can go back then as well. */
   const isOnPage = (target: EventTarget | null): boolean =>
     target instanceof Element && (layer.value!.contains(target) || target.closest('.loading-mask, .page-waiting') !== null)
   const listen = <Type extends 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel'>(
     type: Type,
-    act: (event: TouchEvent) => void,
-  ): void => void useEventListener(window, type, act, { passive: true, capture: true })
+    listener: (event: TouchEvent) => void,
+  ): void => void useEventListener(window, type, listener, { passive: true, capture: true })
 
-  async function letGo(back: boolean): Promise<void> {
+  async function endSwipe(back: boolean): Promise<void> {
     pulling = false
-    // A page that asks the user first stands in its place meanwhile.
-    const asks = page.leaveChecks.size > 0
-    if (back && !asks && (await nav.userBack()) === 'done') return
+    // A page that asks the user before it closes moves back to its place first.
+    const hasLeaveChecks = page.leaveChecks.size > 0
+    if (back && !hasLeaveChecks && (await nav.userBack()) === 'done') return
     const element = layer.value
     if (element) {
       const pulled = element.style.transform
@@ -33,15 +33,15 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
         .finished.catch(() => {})
       page.settled = true
     }
-    if (back && asks) await nav.userBack()
+    if (back && hasLeaveChecks) await nav.userBack()
   }
 
   listen('touchstart', ({ target, touches, timeStamp }) => {
     if (pulling) return
     const { clientX, clientY } = touches[0]!
     const mayGo = page.row.swipeBack !== false && page === top() && state.open.length > 1 && isOnPage(target)
-    const able = mayGo && touches.length === 1 && clientX - layer.value!.getBoundingClientRect().left < edge
-    begin = able ? { x: clientX, y: clientY, time: timeStamp } : undefined
+    const canBegin = mayGo && touches.length === 1 && clientX - layer.value!.getBoundingClientRect().left < edge
+    begin = canBegin ? { x: clientX, y: clientY, time: timeStamp } : undefined
   })
   listen('touchmove', (event) => {
     if (!begin) return
@@ -56,7 +56,7 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
       pulling = true
       page.settled = false
     }
-    // The page's own swipers keep still.
+    // Elements of the page that can be swiped themselves must not move as well.
     event.stopPropagation()
     layer.value!.style.transform = `translateX(${Math.max(0, across)}px)`
   })
@@ -64,7 +64,7 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
     if (!begin || !pulling) return
     const across = changedTouches[0]!.clientX - begin.x
     const speed = across / (timeStamp - begin.time)
-    void letGo(page === top() && (across > layer.value!.offsetWidth / 3 || speed > 0.5))
+    void endSwipe(page === top() && (across > layer.value!.offsetWidth / 3 || speed > 0.5))
   })
-  listen('touchcancel', () => void (pulling && letGo(false)))
+  listen('touchcancel', () => void (pulling && endSwipe(false)))
 }

@@ -2,54 +2,54 @@ import { onBeforeUnmount, onMounted, reactive } from 'vue'
 import { usePage } from './pageHooks'
 
 export interface ToastOptions {
-  /** Above the text: a picture's path or an icon's name. */
+  /** Shown above the text: the path of a picture or the name of an icon. */
   image?: string
   position?: 'middle' | 'bottom'
-  /** In ms; 0 keeps it until hideToast(). */
+  /** In ms. With 0, the toast stays until `hideToast` is called. */
   duration?: number
 }
 
 export const toastState = reactive({ show: false, text: '', image: '', position: 'middle' as 'middle' | 'bottom' })
 let timer: ReturnType<typeof setTimeout> | undefined
 
-/** Answer whether something that a toast mustn't cover stands in the middle of the screen. */
-const covers = new Set<() => boolean>()
-/** Once the page is drawn as it is after the failure that the toast tells of. */
-const makeRoom = () =>
+/** Functions that return whether there is something in the middle of the screen that a toast must not cover. */
+const obstacles = new Set<() => boolean>()
+/** Moves the toast to the bottom if necessary. Waits a frame, because the failure that it reports may also change the page. */
+const moveIfInTheWay = () =>
   requestAnimationFrame(() => {
-    if (toastState.position === 'middle' && [...covers].some((isCovered) => isCovered())) toastState.position = 'bottom'
+    if (toastState.position === 'middle' && [...obstacles].some((isInTheWay) => isInTheWay())) toastState.position = 'bottom'
   })
-/** A toast doesn't lie on this button, nor on the line above it, but lower. Called in the set-up of its component. */
+/** Shows toasts further down if they would cover this button or the line above it. Must be called in the setup of its component. */
 export function keepUncovered(button: () => Element | undefined): void {
   const page = usePage()
-  const isCovered = () => {
+  const isInTheWay = () => {
     const { top = 0, bottom = 0 } = (page.shown && button()?.getBoundingClientRect()) || {}
     return bottom > 0 && Math.abs(top + bottom - window.innerHeight) < 180
   }
   onMounted(() => {
-    covers.add(isCovered)
-    makeRoom()
+    obstacles.add(isInTheWay)
+    moveIfInTheWay()
   })
-  onBeforeUnmount(() => covers.delete(isCovered))
+  onBeforeUnmount(() => obstacles.delete(isInTheWay))
 }
 
-let heldUntil = 0
-/** For so many ms nobody is told anything: a page that opens by itself says it all. */
-export function holdToasts(duration: number): void {
+let mutedUntil = 0
+/** Shows no toasts for the given number of ms. For pages that open by themselves and already explain what has happened. */
+export function muteToasts(duration: number): void {
   hideToast()
-  heldUntil = performance.now() + duration
+  mutedUntil = performance.now() + duration
 }
 
-/** A later toast takes the place of the one that shows. */
+/** Shows a toast, which replaces the previous one. */
 export function toast(text: string, { image = '', position = 'middle', duration = 2000 }: ToastOptions = {}): void {
-  if (!text || performance.now() < heldUntil) return
+  if (!text || performance.now() < mutedUntil) return
   clearTimeout(timer)
   Object.assign(toastState, { show: true, text, image, position })
-  if (covers.size) makeRoom()
+  if (obstacles.size) moveIfInTheWay()
   if (duration > 0) timer = setTimeout(hideToast, duration)
 }
 
-/** For what the user has done himself: a tick above the text. */
+/** Shows a toast with a tick, to confirm something that the user has done. */
 export const toastDone = (text: string, duration?: number): void => toast(text, { image: '/static/images/icon/zl_s.png', duration })
 
 export function hideToast(): void {

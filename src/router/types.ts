@@ -1,17 +1,17 @@
 import type { PagePath, PageRoute } from './pageTable'
 
-/** What a page is opened with. Numbers and booleans arrive as text; missing values are left out. */
+/** The query with which a page is opened. The page receives numbers and booleans as text, and no fields that are null or undefined. */
 export type QueryInput = Record<string, string | number | boolean | null | undefined>
 export type Query = Record<string, string>
 
-/** 'refused': the guard, or a page that can't be left now, said no. That is no failure: no fallback must run. */
+/** 'refused' means that the guard, or a page that can't be left now, has prevented it. That isn't a failure, so no fallback may run. */
 export type NavigationResult = 'done' | 'refused' | 'failed'
 
 export interface NavigationOptions {
   animation?: 'slide' | 'fade-in' | 'none'
 }
 
-/** Where a navigation leads, or the page it leaves. */
+/** The page that a navigation opens, or the one that it leaves. */
 export interface NavigationTarget {
   /** The route, without a leading "/" and without a query. */
   url: string
@@ -21,8 +21,8 @@ export interface NavigationTarget {
 }
 
 /**
- * Asked before every push, redirect, relaunch and tab switch (taps on the tab bar too). Answers true to let it go on.
- * A function is run once the refusal is complete: there the guard opens what it wants instead.
+ * Called before every push, redirect, relaunch and tab switch, also for taps on the tab bar. Resolves with true to allow the navigation,
+ * and with false to refuse it. To open something else instead, it resolves with a function, which is called after the refusal.
  */
 export type Guard = (to: NavigationTarget, from: NavigationTarget | null) => Promise<boolean | (() => void)>
 
@@ -32,34 +32,34 @@ export interface OpenPage {
   query: Query
 }
 
-/** One at a time, in the order of the calls. */
+/** Navigations run one after another, in the order of the calls. */
 export interface Navigation {
   push(path: PagePath, query?: QueryInput, options?: NavigationOptions): Promise<NavigationResult>
   redirect(path: PagePath, query?: QueryInput, options?: NavigationOptions): Promise<NavigationResult>
-  /** Closes the top pages. 'done' once the page beneath is on top; 'failed' when there is none to go back to. */
+  /** Closes the top pages. Resolves with 'done' when the page beneath is on top, and with 'failed' if there is none. */
   back(delta?: number, options?: NavigationOptions): Promise<NavigationResult>
   /**
-   * The user's own way back: the phone's back key, a swipe, a back arrow. It ends a waiting or closes a popup first; a page with none
-   * beneath leads to the home page, a tab page out of the app.
+   * Goes back as the user does with the phone's back key, a swipe or a back arrow. This first ends a loading or closes a popup. On the last
+   * page, it opens the home page or, if that page is a tab, leaves the app.
    */
   userBack(delta?: number, options?: NavigationOptions): Promise<NavigationResult>
-  /** Closes everything and opens only this page. */
+  /** Closes all pages and opens only this one. */
   relaunch(path: PagePath, query?: QueryInput): Promise<NavigationResult>
-  /** Closes all pages but the tabs. `asks`: for a tap, which mustn't close what can't be left without a question. */
-  switchTab(path: PagePath, options?: { asks?: boolean }): Promise<NavigationResult>
-  /** Closes one given page, even when others cover it. */
+  /** Opens a tab and closes all pages that aren't tabs. With `checkLeave`, their leave checks are called first, as is right after a tap. */
+  switchTab(path: PagePath, options?: { checkLeave?: boolean }): Promise<NavigationResult>
+  /** Closes the page with this key, even if others cover it. */
   close(key: string): Promise<NavigationResult>
-  /** Opens a route with a query text that came from outside, a tab with `asks`; 'failed' for an unknown route. */
+  /** Opens a route with a query, such as one from the gateway. Opens tabs with `checkLeave`. Resolves with 'failed' for an unknown route. */
   open(url: string, options?: NavigationOptions): Promise<NavigationResult>
-  /** Ends with the navigations that have begun before. */
+  /** Resolves when all navigations that were started before have ended. */
   settled(): Promise<unknown>
-  /** The open pages, bottom to top. */
+  /** Returns the open pages, from bottom to top. */
   pages(): OpenPage[]
-  /** The top page's route, or the empty text. */
+  /** Returns the route of the top page, or an empty text. */
   topRoute(): string
-  /** Its key, or the empty text: whether the user is still on the same page. */
+  /** Returns the key of the top page, or an empty text. Compare it to find out whether the user is still on the same page. */
   topKey(): string
-  /** Whether a page is still there, on top or beneath others: on a closed one nobody waits. The empty text is none that could close. */
+  /** Returns whether a page is still open, on top or beneath others. If not, the user no longer waits there. True for an empty key. */
   isOpen(key: string): boolean
   setTabBarVisible(visible: boolean): void
 }

@@ -9,7 +9,7 @@ const useCart = defineStore('cart', {
   persist: { key: 'cartData', paths: ['owner', 'items', 'address'] },
 })
 
-/** As after a new start of the app. */
+/** Creates the store as a new start of the app does. */
 const start = () => {
   const pinia = createPinia().use(persistence)
   createApp({}).use(pinia)
@@ -17,7 +17,7 @@ const start = () => {
   return useCart()
 }
 
-it('keeps the named fields across starts, from the moment they change', () => {
+it('saves the named fields as soon as they change, and restores them at the next start', () => {
   const cart = start()
   cart.address.city = '杭州'
   cart.$patch({ owner: '栗子', open: true })
@@ -26,9 +26,9 @@ it('keeps the named fields across starts, from the moment they change', () => {
 })
 
 it.each([
-  ['one damaged field', { owner: '栗子', items: { 0: 'a' }, address: null, open: true }, '栗子'],
-  ['another form altogether', '栗子', ''],
-])('drops what does not fit: %s', (_, stored, owner) => {
+  ['fields of another type', { owner: '栗子', items: { 0: 'a' }, address: null, open: true }, '栗子'],
+  ['a text instead of an object', '栗子', ''],
+])('ignores saved data that does not fit: %s', (_, stored, owner) => {
   storage.set('cartData', stored)
   expect(start().$state).toEqual({ owner, items: [], address: {}, open: false })
 })

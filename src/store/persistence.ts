@@ -3,16 +3,16 @@ import { storage } from '@/platform/storage'
 
 declare module 'pinia' {
   export interface DefineStoreOptionsBase<S extends StateTree, Store> {
-    /** Keeps these fields on the phone, together under one storage key. */
+    /** Saves these fields on the phone, all under one storage key. */
     persist?: { key: string; paths: (keyof S & string)[] }
   }
 }
 
-/** What was stored is only trusted as far as it has the form of the field's first value. */
+/** Saved values are only restored if they have the same type as the field's initial value. */
 const fits = (value: unknown, first: unknown): boolean =>
   first === null || (typeof value === typeof first && value !== null && Array.isArray(value) === Array.isArray(first))
 
-/** Reads the named fields back when a store is created, and writes them at every change. */
+/** A Pinia plugin that restores the fields in `persist` when a store is created, and saves them at every change. */
 export function persistence({ store, options: { persist } }: PiniaPluginContext): void {
   if (!persist) return
   const { key, paths } = persist

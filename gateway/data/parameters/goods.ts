@@ -1,5 +1,3 @@
-import { link } from '../pageLink'
-
 const shortCode = '#短标题#\n原价：#原价#元\n券后：#券后价#元\n#淘口令#'
 const shortLink = '#短标题#\n原价：#原价#元\n券后：#券后价#元\n#短链接#'
 const fullCode =
@@ -26,7 +24,6 @@ export default {
     confirmText: '去打开',
     cancelText: '取消',
   },
-  'app.super.subsidy.rules.config': { Link: [link('活动规则', 'super-subsidy')] },
   'app.bwc.progress': '1',
   'app.order.invalid.reason.config': {
     platformCodesShow: true,

@@ -12,7 +12,7 @@ export default {
     coverList: ['wrapped-gift', 'shopping-bags', 'red-apple', 'dress'].map((icon) => bannerPicture(icon, '好物清单', 588)),
     qrCodeCropSize: { width: 200, height: 200 },
     coverCropSize: { width: 375, height: 210 },
-    /** Of lists without one of their own. */
+    /** For lists that have no cover of their own. */
     cover: [bannerPicture('shopping-cart', '好物清单', 588)],
   },
   'app.settings.mid.page.top.link': {

@@ -3,7 +3,7 @@ import { renderSVG } from 'uqr'
 import { beginLogin, finishLogin, loginStatus, wechatLogin } from '../../data/wechatLogin'
 import { type Fields, fail, family, forUser, type SampleRequest } from '../../family'
 
-/** A code to scan, or a question to the phone that has logged in last. */
+/** Returns a QR code to scan, or tells the app to ask the phone that logged in last. */
 function begin({ headers, state }: SampleRequest, isForced: unknown) {
   if (state.cloudLogin.pushes && !isForced) return { pushMobile: true }
   const uuid = beginLogin(false)
@@ -19,15 +19,15 @@ const regions = ['浙江', '上海', '江苏', '广东', '北京', '四川', '�
   province,
 }))
 
-/** What the relayed bytes come back as: no text survives the way. */
-export const relayed = (bytes: Uint8Array): Uint8Array<ArrayBuffer> => Uint8Array.from(bytes, (byte) => byte ^ 0xff)
+/** The relay's response to the given bytes. It inverts them, so that treating them as text would damage them. */
+export const relayResponse = (bytes: Uint8Array): Uint8Array<ArrayBuffer> => Uint8Array.from(bytes, (byte) => byte ^ 0xff)
 const packetOf = (step: string): Buffer => Buffer.from(`packet ${step}`)
 
-/** By relay: each step counts only with what the packet's receiver has answered. */
+/** For logins through the relay. Each step is only valid with the response from the packet's receiver. */
 const afterRelay = (step: string, answer: (request: SampleRequest) => unknown) =>
   forUser((request) => {
     const { body, key } = (request.body.wxRespDTO ?? request.body) as Fields
-    if (body !== Buffer.from(relayed(packetOf(step))).toString('base64') || key !== `key-${step}`) fail(1001, '登录数据不正确')
+    if (body !== Buffer.from(relayResponse(packetOf(step))).toString('base64') || key !== `key-${step}`) fail(1001, '登录数据不正确')
     return answer(request)
   })
 

@@ -5,7 +5,7 @@ import { avatarPicture } from '../../data/pictures'
 import { ago } from '../../data/time'
 import { family, forUser, paged } from '../../family'
 
-/** What a source posted lately. */
+/** What a source has posted recently. */
 const momentPosts = () =>
   searchGoods({ sort: 'sales-down' })
     .slice(0, 24)

@@ -9,8 +9,8 @@ const members = forUser(({ body }) => {
   )
 })
 
-/** A task as the app saves it, the way the list tells it. */
-const listed = ({ sourceRoomId, sourceRoomName, sourceRoomAvatar, targetRoomList, memberList }: Fields) => {
+/** Converts a task from the format that the app saves to the format of the list. */
+const toListFormat = ({ sourceRoomId, sourceRoomName, sourceRoomAvatar, targetRoomList, memberList }: Fields) => {
   const source = contacts().find(({ roomId }) => roomId === sourceRoomId)
   const known = source ? membersOf(source.id) : []
   return {
@@ -85,11 +85,11 @@ export default family({
 
   'POST /api/vov/orderGroupConfig/addCustomChartRoom': forUser(({ body }) => {
     const { followTasks } = setup()
-    followTasks.push({ ...listed(body), id: nextId(followTasks), enabled: 0 })
+    followTasks.push({ ...toListFormat(body), id: nextId(followTasks), enabled: 0 })
     return done()
   }),
   'POST /api/vov/orderGroupConfig/updateCustomChartRoom': forUser(({ body }) => {
-    change(setup().followTasks, { ...listed(body), id: body.id })
+    change(setup().followTasks, { ...toListFormat(body), id: body.id })
     return done()
   }),
   'POST /api/vov/orderGroupConfig/delCustomChartRoom': forUser(({ body }) => {

@@ -4,7 +4,7 @@ import { detailOf, findGoods } from '../../data/goods'
 import { ago } from '../../data/time'
 import { type Fields, fail, family, forUser } from '../../family'
 
-/** The groups have posted two of three goods. */
+/** The groups have posted about two out of three goods. */
 const materials = (asked: Fields[] = []): GoodsMaterialSummary[] =>
   asked.flatMap(({ originGoodsId, allianceTypeCode }, place) => {
     const item = findGoods(originGoodsId)

@@ -9,7 +9,7 @@ const removeFrom = (list: Fields[], id: unknown) => {
 const named = () => contacts().filter(({ roomName }) => roomName)
 
 export default family({
-  // Without an answer group until it is activated: `?sample={"answerGroup":false}`.
+  // With `?sample={"answerGroup":false}`, the user hasn't activated an answer group yet.
   'POST /api/vov/qa/config/get': forUser(({ state }) => (state.answerGroup ? setup().qa : { enabled: 0 })),
   'POST /api/vov/qa/config/update': forUser(({ body: { configId: _configId, ...changes } }) => {
     Object.assign(setup().qa, changes)

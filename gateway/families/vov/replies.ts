@@ -14,7 +14,7 @@ export default family({
     const { keywords, orderGroups } = setup()
     const id = nextId(keywords)
     keywords.unshift({ ...body, id, createTime: ago({}) })
-    // It holds at once in its groups.
+    // The keyword applies to its groups immediately.
     for (const group of orderGroups)
       if (body.roomIds.split(',').includes(group.roomId)) group.keyword = [{ keyword_id: id, keyword_name: body.keyword }, ...group.keyword]
   }),

@@ -3,7 +3,7 @@ import { done, type Fields, family, forUser } from '../../family'
 
 const find = (groupId: unknown) => setup().relations.find((task) => String(task.groupId) === String(groupId))
 
-/** Follow tasks with several sources, for users whose devices know them (`?sample={"severalSources":true}`). */
+/** Follow tasks with several sources, for users whose devices support them (`?sample={"severalSources":true}`). */
 export default family({
   'GET /api/vov/sourceGroupRelation/getOldNewFlag': ({ state }) => Number(state.severalSources),
   'POST /api/vov/sourceGroupRelation/queryCustomGroupRelationList': forUser(() => setup().relations),

@@ -1,4 +1,4 @@
-// The badges of the shopping platforms: a character on the platform's colour, nothing of their trademarks.
+// Badges of the shopping platforms: a character on the platform's colour, without any part of its trademarks.
 import { box, disc, fade, picture, words } from './shapes.mjs'
 
 const DARK = '#2B2320'
@@ -44,7 +44,7 @@ export function platformTint(name) {
   return platforms[name][1]
 }
 
-/** Rounded like an app's icon: beside titles, in lists, on QR codes. */
+/** A badge with round corners, like an app's icon. It is used next to titles, in lists and on QR codes. */
 export function badge(name, size = 120) {
   return picture(size, size, badgeParts(name, size))
 }
@@ -57,7 +57,7 @@ export function roundBadge(name, size = 144) {
   return picture(size, size, disc(size, ground(name)), character(name, size))
 }
 
-/** A disc with a white rim, for badges that overlap. */
+/** A round badge with a white rim, for badges that overlap. */
 export function rimmedBadge(name, size = 96) {
   const rim = size * 0.05
   return picture(
@@ -68,7 +68,7 @@ export function rimmedBadge(name, size = 96) {
   )
 }
 
-/** Fills its whole square: pictures of share cards, which other apps crop themselves. */
+/** A badge that fills its whole square. It is used on share cards, which other apps crop themselves. */
 export function squareBadge(name, size = 200) {
   return picture(size, size, box(size, size, 0, ground(name)), character(name, size))
 }

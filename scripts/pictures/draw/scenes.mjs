@@ -1,4 +1,4 @@
-// The world of the illustrations: a chestnut that travels in a little boat.
+// The motifs of the app's illustrations: a chestnut that travels in a small boat.
 import { ACCENT, at, box, fade } from './shapes.mjs'
 
 const NUT = 'M50 4C55 4 58 13 68 21C85 34 97 46 97 65C97 85 78 95 50 95C22 95 3 85 3 65C3 46 15 34 32 21C42 13 45 4 50 4Z'
@@ -31,7 +31,7 @@ export function chestnutOutline(color) {
   return `<path d="${NUT}" fill="#fff" fill-opacity=".6" stroke="${color}" stroke-width="3.5" stroke-dasharray="9 8" stroke-linecap="round"/>`
 }
 
-/** 200 wide, 68 high; what it carries is drawn before it. */
+/** 200 wide, 68 high. Draw what it carries first, so that the boat covers the lower part of it. */
 export function boat(hull = fade('#FF7BA5', ACCENT, 'down')) {
   return `<path d="${HULL}" fill="${hull}"/><path d="M3 14C40 34 160 34 197 14" fill="none" stroke="#fff" stroke-width="5" opacity=".55"/>`
 }
@@ -46,7 +46,7 @@ export function cloud(color = '#fff') {
   return `<path d="M22 56A20 20 0 0 1 20 16A28 28 0 0 1 72 14A21 21 0 0 1 78 56Z" fill="${color}"/>`
 }
 
-/** The app's own sign without its ground, 100 wide and high. */
+/** The app's logo without its background, 100 wide and high. */
 export function mark(nut = chestnut('none'), color = '#fff') {
   return (
     at(23, 4, nut, { scale: 0.54 }) +
@@ -59,7 +59,7 @@ export function logoParts(size, radius = 0.23) {
   return box(size, size, size * radius, fade('#FF6496', ACCENT, 'down')) + at(size * 0.1, size * 0.1, mark(), { scale: size * 0.008 })
 }
 
-/** A scene of 400 by 300: the boat on the water, what it carries, and whatever hangs in the air. */
+/** A scene of 400 by 300: the boat on the water, what it carries, and anything in the air above it. */
 export function afloat({ sky, cargo, air = '' }) {
   return (
     `<path d="M24 240C-4 160 44 84 128 78C166 24 262 18 304 74C384 84 410 172 372 240Z" fill="${sky}"/>` +

@@ -1,5 +1,5 @@
-// What the picture tables are written with. A picture is an SVG text; its parts are SVG snippets, each drawn in its own small
-// coordinate system from 0,0 and put in place with `at`.
+// The functions that the picture tables use. A picture is an SVG text. Its parts are SVG snippets: each is drawn in its own small
+// coordinate system, which starts at 0,0, and `at` puts it in place.
 import { createRequire } from 'node:module'
 
 export const FONT_FAMILY = 'Noto Sans CJK SC'
@@ -17,7 +17,7 @@ const iconSets = {
   emoji: require('@iconify-json/fluent-emoji-flat/icons.json'),
 }
 
-/** The whole picture, in pixels of the file: two to three times the size at which the app shows it. */
+/** A complete picture. Its size is that of the file in pixels, two to three times the size at which the app shows it. */
 export function picture(width, height, ...parts) {
   const body = parts.join('')
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${fadesOf(body)}${body}</svg>`
@@ -28,8 +28,8 @@ export function at(x, y, part, { scale = 1, turn = 0, opacity = 1 } = {}) {
 }
 
 /**
- * An icon of the installed sets, `size` pixels square: "tabler:home" takes the colour, "emoji:rocket" brings its own.
- * `stroke` is the line's width in a 24 px icon.
+ * An icon from the installed sets, `size` pixels wide and high. "tabler:home" is drawn in the given colour, "emoji:rocket" has its own
+ * colours. `stroke` is the width of the lines in an icon of 24 px.
  */
 export function glyph(name, size, color = INK, { stroke = 2 } = {}) {
   const [set, icon] = name.split(':')
@@ -40,7 +40,7 @@ export function glyph(name, size, color = INK, { stroke = 2 } = {}) {
   return `<g color="${color}" transform="scale(${size / box})">${body}</g>`
 }
 
-/** A fill that runs from one colour to another: "down", "right" or across. */
+/** A gradient from one colour to another, to be used as a fill. Its direction is "down", "right" or, by default, diagonal. */
 export function fade(from, to, way = 'across') {
   return `url(#fade-${way}-${from.slice(1)}-${to.slice(1)})`
 }
@@ -55,7 +55,7 @@ function fadesOf(body) {
   return fades.length ? `<defs>${fades.join('')}</defs>` : ''
 }
 
-/** Bold text around a middle point. */
+/** Bold text, centred around the given point. */
 export function words(text, x, y, size, color = '#fff') {
   return `<text x="${x}" y="${y + size * 0.38}" text-anchor="middle" font-family="${FONT_FAMILY}" font-weight="700" font-size="${size}" fill="${color}">${text}</text>`
 }
@@ -68,7 +68,7 @@ export function box(width, height, radius, fill) {
   return `<rect width="${width}" height="${height}" rx="${radius}" fill="${fill}"/>`
 }
 
-/** A picture that is one icon. */
+/** A picture that consists of a single icon. */
 export function icon(name, color, { size = 72, stroke = 2 } = {}) {
   return picture(size, size, glyph(name, size, color, { stroke }))
 }

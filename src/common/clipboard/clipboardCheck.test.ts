@@ -23,7 +23,7 @@ const excludeKey = 'app.global.clipboard.excludePages'
 const recommend = vi.fn()
 bus.on('clipboard-recommend:try-show', recommend)
 
-/** What the user sees after a check. */
+/** Runs a check and returns what the user sees after it. */
 async function check({ standIns = {}, page = '/pages/home/index' }: { standIns?: Partial<StandIns>; page?: PagePath } = {}) {
   setStandIns({ clipboard: text, ...standIns })
   await nav.relaunch(page)
@@ -40,46 +40,46 @@ beforeEach(async () => {
 })
 
 it.each<[string, Parameters<typeof check>[0], string]>([
-  ['a goods link', {}, 'result'],
-  ['a link on the login page', { page: '/pages/login/index' }, 'nothing'],
-  ['a link on a page for codes', { page: '/pages/login/acc-psd' }, 'nothing'],
-  ['the shortest text', { standIns: { clipboard: 'abcde ' } }, 'result'],
-  ['a shorter text', { standIns: { clipboard: 'abcde' } }, 'nothing'],
-  ['an SMS code', { standIns: { clipboard: '482 913\n' } }, 'nothing'],
-  ['an ID number', { standIns: { clipboard: '11010519491231002x' } }, 'nothing'],
-  ["a card's number", { standIns: { clipboard: '6222 0212 3456 7894' } }, 'nothing'],
-  ['the id of goods, as long as that', { standIns: { clipboard: '6222021234567890' } }, 'result'],
-  ['the longest text', { standIns: { clipboard: 'x'.repeat(2000) } }, 'result'],
-  ['a longer text', { standIns: { clipboard: 'x'.repeat(2001) } }, 'nothing'],
-  ['a keyword', { standIns: { clipboard: '您的验证码是 123456' } }, 'nothing'],
-  ['blanks on the home page', { standIns: { clipboard: ' \n' } }, 'recommendation'],
-  ['blanks elsewhere', { standIns: { clipboard: ' \n' }, page: '/pages/my/index' }, 'nothing'],
-  ['a clipboard that may not be read', { standIns: { clipboardFails: true } }, 'recommendation'],
+  ['shows the result for a goods link', {}, 'result'],
+  ['shows nothing for a link on the login page', { page: '/pages/login/index' }, 'nothing'],
+  ['shows nothing for a link on a page where codes or passwords are entered', { page: '/pages/login/acc-psd' }, 'nothing'],
+  ['shows the result for a text of the minimum length', { standIns: { clipboard: 'abcde ' } }, 'result'],
+  ['shows nothing for a shorter text', { standIns: { clipboard: 'abcde' } }, 'nothing'],
+  ['shows nothing for an SMS code', { standIns: { clipboard: '482 913\n' } }, 'nothing'],
+  ['shows nothing for an ID number', { standIns: { clipboard: '11010519491231002x' } }, 'nothing'],
+  ['shows nothing for a bank card number', { standIns: { clipboard: '6222 0212 3456 7894' } }, 'nothing'],
+  ['shows the result for a goods id that is as long as a bank card number', { standIns: { clipboard: '6222021234567890' } }, 'result'],
+  ['shows the result for a text of the maximum length', { standIns: { clipboard: 'x'.repeat(2000) } }, 'result'],
+  ['shows nothing for a longer text', { standIns: { clipboard: 'x'.repeat(2001) } }, 'nothing'],
+  ['shows nothing for a text with an excluded keyword', { standIns: { clipboard: '您的验证码是 123456' } }, 'nothing'],
+  ['shows a recommendation on the home page when the clipboard is blank', { standIns: { clipboard: ' \n' } }, 'recommendation'],
+  ['shows nothing on other pages when the clipboard is blank', { standIns: { clipboard: ' \n' }, page: '/pages/my/index' }, 'nothing'],
+  ["shows a recommendation when the clipboard can't be read", { standIns: { clipboardFails: true } }, 'recommendation'],
 ])('%s', async (_name, situation, seen) => {
   expect(await check(situation)).toBe(seen)
 })
 
-it('skips what the app itself has copied last', async () => {
+it('skips the text that the app itself copied last', async () => {
   await copyText(text)
   expect(await check()).toBe('nothing')
   await copyText('买它')
   expect(await check()).toBe('result')
 })
 
-it('the result page gets the text and what was recognised in it', async () => {
+it('passes the text and the recognised goods to the result page', async () => {
   await check()
   expect(JSON.parse(nav.pages().at(-1)!.query.data!)).toMatchObject({ link: text, goodsList: [{ originGoodsId: item.originGoodsId }] })
 })
 
 it.each<[string, () => unknown]>([
-  ['an update is pending', () => useAppStore().setIsNeedUpdate(true)],
-  ['a popup shows', () => usePopupStore().setPopupValue(1)],
-])('reads nothing while %s', async (_name, prepare) => {
+  ['an app update is pending', () => useAppStore().setIsNeedUpdate(true)],
+  ['a popup is open', () => usePopupStore().setPopupValue(1)],
+])('does not read the clipboard while %s', async (_name, prepare) => {
   prepare()
   expect(await check({ standIns: { clipboard: '' } })).toBe('nothing')
 })
 
-it('waits for the end of an ad that was there before', async () => {
+it('waits until a popup ad that is already open is closed', async () => {
   setStandIns({ clipboard: text })
   await nav.relaunch('/pages/home/index')
   await nav.push('/pages/full-screen/popup')
@@ -91,25 +91,25 @@ it('waits for the end of an ad that was there before', async () => {
   expect(nav.topRoute()).toBe(overlay)
 })
 
-it('opens nothing over a page for codes to which the user has gone while the gateway was thinking, and reads the text again', async () => {
+it('does not open over a page for codes that the user opened during the request, and reads the text again later', async () => {
   const request = apiClient.request
-  const asked = vi.spyOn(apiClient, 'request').mockImplementation(async (options) => {
+  const spy = vi.spyOn(apiClient, 'request').mockImplementation(async (options) => {
     const reply = await request(options)
     if (options.url === recognition) {
-      // The operators' popups wait.
+      // The operators' popups wait during the request.
       expect(usePopupStore().isPopupActive()).toBe(true)
       await nav.push('/pages/my/set/edit-mobile')
     }
     return reply
   })
   await check({ standIns: { system: 'ios' } })
-  expect(asked).toHaveBeenCalledWith(expect.objectContaining({ url: recognition }))
+  expect(spy).toHaveBeenCalledWith(expect.objectContaining({ url: recognition }))
   expect(nav.pages().map(({ route }) => route)).not.toContain(overlay)
-  asked.mockRestore()
+  spy.mockRestore()
   expect(await check({ standIns: { system: 'ios' } })).toBe('result')
 })
 
-it('shows the text all the same when the gateway fails, and two checks at once open one page', async () => {
+it('shows the text even when the gateway fails, and opens only one page for two simultaneous checks', async () => {
   sample.set({ failures: { [recognition]: 500, [rules]: 500 } })
   setStandIns({ clipboard: 'abc' })
   hideToast()
@@ -120,7 +120,7 @@ it('shows the text all the same when the gateway fails, and two checks at once o
   expect(toastState.show).toBe(false)
 })
 
-it('reads a pasteboard of iOS once, unless there was nothing on it', async () => {
+it('reads an unchanged iOS pasteboard only once, unless it was empty', async () => {
   const ios = { system: 'ios', pasteboardCount: 7 } as const
   expect(await check({ standIns: { ...ios, clipboard: '' } })).toBe('recommendation')
   expect(await check({ standIns: ios })).toBe('result')
@@ -130,7 +130,7 @@ it('reads a pasteboard of iOS once, unless there was nothing on it', async () =>
   expect(await check({ standIns: { ...ios, pasteboardCount: 8 } })).toBe('result')
 })
 
-it('asks an iPhone’s user once for what he has copied, also where he refuses', async () => {
+it('does not ask again for the same text after an iOS user has refused the paste', async () => {
   const ios = { system: 'ios', pasteboardCount: 7 } as const
   expect(await check({ standIns: { ...ios, clipboardFails: true } })).toBe('recommendation')
   recommend.mockClear()
@@ -143,13 +143,13 @@ it.each([
   [' ["pages/my/index"] ', true],
   ['[pages/my/index', false],
   [5, false],
-])('operators exclude pages with %j: %s', async (value, isExcluded) => {
+])('excludes pages/my/index with the setting %j: %s', async (value, isExcluded) => {
   sample.set({ parameters: { [excludeKey]: value } })
   const excluded = await getClipboardExcludePages({ force: true })
   expect([excluded.has('pages/my/index'), excluded.has('pages/login/index')]).toEqual([isExcluded, true])
 })
 
-it('asks for the excluded pages again after five minutes, after a failure sooner, and never waits for that', async () => {
+it('reloads the excluded pages in the background after five minutes, or 30 seconds after a failure', async () => {
   const path = '/api/lzv/common/lzParam/getByKey'
   vi.useFakeTimers({ toFake: ['Date'] })
   try {

@@ -12,7 +12,7 @@ import { pushOnce } from '@/router/pushOnce'
 import { useAppStore } from '@/store/modules/app'
 import { getClipboardExcludePages } from './clipboardExclude'
 import { clipboardRecommendTrigger } from './clipboardRecommend'
-import { isPrivateText } from './copiedElsewhere'
+import { isPrivateText } from './readTextFromOtherApp'
 
 export { getClipboardExcludePages }
 
@@ -20,9 +20,11 @@ export { getClipboardExcludePages }
 export interface ClipboardResult {
   /** The text as it was copied. */
   link: string
-  /** 'commissionfail': the goods earn nothing or are sold out. Anything but these two: the goods count. */
+  /**
+   * 'fail': nothing was recognised. 'commissionfail': the goods earn nothing or are sold out. With any other value `goodsList` can be used.
+   */
   status?: 'fail' | 'commissionfail' | (string & {})
-  /** The platform's id of the goods that earn nothing. */
+  /** The platform's id of the product, if it earns nothing. */
   productId?: number | string
   goodsList?: GoodsItem[]
   /** Platforms that the user must authorise before a conversion. */
@@ -32,13 +34,13 @@ export interface ClipboardResult {
 const recogniseGoods = (originalText: string) =>
   query<Partial<ClipboardResult> | undefined>('/api/convertLink/getGoodsDetail', { originalText }, { isQuiet: true })
 
-/** Which texts are worth a look: asked for when the app starts, and used by the first check. */
+/** The rules for which texts to look up. Requested when the app starts and used by the first check. */
 export const shearPlateConfigPrefetch: { current?: Promise<Awaited<ReturnType<typeof getShearPlateConfig>> | undefined> } = {}
 
 async function takeRules(): Promise<ClipboardRules> {
-  const asked = shearPlateConfigPrefetch.current ?? getShearPlateConfig()
+  const request = shearPlateConfigPrefetch.current ?? getShearPlateConfig()
   shearPlateConfigPrefetch.current = undefined
-  const reply = await asked.catch(() => undefined)
+  const reply = await request.catch(() => undefined)
   return reply?.data ?? {}
 }
 
@@ -47,7 +49,7 @@ function isWorthALook(text: string, { shearPlateNumMin, shearPlateNumMax, shearP
   return !(Array.isArray(shearPlateKeywords) && shearPlateKeywords.some((keyword) => text.includes(keyword)))
 }
 
-/** Right after the start there may be no page yet. */
+/** Waits up to 250 ms for the first page to open, as there may be none yet right after the start. */
 async function isPageOpen(): Promise<boolean> {
   for (let looks = 0; looks < 10 && !nav.topRoute(); looks++) await promiseTimeout(25)
   return nav.topRoute() !== ''
@@ -57,7 +59,7 @@ const pasteboardMark = '__ios_pasteboard_change_count__'
 
 const readIosPasteboardChangeCount = (): Promise<number | undefined> => pasteboardChangeCount().catch(() => undefined)
 
-/** iOS tells the user of each read: a pasteboard whose text is known isn't read again. */
+/** iOS notifies the user of every read, so the pasteboard isn't read again while its text is unchanged. An empty one is. */
 function shouldSkipIosClipboardRead(count: number | undefined): boolean {
   const mark = Object(storage.get(pasteboardMark))
   return count !== undefined && mark.count === count && mark.nonEmpty === true
@@ -67,8 +69,8 @@ function markIosPasteboardRead(count: number | undefined, nonEmpty: boolean): vo
 }
 
 /**
- * Opens the result page, unless the user is by now where it would disturb him. While the gateway thinks, no other popup comes in
- * between. Answers whether it has opened.
+ * Looks the text up, then opens the result page unless `disturbs()` is true by then. No other popup opens during the request. Resolves with
+ * whether the page has opened.
  */
 async function gotoFullscreenGoodsPage(link: string, disturbs: () => boolean): Promise<boolean> {
   const lock = popupLock()
@@ -77,20 +79,21 @@ async function gotoFullscreenGoodsPage(link: string, disturbs: () => boolean): P
   try {
     result = { ...(await recogniseGoods(link)).data, link }
   } catch (reason) {
-    // A gateway that refuses has looked at the text: the page then looks for similar goods first.
+    // `goodsList` is empty if the gateway has refused the text: the page then looks for similar goods first. After any other failure it is
+    // undefined.
     result = { link, status: 'fail', goodsList: refusalOf(reason) && [] }
   }
   lock.release()
   if (disturbs()) return false
-  // Until the page is open, which holds one of its own.
+  // Held until the page has opened. From then on, the page holds a lock of its own.
   lock.take()
-  const answer = await pushOnce('/pages/full-screen/goods', { data: JSON.stringify(result) }, { animation: 'fade-in' })
+  const opened = await pushOnce('/pages/full-screen/goods', { data: JSON.stringify(result) }, { animation: 'fade-in' })
   lock.release()
-  return answer === 'done'
+  return opened === 'done'
 }
 
 let isWaitingForAd = false
-/** An ad may lie over the page already, at a start above all. */
+/** Runs the check once the popup ad over the page is closed. There may be one already, especially right after the start. */
 async function checkAfterAd(): Promise<void> {
   if (isWaitingForAd || nav.topRoute() !== 'pages/full-screen/popup') return
   isWaitingForAd = true
@@ -99,7 +102,10 @@ async function checkAfterAd(): Promise<void> {
   await handleClipboard()
 }
 
-/** Runs whenever the app comes to the foreground: goods that the user copied in another app show with their rebate. */
+/**
+ * Looks up the text that the user copied in another app, and shows the goods in it with their rebate. Runs whenever the app comes to the
+ * foreground.
+ */
 export async function handleClipboard(): Promise<void> {
   if (useAppStore().isNeedUpdate) return
   const [rules, excluded] = await Promise.all([takeRules(), getClipboardExcludePages()])
@@ -114,7 +120,7 @@ export async function handleClipboard(): Promise<void> {
     text = await readClipboard()
   } catch (error) {
     console.debug('读取剪贴板失败:', (error as Error).message)
-    // An iPhone's user has refused: he isn't asked for the same text again.
+    // On iOS, the user has refused the paste. They aren't asked again for the same text.
     markIosPasteboardRead(count, true)
     return clipboardRecommendTrigger()
   }
@@ -123,7 +129,7 @@ export async function handleClipboard(): Promise<void> {
     return clipboardRecommendTrigger()
   }
   if (isOwnText(text) || isPrivateText(text) || !isWorthALook(text, rules)) return markIosPasteboardRead(count, true)
-  // What couldn't be shown now is read again.
+  // A text that couldn't be shown now isn't marked as read, so the next check reads it again.
   if (!disturbs() && (await gotoFullscreenGoodsPage(text, disturbs))) markIosPasteboardRead(count, true)
   else await checkAfterAd()
 }

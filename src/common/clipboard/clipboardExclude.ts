@@ -2,7 +2,7 @@ import { getByKey } from '@/common/service/systemParam'
 import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import type { PageRoute } from '@/router/pageTable'
 
-/** Here the clipboard is never read, and no icons float over the page. */
+/** Pages on which the clipboard is never read and no floating icons show. */
 export const clipboardExcludePages: readonly PageRoute[] = [
   'pages/login/index',
   'pages/login/mobile',
@@ -50,17 +50,17 @@ let excludePagesLoadedAt = 0
 let excludePagesLastOk = true
 let excludePagesLoading: Promise<Set<string>> | undefined
 
-/** Operators write a list of pages, or a record that holds one. */
+/** The setting is a list of pages, or an object that has the list in `pages` or `excludePages`. */
 function configuredPages(data: unknown): unknown {
   const value = parseRemoteSetting<unknown>(data, null)
-  // What is no JSON stays a text.
+  // A value that isn't valid JSON is still a string here.
   if (typeof value === 'string' && value.trim()) console.warn('解析剪贴板排除页参数配置失败:', value)
   if (Array.isArray(value)) return value
   const { pages, excludePages } = Object(value)
   return pages ?? excludePages
 }
 
-/** Asks the gateway anew. Without its answer the built-in pages hold. */
+/** Loads the configured pages from the gateway. If that fails, only the built-in ones are excluded. */
 function loadClipboardExcludePages(): Promise<Set<string>> {
   const loading = getByKey('app.global.clipboard.excludePages')
     .then(
@@ -78,7 +78,10 @@ function loadClipboardExcludePages(): Promise<Set<string>> {
   return loading
 }
 
-/** The routes on which the clipboard is never read. Never fails; an older answer is renewed for the next who asks. */
+/**
+ * The routes on which the clipboard is never read. Never rejects. Returns the cached routes, and reloads them in the background after 5
+ * minutes, or after 30 seconds if the last request has failed.
+ */
 export async function getClipboardExcludePages({ force = false } = {}): Promise<Set<string>> {
   if (force || !excludePagesCache) return excludePagesLoading ?? loadClipboardExcludePages()
   const freshness = excludePagesLastOk ? 300_000 : 30_000

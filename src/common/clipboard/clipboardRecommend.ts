@@ -3,14 +3,17 @@ import { nav } from '@/router'
 
 let isPending = false
 
-/** True once for each time: the home page may have to be loaded before it can look. */
+/**
+ * Returns true once after each trigger. The home page may still be loading when the event is emitted, so it also asks here once it is
+ * ready.
+ */
 export function consumeClipboardRecommendTrigger(): boolean {
   const wasPending = isPending
   isPending = false
   return wasPending
 }
 
-/** There was nothing on the clipboard: the home page may recommend something instead. */
+/** Tells the home page that the clipboard is empty or can't be read, so that it can show its recommendations instead. */
 export function clipboardRecommendTrigger(): void {
   if (nav.topRoute() !== 'pages/home/index') return
   isPending = true

@@ -6,7 +6,7 @@ async function copy(text: string, successText: string, showToasts: boolean, isSe
   try {
     await writeClipboard(text)
   } catch (reason) {
-    // Safari on a web host copies only in a tap itself: a text that had to be asked for takes a second one.
+    // In the browser version, Safari copies only directly in a tap. A text that had to be loaded first takes a second tap.
     if (!isSecondTap && reason instanceof DOMException && reason.name === 'NotAllowedError')
       return (await ask({ title: '点击复制', content: text, confirmText: '复制' })) && copy(text, successText, showToasts, true)
     if (showToasts) toast('复制失败')
@@ -18,16 +18,16 @@ async function copy(text: string, successText: string, showToasts: boolean, isSe
 }
 
 /**
- * Copies what the user has typed or sees in a field, as it stands there. Never fails; answers whether it was copied. With an empty
- * `successText` only a failure is told.
+ * Copies a text exactly as the user typed it or sees it in a field. Never rejects; resolves with whether it was copied. With an empty
+ * `successText`, a toast shows only if copying fails.
  */
-export async function copyTyped(text: string, successText = '复制成功'): Promise<boolean> {
+export async function copyVerbatim(text: string, successText = '复制成功'): Promise<boolean> {
   if (text) return copy(text, successText, true)
   toast('暂无内容可复制')
   return false
 }
 
-/** Copies a text without its markup. Never fails: what must follow a successful copy stands in `onSuccess`. */
+/** Copies a text without its markup. Never rejects: use `onSuccess` for what may only run after a successful copy. */
 export async function copyText(
   text: unknown,
   successText = '复制成功',
@@ -40,8 +40,8 @@ export async function copyText(
 }
 
 /**
- * Copies a text with which something is passed on. Whoever makes it leaves it empty where its link is missing: without that it earns
- * nothing, and isn't copied.
+ * Copies a text that promotes something by a link. Callers pass an empty text if its link is missing: sharing it would earn nothing, so it
+ * isn't copied and a toast says why.
  */
 export async function copyWithLink(text: string | undefined, successText?: string): Promise<void> {
   if (text) await copyText(text, successText)
@@ -49,29 +49,30 @@ export async function copyWithLink(text: string | undefined, successText?: strin
 }
 
 /**
- * The same for a text that a request answers; to be called in the tap itself. Fails as the request does, which has told the user. Once he
- * has left the page, his clipboard is no longer touched.
+ * Copies a text that still has to be loaded. Call it directly in the tap handler. Rejects if the request fails, without a toast of its own,
+ * as the request has shown one. If the user leaves the page in the meantime, their clipboard isn't changed.
  */
-export async function copyAnswer(
+export async function copyWhenLoaded(
   text: Promise<string | PlainText | undefined>,
   successText: string,
   emptyText = '暂无链接',
 ): Promise<void> {
   const page = nav.topKey()
-  const isHere = () => nav.topKey() === page
-  const plain = text.then((found) => (isHere() && htmlToPlainText(found)) || Promise.reject())
+  const isSamePage = () => nav.topKey() === page
+  const plain = text.then((loaded) => (isSamePage() && htmlToPlainText(loaded)) || Promise.reject())
   plain.catch(() => {})
-  let told = successText
+  let toastText = successText
   try {
     await writeClipboard(plain)
   } catch {
-    const found = htmlToPlainText(await text)
-    // On plain http Safari takes no text that is yet to come. Whoever shows a loading meanwhile ends it first.
-    if (found && isHere()) return void copy(found, successText, true)
-    told = emptyText
+    const loaded = htmlToPlainText(await text)
+    // On plain http Safari doesn't accept a promise, so the text is copied now that it has loaded. This isn't awaited: `copy` may ask the
+    // user for another tap, and the caller's loading indicator has to end before that.
+    if (loaded && isSamePage()) return void copy(loaded, successText, true)
+    toastText = emptyText
   }
-  if (isHere()) toast(told)
+  if (isSamePage()) toast(toastText)
 }
 
-/** For a text that mustn't be recognised (again). Never fails, and tells nothing. */
+/** Empties the clipboard, so that its text isn't recognised (again). Never throws, and shows no toast. */
 export const emptyClipboard = (): void => void writeClipboard('').catch(() => {})

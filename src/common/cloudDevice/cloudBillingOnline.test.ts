@@ -6,7 +6,7 @@ import { ensureCloudBillingOnline } from './cloudBillingOnline'
 
 vi.mock('@/common/service/cloudDevices')
 
-test('an online WeChat needs no question; one that is offline is logged in on its page', async () => {
+test('asks the user to log in the hosted WeChat only when it is offline, and opens the page for that', async () => {
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   vi.mocked(getBillIssueUserBaseInfo).mockResolvedValueOnce({ data: { online: 1 } })
   expect(await ensureCloudBillingOnline()).toBe(true)

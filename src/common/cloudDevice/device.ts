@@ -4,22 +4,34 @@ import type { CloudDeviceInfo } from '@/common/service/cloudDevices'
 import { toast } from '@/router'
 import { useCloudBillStore } from '@/store/modules/cloudBill'
 import { useUserStore } from '@/store/modules/user'
+import { ensureCloudBillingOnline } from './cloudBillingOnline'
 
 export const isExpired = ({ expiredTime }: Pick<CloudDeviceInfo, 'expiredTime'>): boolean =>
   Boolean(readTime(expiredTime)?.isBefore(dayjs()))
 
-/** Whole days until it ends. */
+/** The number of whole days until the device expires. */
 export const daysLeft = ({ expiredTime }: Pick<CloudDeviceInfo, 'expiredTime'>): number =>
   Math.max(readTime(expiredTime)?.diff(dayjs(), 'day') ?? 0, 0)
 
-/** The device posts with the user's own links, so he needs them everywhere. Where one lacks, the page for it has opened. */
-export const hasAllPlatforms = (): boolean => {
+/**
+ * Whether the user has authorised all platforms. The device needs that to post with the user's own links. If a platform is missing, the
+ * page to authorise it opens.
+ */
+export const ensureAllPlatformsAuthorised = (): boolean => {
   const user = useUserStore()
   return ['TAOBAO', 'PDD', 'VIP', 'JD'].every((platform) => user.isAuth(platform))
 }
 
-/** WeChat closes accounts that post on their first day. Until then the user is told how long he has to wait, and the answer is true. */
-export function isTooEarlyToPost(): boolean {
+/**
+ * Whether the device can post: its WeChat is online and the user has authorised all platforms. If not, the user is led to what is missing.
+ */
+export const ensureReadyToPost = async (): Promise<boolean> => (await ensureCloudBillingOnline()) && ensureAllPlatformsAuthorised()
+
+/**
+ * Returns true while the WeChat account has been online for less than 24 hours, and shows how long the user has to wait. WeChat closes
+ * accounts that post on their first day.
+ */
+export function warnIfTooEarlyToPost(): boolean {
   const wait = useCloudBillStore().postsFrom - Date.now()
   if (wait <= 0) return false
   toast(`发单前需满足微信在线24小时。请${waitText(wait)}后再试`)

@@ -4,14 +4,14 @@ import { sample } from '../../../gateway/state'
 import { watchRequest } from '../../../test/watchRequest'
 import { hasSeveralSources } from './flags'
 
-test('asks once for all, and again only after a failure', async () => {
+test('sends one request for all callers, and another one only after a failure', async () => {
   setActivePinia(createPinia())
   const path = '/api/vov/sourceGroupRelation/getOldNewFlag'
-  const asked = watchRequest(path)
+  const requests = watchRequest(path)
   sample.set({ failures: { [path]: 500 } })
   await expect(hasSeveralSources()).rejects.toBeTruthy()
   sample.set({ failures: {} })
   expect(await Promise.all([hasSeveralSources(), hasSeveralSources()])).toEqual([false, false])
   expect(await hasSeveralSources()).toBe(false)
-  expect(asked()).toHaveLength(2)
+  expect(requests()).toHaveLength(2)
 })

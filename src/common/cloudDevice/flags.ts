@@ -2,19 +2,22 @@ import { get } from '@/common/service/client'
 import { useCloudBillStore } from '@/store/modules/cloudBill'
 import { useUserStore } from '@/store/modules/user'
 
-/** Something that the gateway says of the user's devices. Whoever needs it waits for it, and asks again where that has failed. */
+/**
+ * A value that the gateway has for the user's devices. `refresh` always loads it. `ensureLoaded` waits for the last request, and only
+ * loads the value again after a failure or a new login.
+ */
 function flag(path: string, take: (value: number | null) => void) {
-  let asked: { by: string; answer: Promise<void> } | undefined
+  let lastRequest: { accessToken: string; response: Promise<void> } | undefined
   function refresh(): Promise<void> {
-    const answer = get<number | null>(path).then(({ data }) => take(data))
-    const question = { by: useUserStore().accessToken, answer }
-    asked = question
-    answer.catch(() => {
-      if (asked === question) asked = undefined
+    const response = get<number | null>(path).then(({ data }) => take(data))
+    const request = { accessToken: useUserStore().accessToken, response }
+    lastRequest = request
+    response.catch(() => {
+      if (lastRequest === request) lastRequest = undefined
     })
-    return answer
+    return response
   }
-  return { refresh, known: () => (asked?.by === useUserStore().accessToken ? asked.answer : refresh()) }
+  return { refresh, ensureLoaded: () => (lastRequest?.accessToken === useUserStore().accessToken ? lastRequest.response : refresh()) }
 }
 
 const login = flag('/api/vov/loginV2/version/info', (version) => useCloudBillStore().setCloudBillingLogin(Number(version ?? 0)))
@@ -23,19 +26,19 @@ const model = flag('/api/vov/sourceGroupRelation/getOldNewFlag', (value) => {
   store.setOldNewFlag(Number(value ?? store.oldNewFlag ?? 0))
 })
 
-/** The device's WeChat is logged in by relay, else by the server. */
+/** Whether the device's WeChat is logged in by relay. Otherwise it is logged in by the server. */
 export async function isLoginByRelay(): Promise<boolean> {
-  await login.known()
+  await login.ensureLoaded()
   return useCloudBillStore().cloudBillingLogin === 0
 }
 
-/** A follow task may have several sources, and more groups may be switched on. */
+/** Whether a follow task can have several source groups. If so, more groups can be switched on, too. */
 export async function hasSeveralSources(): Promise<boolean> {
-  await model.known()
+  await model.ensureLoaded()
   return useCloudBillStore().oldNewFlag === 1
 }
 
-/** Asks for both anew. Never fails. */
+/** Reloads both values. Never rejects. */
 export async function refreshCloudFlags(): Promise<void> {
   await Promise.allSettled([login.refresh(), model.refresh()])
 }

@@ -1,9 +1,9 @@
 import { settings } from '@/base/settings'
 import { clipboardExcludePages } from '@/common/clipboard/clipboardExclude'
-import { parseRemoteSetting } from '@/common/settings/remoteSetting'
+import { isOn, parseRemoteSetting } from '@/common/settings/remoteSetting'
 import { routeOf, rpx } from '@/router'
 
-/** A small picture that operators pin over a page, as they write it. Where several names are listed, the first one present wins. */
+/** A floating icon over a page, in the form that operators write. Some fields have several names: the first one with a value is used. */
 export interface FloatIconConfig {
   id?: number | string | null
   pagePath?: string
@@ -12,18 +12,18 @@ export interface FloatIconConfig {
   iconUrl?: string
   icon?: string
   iconContent?: string
-  /** Absent or 1: it shows. */
+  /** The icon shows if this is 1 or absent. */
   status?: number | string | null
-  /** Where it lies and how large it is: CSS, as text or as a record. */
+  /** Position and size: CSS as text, or an object of CSS properties. */
   css?: unknown
   iconCss?: unknown
   styleCss?: unknown
   style?: unknown
   showClose?: number | string
-  /** Empty: a cross. */
+  /** A cross is shown if this is empty. */
   closeIconUrl?: string
   name?: string
-  /** What a tap does: a jump function, whole or field by field … */
+  /** A tap opens this jump function. It is given as a whole, or by the single fields that follow. */
   jumpFunction?: unknown
   jump_function?: unknown
   functionId?: number | string
@@ -32,13 +32,13 @@ export interface FloatIconConfig {
   function_type?: number | string
   functionName?: string
   function_name?: string
-  /** … or a jump of its own … */
+  /** Without a jump function, a tap opens this jump action. */
   jumpType?: number | string
   type?: number | string
   jumpData?: object
   data?: object
   params?: string | number
-  /** … or a page. */
+  /** Without either, a tap opens this page or link. */
   jumpPath?: string
   linkUrl?: string
   route?: string
@@ -47,21 +47,24 @@ export interface FloatIconConfig {
 
 export interface FloatIcon {
   id: string
-  /** The page that shows it. */
+  /** The page that shows the icon. */
   pageRoute: string
   picture: string
   name: string
   closePicture: string
   hasClose: boolean
   place: Place
-  /** For the tap. */
+  /** Determines what a tap opens. */
   config: FloatIconConfig
 }
 
-/** CSS lengths. */
+/** The position and size, as CSS lengths. */
 type Place = Partial<Record<'width' | 'height' | 'left' | 'right' | 'top' | 'bottom', string>>
 
-/** Nothing for a percentage, nor for anything else that isn't a length: this comes from outside and ends in a style. */
+/**
+ * Returns undefined for a percentage and for anything else that isn't a length, because the value comes from outside and is put into a
+ * style.
+ */
 function lengthOf(value: unknown): string | undefined {
   const [, number, unit] = /^(-?(?:\d+\.?\d*|\.\d+))(rpx|px)?$/.exec(String(value ?? '').trim()) ?? []
   if (!number) return undefined
@@ -83,7 +86,9 @@ function placeOf(css: unknown): Place {
   }
 }
 
-/** The service's own picture host sends a copy that is 200 px wide. */
+/**
+ * Returns the address of a copy that is 200 px wide. Only the service's own picture host has such copies; other addresses stay as they are.
+ */
 export function smallPicture(url: string): string {
   const { hostname } = new URL(settings.imageHost)
   const isOwn = URL.canParse(url) && new URL(url).hostname.endsWith(hostname)
@@ -91,11 +96,11 @@ export function smallPicture(url: string): string {
   return `${url}${url.includes('?') ? '&' : '?'}x-oss-process=image/resize,w_200`
 }
 
-const isGiven = (value: unknown): boolean => value !== undefined && value !== null && value !== ''
-/** Operators leave fields empty that they don't use; 0 says something. */
-export const firstGiven = <T>(...values: T[]): T | undefined => values.find(isGiven)
+const isFilled = (value: unknown): boolean => value !== undefined && value !== null && value !== ''
+/** Returns the first value that isn't empty. Operators leave unused fields empty, but 0 is a value. */
+export const firstFilled = <T>(...values: T[]): T | undefined => values.find(isFilled)
 
-/** Those that are on, from the reply's data: a list, or a record that holds one. */
+/** Returns the icons that are switched on. `data` comes from the response: a list, or an object with a list in `list` or `icons`. */
 export function parseFloatIconConfig(data: unknown): FloatIcon[] {
   const setting = parseRemoteSetting<unknown>(data, null, { hasStatus: true, key: 'app.public.icon.config' })
   const { list, icons } = Object(setting)
@@ -103,23 +108,23 @@ export function parseFloatIconConfig(data: unknown): FloatIcon[] {
   return configs
     .map((entry, position): FloatIcon => {
       const config: FloatIconConfig = Object(entry)
-      const pageRoute = routeOf(String(firstGiven(config.pagePath, config.pageRoute, config.page) ?? ''))
-      const picture = String(firstGiven(config.iconUrl, config.icon, config.iconContent) ?? '')
+      const pageRoute = routeOf(String(firstFilled(config.pagePath, config.pageRoute, config.page) ?? ''))
+      const picture = String(firstFilled(config.iconUrl, config.icon, config.iconContent) ?? '')
       return {
-        id: isGiven(config.id) ? String(config.id) : `${pageRoute}_${position}`,
+        id: isFilled(config.id) ? String(config.id) : `${pageRoute}_${position}`,
         pageRoute,
         picture: picture && smallPicture(picture),
         name: String(config.name ?? ''),
         closePicture: String(config.closeIconUrl ?? '').trim(),
-        hasClose: Number(config.showClose) === 1,
-        place: placeOf(firstGiven(config.css, config.iconCss, config.styleCss, config.style)),
+        hasClose: isOn(config.showClose),
+        place: placeOf(firstFilled(config.css, config.iconCss, config.styleCss, config.style)),
         config,
       }
     })
-    .filter(({ pageRoute, picture, config: { status } }) => pageRoute && picture && (!isGiven(status) || Number(status) === 1))
+    .filter(({ pageRoute, picture, config: { status } }) => pageRoute && picture && (!isFilled(status) || Number(status) === 1))
 }
 
-/** A page's icons. One above the other, where operators don't say how high each lies. */
+/** Returns the icons of a page. Those without a configured height are stacked above each other. */
 export function filterFloatIconsForRoute(icons: readonly FloatIcon[], route: string): FloatIcon[] {
   if (clipboardExcludePages.some((page) => page === route)) return []
   return icons
@@ -130,7 +135,7 @@ export function filterFloatIconsForRoute(icons: readonly FloatIcon[], route: str
     })
 }
 
-/** Within the page's window. Too far from the right or from below, it stays at the other edge. */
+/** Returns the icon's style and keeps it inside the page: if `right` or `bottom` is too large, it stays at the opposite edge. */
 export function floatIconStyle({ width = rpx(112), height = rpx(112), left, right = rpx(24), top, bottom = rpx(280) }: Place): Place {
   return {
     width,

@@ -9,9 +9,9 @@ const home = 'pages/home/index'
 const picture = 'https://pictures.example/a.gif'
 const iconsOf = (configs: (FloatIconConfig | null)[], route = home) => filterFloatIconsForRoute(parseFloatIconConfig(configs), route)
 const styleOf = (css: unknown) => floatIconStyle(iconsOf([{ pagePath: home, iconUrl: picture, css }])[0]!.place)
-const usual = floatIconStyle({})
+const defaultStyle = floatIconStyle({})
 
-it('finds a page’s icons in whatever form the setting has', () => {
+it('finds the icons of a page in every form of the setting', () => {
   const shown = { page: '/pages/home/index?from=1', icon: picture }
   const list = [
     shown,
@@ -30,16 +30,16 @@ it('finds a page’s icons in whatever form the setting has', () => {
   expect(ids([{ page: 'pages/moment/index', icon: picture }], 'pages/moment/index')).toEqual([])
 })
 
-it('lies where the operators want it, and takes nothing else from their text', () => {
+it('uses the configured position and size, and ignores all other styles', () => {
   expect(styleOf('left: 30px; width: 50%; background: url(https://a.example); position: fixed')).toEqual({
-    width: usual.width,
-    height: usual.height,
+    width: defaultStyle.width,
+    height: defaultStyle.height,
     left: '30px',
-    bottom: usual.bottom,
+    bottom: defaultStyle.bottom,
   })
   expect(styleOf({ top: 12, right: '10rpx', height: '1px; color: red' })).toEqual({
-    width: usual.width,
-    height: usual.height,
+    width: defaultStyle.width,
+    height: defaultStyle.height,
     right: expect.stringContaining(rpx(10)),
     top: '12px',
   })
@@ -53,7 +53,7 @@ it.each([
   [`${settings.imageHost}/a.png?b=1`, `${settings.imageHost}/a.png?b=1&x-oss-process=image/resize,w_200`],
   [`${settings.imageHost}/a.png?x-oss-process=style/a`, `${settings.imageHost}/a.png?x-oss-process=style/a`],
   [picture, picture],
-])('of %s it loads %s', (url, loaded) => {
+])('loads the picture %s as %s', (url, loaded) => {
   expect(smallPicture(url)).toBe(loaded)
 })
 
@@ -61,7 +61,7 @@ it.each<[FloatIconConfig, string]>([
   [{ jumpFunction: 'no JSON', functionId: 1, functionType: '0', jumpPath: '/pages/video/index' }, 'pages/platform/cjbt'],
   [{ jumpType: 2, params: 5, jumpPath: '/pages/video/index' }, 'pages/home/custom-page'],
   [{ type: '', jumpType: '', functionType: '', jumpPath: '', linkUrl: 'pages/goods/detail?id=1' }, 'pages/goods/detail'],
-])('%j leads to %s', async (config, route) => {
+])('with the setting %j, a tap opens %s', async (config, route) => {
   connectSession()
   await nav.relaunch('/pages/home/index')
   const [icon] = iconsOf([{ pagePath: home, iconUrl: picture, ...config }])

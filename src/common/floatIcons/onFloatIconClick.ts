@@ -5,17 +5,17 @@ import { openLink } from '@/common/jumps/openLink'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { tracker } from '@/common/tracking'
 import { toast } from '@/router'
-import { type FloatIcon, type FloatIconConfig, firstGiven } from './floatIcon'
+import { type FloatIcon, type FloatIconConfig, firstFilled } from './floatIcon'
 
 function jumpFunctionOf(config: FloatIconConfig): JumpFunction | undefined {
-  const functionId = firstGiven(config.functionId, config.function_id)
-  const functionType = firstGiven(config.functionType, config.function_type)
-  const functionName = firstGiven(config.functionName, config.function_name) ?? ''
-  const whole = parseJumpFunction(firstGiven(config.jumpFunction, config.jump_function))
+  const functionId = firstFilled(config.functionId, config.function_id)
+  const functionType = firstFilled(config.functionType, config.function_type)
+  const functionName = firstFilled(config.functionName, config.function_name) ?? ''
+  const whole = parseJumpFunction(firstFilled(config.jumpFunction, config.jump_function))
   return whole ?? (functionType === undefined ? undefined : parseJumpFunction({ functionId, functionType, functionName }))
 }
 
-/** Goes where the operators let it lead. */
+/** Opens what operators configured for the icon. */
 export async function onFloatIconClick({ id, name, config }: FloatIcon): Promise<void> {
   tracker.trackFloatIcon(id, 'click', { name })
   const jump = jumpFunctionOf(config)
@@ -23,8 +23,8 @@ export async function onFloatIconClick({ id, name, config }: FloatIcon): Promise
     const target = await whileLoading(() => resolveJumpFunction(jump))
     return target ? jumpByType(target) : toast('暂无跳转目标')
   }
-  const type = firstGiven(config.type, config.jumpType)
+  const type = firstFilled(config.type, config.jumpType)
   if (type !== undefined) return jumpByType({ ...config, type, data: config.data ?? config.jumpData } as JumpAction)
-  const path = firstGiven(config.jumpPath, config.linkUrl, config.route, config.jumpUrl)
+  const path = firstFilled(config.jumpPath, config.linkUrl, config.route, config.jumpUrl)
   if (path) await openLink(path)
 }

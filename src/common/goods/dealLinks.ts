@@ -1,14 +1,17 @@
 import type { LinkConversionResult } from '@/base/goodsItem'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
 
-/** The text that passes on a deal: what is known of it, then the user's link. Nothing without a link. */
+/** Returns the text for sharing a deal: the given lines, then the user's link. Empty if there is no link. */
 export const dealText = (lines: (string | null | undefined)[], link?: string | null): string =>
   link ? [...lines.filter(Boolean), `👉${link}`].join('\n') : ''
 
-/** The flash-buy red packet: people outside the app open it by a command text, which a page of ours shows them. */
+/**
+ * True for the flash-buy red packet. People outside the app need a command text to open it, and a page of the service's website shows them
+ * that text.
+ */
 export const opensByCommand = ({ originId }: { originId?: string | null }): boolean => originId === '13407'
 
-/** A short link to the page with that text, once the activity is converted; nothing where the platform gave none. */
+/** Creates a short link to the page that shows the command text of a converted activity. Resolves with '' if the platform sent none. */
 export async function commandPageLink(title: string | undefined, { extraData }: LinkConversionResult): Promise<string> {
   const { fullTaobaoWord, taobaoWord, h5Url } = extraData?.link ?? {}
   const url = fullTaobaoWord || taobaoWord || h5Url

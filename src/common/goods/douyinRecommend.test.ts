@@ -3,17 +3,17 @@ import { buildDouYinRecommendParams, mapDouYinRecommendItem } from './douyinReco
 
 it.each([
   [{ productId: '123' }, { productId: 123 }],
-  // As numbers these would be other products.
+  // As numbers, these would be the ids of other products.
   [{ productId: '3541234567890123457' }, { productId: '3541234567890123457' }],
   [{ productId: '0123' }, { productId: '0123' }],
   [{ productId: 'abc', link: '口令' }, { productId: 'abc' }],
   [{ productId: '', content: '', link: '口令' }, { content: '口令' }],
   [{ link: '' }, undefined],
-])('%o is asked for with %o', (known, params) => {
+])('converts %o to the parameters %o', (known, params) => {
   expect(buildDouYinRecommendParams(known)).toEqual(params)
 })
 
-it("reads Douyin's own record", () => {
+it("converts Douyin's item to a goods item", () => {
   expect(mapDouYinRecommendItem({ product_open_id: 'p1', price: 20, dymoney: '1.5' })).toMatchObject({
     allianceType: 'DOUYIN',
     originGoodsId: 'p1',

@@ -3,8 +3,8 @@ import { toDecimal } from '@/base/numbers'
 import type { DouyinRawItem } from '@/common/service/douyin'
 
 /**
- * What Douyin's goods of the same style are asked for by: the product, else a text that names it; nothing without either. Then
- * `asArray((await fetchDouYinSameStyle(params)).data).map(mapDouYinRecommendItem)`.
+ * Returns the parameters for requesting similar goods from Douyin: the product's id, or else a text that names it. Undefined if there is
+ * neither. Use them in `asArray((await fetchDouYinSameStyle(params)).data).map(mapDouYinRecommendItem)`.
  */
 export function buildDouYinRecommendParams({
   productId,
@@ -16,7 +16,7 @@ export function buildDouYinRecommendParams({
   link?: string
 }): { productId: number | string } | { content: string } | undefined {
   if (productId !== undefined && productId !== null && productId !== '') {
-    // Douyin's ids have up to 19 digits: as a number such an id would be another product's.
+    // Douyin's ids have up to 19 digits. As a number, such an id is rounded to the id of another product.
     const number = Number(productId)
     return { productId: Number.isSafeInteger(number) && String(number) === productId ? number : productId }
   }

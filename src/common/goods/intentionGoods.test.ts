@@ -13,7 +13,7 @@ it.each([
   expect(toItemList(data)).toEqual(entries)
 })
 
-it('knows the names that each source has', () => {
+it('reads the field names of every source', () => {
   const goods = mapIntentionItems([
     { itemId: 7, goodsInfo: { mainImage: '//img.test/a.png', couponAmount: 'none', commissionAmount: '3.5', price: '9.9', annualVol: 12 } },
     { itemId: 8 },

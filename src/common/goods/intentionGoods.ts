@@ -1,7 +1,7 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import { query } from '@/common/service/client'
 
-/** Goods that the user has shown interest in. They come from several sources, each with names of its own. */
+/** A goods item that the user has shown interest in. The items come from several sources, each with its own field names. */
 interface IntentionEntry {
   itemId?: number | string
   goodsInfo?: Partial<Record<'originGoodsId' | 'productId', number | string>> &
@@ -44,14 +44,13 @@ export const mapIntentionItems = (entries: readonly IntentionEntry[]): GoodsItem
     }
   })
 
-/** Fails when the gateway does. */
 export const fetchIntentionGoods = async (): Promise<GoodsItem[]> => mapIntentionItems(toItemList((await getItems()).data))
 
 let pendingIntentionGoods: GoodsItem[] = []
 
-/** What a recommendation has shown: `pages/platform/intention`, opened right after, needn't ask again. */
+/** Call this right before you open `pages/platform/intention`, so that it doesn't have to request these goods again. */
 export function parkIntentionGoods(list: readonly GoodsItem[]): void {
   pendingIntentionGoods = [...list]
 }
-/** Once; then it is an empty list. */
+/** Returns the goods only once, and an empty list after that. */
 export const takeIntentionGoods = (): GoodsItem[] => pendingIntentionGoods.splice(0)

@@ -11,7 +11,7 @@ import { useVidozaroStore } from '@/store/modules/vidozaro'
 import { newToken } from '../../../gateway/data/users'
 import { jumpByType } from './jumpByType'
 
-/** What the jump has led to: pages, other apps, a toast. */
+/** The pages that the jump has opened. `outcome` adds other apps and the toast. */
 const reached: string[] = []
 const outcome = () => [...reached, ...handedOver, ...(toastState.show ? [toastState.text] : [])]
 
@@ -47,62 +47,62 @@ const venue = (title: string) => sample(`/sample/venue?title=${encodeURIComponen
 const askJd = 'full-screen/auth?platform=JD'
 
 it.each<[string, JumpAction, ...outcome: string[]]>([
-  ['a route, the type as text', { type: '0', data: { route: 'pages/goods/detail?id=1&q=%E4%BD%A0' } }, 'goods/detail?id=1&q=%E4%BD%A0'],
+  ['a route whose type is text', { type: '0', data: { route: 'pages/goods/detail?id=1&q=%E4%BD%A0' } }, 'goods/detail?id=1&q=%E4%BD%A0'],
   ['a tab', route('/pages/life/index'), 'life/index'],
-  ['a route of JD, not authorised', route('pages/goods/detail?id=1&needAuth=JD'), askJd],
-  ['a route of Pinduoduo, authorised', route('pages/goods/detail?needAuth=PDD'), 'goods/detail?needAuth=PDD'],
-  ['a web page of JD as a route', route(`/pages/webview/index?url=${encodeURIComponent('https://a.example/?needAuth=JD')}`), askJd],
+  ['a route that needs JD, which is not authorised', route('pages/goods/detail?id=1&needAuth=JD'), askJd],
+  ['a route that needs Pinduoduo, which is authorised', route('pages/goods/detail?needAuth=PDD'), 'goods/detail?needAuth=PDD'],
+  ['a route to a web page that needs JD', route(`/pages/webview/index?url=${encodeURIComponent('https://a.example/?needAuth=JD')}`), askJd],
   ['a blank route', route(' ')],
   ['a route that ends in a slash', route('/pages/goods/detail/?id=1&url=a/'), `goods/detail?${buildQuery({ id: 1, url: 'a/' })}`],
-  ['the doubled commission', route('pages/platform/pdd-yjfb'), webPage(venue('佣金翻倍'), '拼多多佣金翻倍')],
+  ['the activity that doubles the commission', route('pages/platform/pdd-yjfb'), webPage(venue('佣金翻倍'), '拼多多佣金翻倍')],
   [
     'a channel of Pinduoduo',
     route(`pages/platform/pdd-channel-activity?channelType=62&keyword=${encodeURIComponent('水果')}&title=100%25`),
     webPage(venue('水果'), '100%'),
   ],
   [
-    'a channel of Pinduoduo in its app',
+    'a channel that opens in the Pinduoduo app',
     route('pages/platform/pdd-channel-activity?channelType=5&directApp=TRUE'),
     `pinduoduo://venue?title=${encodeURIComponent('多多频道')}`,
   ],
-  ['a channel without its goods', route('pages/platform/pdd-channel-activity?channelType=63'), '缺少置顶商品参数'],
-  ['no channel', route('pages/platform/pdd-channel-activity'), '缺少活动参数'],
+  ['a channel whose goods are missing', route('pages/platform/pdd-channel-activity?channelType=63'), '缺少置顶商品参数'],
+  ['a channel without a type', route('pages/platform/pdd-channel-activity'), '缺少活动参数'],
 
   ['an activity', { type: 1, params: 3 }, 'life/transfer?id=3'],
-  ['no activity', { type: 1, isOpenApp: true }],
+  ['an activity without an id', { type: 1, isOpenApp: true }],
   [
-    'an activity in Taobao, by its id and with the long link',
+    'a Taobao activity, which needs its id and the long link',
     { ...activity, allianceType: 'TAOBAO', originId: '77', activityUrl: 'x' },
     `taobao://open?url=${encodeURIComponent(sample('/sample/shop/TAOBAO/77?u=LZ8001&long=1'))}`,
   ],
   [
-    'an activity in Pinduoduo, by its address',
+    'a Pinduoduo activity, which needs its address',
     { ...activity, allianceType: 'PDD', originId: '77', activityUrl: 'x' },
     expect.stringMatching(/^pinduoduo:.*PDD%2Fx/),
   ],
   [
-    'an activity in a mini program',
+    'an activity that opens in a mini program',
     { ...activity, allianceType: 'MEITUAN', originId: '77' },
     expect.stringContaining('weixin://mini-program?id=gh_meituan_sample'),
   ],
-  ['an activity of JD, not authorised', { ...activity, allianceType: 'JD', activityUrl: 'x' }, askJd],
+  ['a JD activity when JD is not authorised', { ...activity, allianceType: 'JD', activityUrl: 'x' }, askJd],
 
   ['a custom page', { type: 2, params: '5', name: '会场' }, 'home/custom-page?id=5&name=%E4%BC%9A%E5%9C%BA'],
-  ['new users’ goods', campaign(0), 'platform/xr0yg?id=7'],
-  ['the invitations', campaign('2'), 'my/invite/activity'],
-  ['a race', campaign('5'), 'super-red-race/index?activityId=7'],
+  ['the campaign for new users', campaign(0), 'platform/xr0yg?id=7'],
+  ['the invitation campaign', campaign('2'), 'my/invite/activity'],
+  ['a race campaign', campaign('5'), 'super-red-race/index?activityId=7'],
   ['an unknown campaign', campaign(6)],
-  ['a goods plate', { type: 5, params: 9 }, 'platform/custom?id=9'],
+  ['a custom page of a platform', { type: 5, params: 9 }, 'platform/custom?id=9'],
 
   ['a web page', link(0, web), webPage(web)],
-  ['a web page of JD, not authorised', link(0, `${web}&needAuth=JD`), askJd],
-  ['a web page, its address URI-encoded', link(0, encodeURIComponent(web)), webPage(web)],
-  ['a web page that would run a script', link(0, 'javascript:alert(1)'), '链接无效'],
-  ['what no gateway knows', link(2, 'https://a.example/api/x'), '链接无效'],
-  ['a link of a platform', link(1, web), `webview/index?url=${encodeURIComponent(web)}`],
-  ['a converted link', link(0, 'y', { isConvert: true, allianceType: 'VIP' }), webPage(sample('/sample/shop/VIP/y?u=LZ8001'))],
+  ['a web page that needs JD, which is not authorised', link(0, `${web}&needAuth=JD`), askJd],
+  ['a web page whose address is URI-encoded', link(0, encodeURIComponent(web)), webPage(web)],
+  ['a link that would run a script', link(0, 'javascript:alert(1)'), '链接无效'],
+  ['a gateway link with an address of another host', link(2, 'https://a.example/api/x'), '链接无效'],
+  ['a platform link', link(1, web), `webview/index?url=${encodeURIComponent(web)}`],
+  ['a link that must be converted', link(0, 'y', { isConvert: true, allianceType: 'VIP' }), webPage(sample('/sample/shop/VIP/y?u=LZ8001'))],
   [
-    'a link that the gateway knows',
+    'a gateway link that returns a web page',
     link(2, '/api/davEvo/orderFoodEntrance'),
     webPage(sample('/sample/venue?title=点餐'), '会场', 'native'),
   ],
@@ -112,27 +112,27 @@ it.each<[string, JumpAction, ...outcome: string[]]>([
     `${webPage(`${settings.activityH5Url}/#/pages/hb?kzCode=abc&custom=true`, '会场', 'auto')}&needLogin=true`,
   ],
   ['a mini program', link(4, 'pages/a'), 'weixin://mini-program?id=gh_1&path=pages%2Fa&type=0'],
-  ['a link type as text', link('1' as never, web)],
-  ['an unknown type', { ...link(0, web), type: 6 }],
-  ['nothing', {}],
-])('leads to %s', async (_, action, ...expected) => {
+  ['a link whose link type is text', link('1' as never, web)],
+  ['an unknown jump type', { ...link(0, web), type: 6 }],
+  ['an empty action', {}],
+])('opens the expected page or app, or shows the expected toast, for %s', async (_, action, ...expected) => {
   await jumpByType(action)
   await vi.waitFor(() => expect(outcome()).toEqual(expected))
 })
 
-it('shows the page of a channel where Pinduoduo is missing', async () => {
+it('opens the web page of a channel if the Pinduoduo app is missing', async () => {
   setStandIns({ missingApps: ['pinduoduo'] })
   await jumpByType(route('pages/platform/pdd-channel-activity?channelType=5&directApp=1'))
   await vi.waitFor(() => expect(outcome()).toEqual([webPage(venue('多多频道'), '拼多多活动')]))
 })
 
-it('says so when a route leads nowhere', async () => {
+it('shows a toast if a route does not exist', async () => {
   vi.mocked(nav.push).mockRestore()
   await jumpByType(route('pages/gone/index'))
   await vi.waitFor(() => expect(outcome()).toEqual(['链接无效']))
 })
 
-it('a link of Pinduoduo that operators let the gateway make is only for who has authorised it', async () => {
+it('requests a Pinduoduo link from the gateway only if the user has authorised Pinduoduo', async () => {
   useUserStore().$patch({ userInfo: { pddAuth: 0 } })
   await expect(jumpByType(link(2, '/api/roz/pdd/queryActivityLink'))).rejects.toMatchObject({ authBlocked: true })
   expect(outcome()).toEqual(['full-screen/auth?platform=PDD'])
@@ -140,14 +140,14 @@ it('a link of Pinduoduo that operators let the gateway make is only for who has 
 
 it.each<[string, JumpAction, string]>([
   ['a route', route('pages/goods/detail?needAuth=PDD'), 'goods/detail?needAuth=PDD'],
-  ['the doubled commission', route('pages/platform/pdd-yjfb'), webPage(venue('佣金翻倍'), '拼多多佣金翻倍')],
+  ['the activity that doubles the commission', route('pages/platform/pdd-yjfb'), webPage(venue('佣金翻倍'), '拼多多佣金翻倍')],
   ['a converted link', link(0, 'y', { isConvert: true, allianceType: 'PDD' }), webPage(sample('/sample/shop/PDD/y?u=LZ8001'))],
-])('leads who has just signed in to %s as soon as his profile has come', async (_, action, expected) => {
+])('opens %s for a user who has just signed in, as soon as their profile has loaded', async (_, action, expected) => {
   const user = useUserStore()
   const profile = user.userInfo
   user.setUserInfo({})
   vi.spyOn(nav, 'settled').mockImplementationOnce(async () => user.setUserInfo(profile))
   await jumpByType(action)
-  // The guard refuses the login page then.
+  // In the app, the navigation guard then keeps the login page from opening.
   await vi.waitFor(() => expect(outcome()).toEqual(['login/index', expected]))
 })

@@ -18,10 +18,10 @@ import { openPddChannelActivity, openPddCommissionDouble } from './pddActivity'
 
 type Target = NonNullable<JumpAction['data']>
 
-/** Whether a link names, as `needAuth`, a platform that the user has still to authorise. The page for that opens then. */
+/** True if the link's `needAuth` parameter names a platform that the user hasn't authorised yet. The page for that then opens. */
 async function isNeedAuthBlocked(link: string): Promise<boolean> {
   const platform = parseRoute(link).params.needAuth ?? ''
-  return Object.hasOwn(platformAuthFields, platform) && !(await useUserStore().isAuthorised(platform))
+  return Object.hasOwn(platformAuthFields, platform) && !(await useUserStore().ensureAuthorised(platform))
 }
 
 async function openRoute(text: string): Promise<void> {
@@ -30,17 +30,17 @@ async function openRoute(text: string): Promise<void> {
   if (path === '/' || (await isNeedAuthBlocked(route))) return
   const { params } = parseRoute(route)
   const isPddLink = ['/pages/platform/pdd-yjfb', '/pages/platform/pdd-channel-activity'].includes(path)
-  if (isPddLink && !(await useUserStore().isAuthorised('PDD'))) return
+  if (isPddLink && !(await useUserStore().ensureAuthorised('PDD'))) return
   if (path === '/pages/platform/pdd-yjfb') return void (await openPddCommissionDouble())
   if (path === '/pages/platform/pdd-channel-activity') return void (await openPddChannelActivity(params))
   if (path.startsWith('/pages/webview/') && (await isNeedAuthBlocked(params.url ?? ''))) return
-  // Not awaited: the guard may ask for a long time.
+  // Not awaited, because the navigation guard may have to wait for the user's profile.
   void nav.open(route).then((opened) => {
     if (opened === 'failed') toast('链接无效')
   })
 }
 
-/** By marketing type: the page, and under which name it takes the campaign's id. */
+/** For each marketing type, the page to open and its query parameter for the campaign's id. */
 const campaignPages: Readonly<Record<string, [path: PagePath, idField?: string]>> = {
   0: ['/pages/platform/xr0yg', 'id'],
   1: ['/pages/platform/cjbt', 'id'],
@@ -50,7 +50,7 @@ const campaignPages: Readonly<Record<string, [path: PagePath, idField?: string]>
   5: ['/pages/super-red-race/index', 'activityId'],
 }
 
-/** Its mini program only where the platform's app has no link of its own. */
+/** Opens an activity in the platform's app. Its mini program is only used if there is no link that opens the app. */
 async function openActivity(action: JumpAction): Promise<void> {
   const allianceType = action.allianceType as AllianceType
   const link = await convertActivity({ ...action, allianceType })
@@ -64,11 +64,11 @@ function openCampaign({ marketingType, activityId }: Target): void {
   if (path) void nav.push(path, idField ? { [idField]: activityId } : {})
 }
 
-/** Asks the gateway which web page one of its paths stands for. The client takes no other path than the gateway's. */
+/** Requests the address of a web page from the gateway. `path` comes from operators; the request client rejects paths of other hosts. */
 const fetchWebPageOf = (path: string) =>
   query<{ url?: string }>(path, undefined, { needsAuth: pddLinkApis.includes(path) ? 'PDD' : undefined })
 
-/** An activity's link, as the user's own. */
+/** Converts an activity's link into the user's own. */
 async function converted(param: string, allianceType: string | undefined): Promise<string | undefined> {
   const request = { param, allianceType: allianceType as AllianceType, paramType: paramTypes.activity }
   return (await whileLoading(() => platformLinkConversion(request))).data?.convertedUrl
@@ -103,12 +103,12 @@ async function openLink({ name: title, isConvert, allianceType }: JumpAction, ta
 }
 
 /**
- * Goes where operators let a banner, an icon, a popup or a message lead. Ends once the way there has begun; rejects when a
- * request on it fails, which the user has been told by then.
+ * Opens the target that operators have set for a banner, an icon, a popup or a message. Resolves when the target starts to open. Rejects if
+ * a request for it fails; the user has then already seen a toast.
  */
 export async function jumpByType(action: JumpAction): Promise<void> {
   const { type, params, name } = action
-  // The gateway sends null for what it doesn't have.
+  // The gateway sends null for missing data.
   const data = action.data ?? {}
   switch (String(type)) {
     case '0':

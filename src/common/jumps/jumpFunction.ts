@@ -1,7 +1,7 @@
 import type { JumpAction } from '@/base/jumpAction'
 import { query } from '@/common/service/client'
 
-/** A jump as operators choose it in a list: what it leads to is asked for at the tap. */
+/** A jump that operators have chosen from a list. Its target must be requested when the user taps it. */
 export interface JumpFunction {
   functionType: number | string
   functionId: number | string
@@ -17,7 +17,7 @@ export function parseJumpFunction(value: unknown): JumpFunction | undefined {
   }
 }
 
-/** By `functionType`: the request that tells the target, and the field that names it in the jump. */
+/** For each `functionType`, the request that returns the target, and the target's field that the jump needs as `params`. */
 const targets: Readonly<Record<string, [path: string, idField?: 'id' | 'pageId']>> = {
   0: ['/api/mktPukBanner/batchQueryNativeFunctionData'],
   1: ['/api/mktPukBanner/batchQueryOfficialActivityData', 'id'],
@@ -27,7 +27,7 @@ const targets: Readonly<Record<string, [path: string, idField?: 'id' | 'pageId']
   5: ['/api/mktPukBanner/batchQueryGoodsCategoryData', 'id'],
 }
 
-/** Nothing when the target no longer exists. */
+/** Resolves with undefined if the target no longer exists. */
 export async function resolveJumpFunction(jump: JumpFunction | undefined): Promise<JumpAction | undefined> {
   const { functionType, functionId, functionName } = jump ?? {}
   const [path, idField] = targets[String(functionType)] ?? []

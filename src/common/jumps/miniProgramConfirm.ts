@@ -10,7 +10,7 @@ interface Prompt {
   cancelText?: string
 }
 
-/** Before a jump into a WeChat mini program: whether the user wants it, where operators have him asked. */
+/** Asks whether a WeChat mini program may open. Only asks if operators have enabled that, and resolves with true otherwise. */
 export async function confirmMiniProgram(): Promise<boolean> {
   const {
     show,

@@ -5,7 +5,7 @@ import { whileLoading } from '@/common/taps/whileLoading'
 import { useUserStore } from '@/store/modules/user'
 import { openInPlatformApp } from './openInPlatformApp'
 
-/** The platforms that know an activity by its address, the others by its id. */
+/** The platforms that identify an activity by its address. All others use its id. */
 const platformsByUrl: readonly string[] = ['JD', 'PDD', 'VIP', 'SUNING', 'TXYX']
 
 export interface ConvertibleActivity {
@@ -14,11 +14,11 @@ export interface ConvertibleActivity {
   originId?: string | null
 }
 
-/** What the gateway converts; empty where the activity lacks it. */
+/** The value that the gateway converts into a link. Empty if the activity lacks it. */
 export const activityParam = ({ allianceType, activityUrl, originId }: ConvertibleActivity): string =>
   (platformsByUrl.includes(allianceType) ? activityUrl : originId) ?? ''
 
-/** The user's own link to a platform's activity, for who may have it. Rejects when there is none. */
+/** Requests the user's own link to an activity. Rejects if the gateway refuses, or if the user hasn't authorised the platform. */
 export async function requestActivityLink(activity: ConvertibleActivity): Promise<LinkConversionResult> {
   const { allianceType } = activity
   const { data } = await platformLinkConversion({ allianceType, param: activityParam(activity), paramType: paramTypes.activity })
@@ -26,25 +26,26 @@ export async function requestActivityLink(activity: ConvertibleActivity): Promis
 }
 
 /**
- * The same after a tap, while a mask says what the user waits for. Nothing where he has still to sign in or to authorise the platform:
- * the page for that opens. Rejects when there is no link; he knows why by then.
+ * Like `requestActivityLink`, but for taps: it shows a loading overlay with the text `waiting`. If the user has to sign in or authorise the
+ * platform first, the page for that opens, and it resolves with undefined. Rejects if the request fails, for which the user has already seen
+ * a toast, or if they stop waiting.
  */
 export async function convertActivity(activity: ConvertibleActivity, waiting?: string): Promise<LinkConversionResult | undefined> {
-  if (await useUserStore().isAuthorised(activity.allianceType)) return whileLoading(() => requestActivityLink(activity), waiting)
+  if (await useUserStore().ensureAuthorised(activity.allianceType)) return whileLoading(() => requestActivityLink(activity), waiting)
 }
 
-/** Opens the user's own link: the platform's app, else its mini program, else a web page. */
+/** Opens the user's own link in the platform's app. If that fails, it opens a mini program or a web page. */
 export function openConverted({ convertedUrl: url = '', schemeUrl, appPath: path, appOriginId: id }: LinkConversionResult): void {
   void openInPlatformApp({ url, schemeUrl, path, id })
 }
 
-/** The same for an activity's link, of which Taobao has another one to open. */
+/** Like `openConverted`, for an activity's link. Taobao sends a separate link for opening an activity. */
 export function openActivityLink(allianceType: AllianceType, link: LinkConversionResult): void {
   const clickUrl = allianceType === 'TAOBAO' && link.extraData?.clickUrl
   openConverted(clickUrl ? { ...link, convertedUrl: clickUrl } : link)
 }
 
-/** Opens a platform's activity with the user's own link: on a tap `useTapAction(openAllianceActivity)`. */
+/** Opens an activity with the user's own link. To open it on a tap, use `useTapAction(openAllianceActivity)`. */
 export async function openAllianceActivity(activity: ConvertibleActivity): Promise<void> {
   const link = await convertActivity(activity)
   if (link) openActivityLink(activity.allianceType, link)

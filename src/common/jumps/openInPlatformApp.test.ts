@@ -35,47 +35,47 @@ const jdApp =
 const ios = { system: 'ios' } as const
 const harmonyRom = (romVersion: string) => ({ romName: 'HarmonyOS', romVersion })
 
-/** Beside the phone's stand-ins: whether this is the app's first run, and whether this version has run before. */
+/** The phone's stand-ins, and whether this is the app's first run or the first run of a new version. */
 type Phone = Partial<StandIns> & { firstRun?: unknown; newVersion?: true }
 
 it.each<[string, OpenAppRequest, Phone, string]>([
-  ['a Taobao link: its SDK, with the whole text', { url: text }, {}, bySdk(text)],
-  ['the SDK refuses: the mini program', { url: shop, ...program }, { taobao: 'refuses' }, byProgram],
-  ['no mini program: the link alone', { url: text }, { taobao: 'refuses' }, byLink],
-  ['no Taobao: the web page', { url: text }, { taobao: 'refuses', missingApps: ['taobao'] }, `page ${shop}`],
-  ['or what the caller does instead', { url: text, fail: () => {} }, { taobao: 'refuses', missingApps: ['taobao'] }, 'fail'],
+  ['a Taobao link with the SDK, which gets the whole text', { url: text }, {}, bySdk(text)],
+  ['the mini program if the SDK refuses', { url: shop, ...program }, { taobao: 'refuses' }, byProgram],
+  ['the Taobao app if there is no mini program', { url: text }, { taobao: 'refuses' }, byLink],
+  ['the web page if the Taobao app is missing', { url: text }, { taobao: 'refuses', missingApps: ['taobao'] }, `page ${shop}`],
+  ['nothing but calls `fail` if Taobao is missing', { url: text, fail: () => {} }, { taobao: 'refuses', missingApps: ['taobao'] }, 'fail'],
 
-  ['iOS', { url: shop }, ios, bySdk(shop)],
-  ['iOS, first run', { url: shop }, { ...ios, firstRun: 1 }, byLink],
-  ['iOS, first run kept as text', { url: shop }, { ...ios, firstRun: '1' }, byLink],
-  ['iOS, nothing known of a run', { url: shop }, { ...ios, firstRun: null }, byLink],
-  ['iOS, new version', { url: shop }, { ...ios, newVersion: true }, byLink],
-  ['Android, first run', { url: shop }, { firstRun: 1, newVersion: true }, bySdk(shop)],
-  ['HarmonyOS 3 with Android apps', { url: shop }, harmonyRom('3.1.0'), bySdk(shop)],
-  ['HarmonyOS 4 with Android apps', { url: shop }, harmonyRom('4.0.0'), byLink],
-  ['HarmonyOS 10 with Android apps', { url: shop }, harmonyRom('10.0'), byLink],
-  ['HarmonyOS alone', { url: shop }, { system: 'harmonyos', ...harmonyRom('3.0') }, byLink],
+  ['a Taobao link on iOS with the SDK', { url: shop }, ios, bySdk(shop)],
+  ['the Taobao app on iOS in the first run', { url: shop }, { ...ios, firstRun: 1 }, byLink],
+  ['the Taobao app on iOS if the first run is saved as text', { url: shop }, { ...ios, firstRun: '1' }, byLink],
+  ['the Taobao app on iOS if no run is saved', { url: shop }, { ...ios, firstRun: null }, byLink],
+  ['the Taobao app on iOS in the first run of a new version', { url: shop }, { ...ios, newVersion: true }, byLink],
+  ['a Taobao link on Android with the SDK, even in the first run', { url: shop }, { firstRun: 1, newVersion: true }, bySdk(shop)],
+  ['a Taobao link on HarmonyOS 3 with the SDK', { url: shop }, harmonyRom('3.1.0'), bySdk(shop)],
+  ['the Taobao app on HarmonyOS 4', { url: shop }, harmonyRom('4.0.0'), byLink],
+  ['the Taobao app on HarmonyOS 10', { url: shop }, harmonyRom('10.0'), byLink],
+  ['the Taobao app on HarmonyOS without Android apps', { url: shop }, { system: 'harmonyos', ...harmonyRom('3.0') }, byLink],
 
   ['a mini program without a link', { url: null, ...program }, {}, byProgram],
   ['a deep link', { url: shop, schemeUrl: 'pdd://a', ...program }, {}, 'pdd://a'],
-  ['a deep link without its app', { url: other, schemeUrl: 'pdd://a' }, { missingApps: ['pdd'] }, `page ${other}`],
-  ['a deep link that would run a script', { url: other, schemeUrl: 'javascript:alert(1)' }, {}, `page ${other}`],
-  ['nothing but a deep link', { schemeUrl: 'pdd://a' }, { missingApps: ['pdd'] }, 'toast 应用未安装，无法跳转'],
+  ['the web page if the app of a deep link is missing', { url: other, schemeUrl: 'pdd://a' }, { missingApps: ['pdd'] }, `page ${other}`],
+  ['the web page instead of a deep link that would run a script', { url: other, schemeUrl: 'javascript:alert(1)' }, {}, `page ${other}`],
+  ['nothing if the app of the only deep link is missing', { schemeUrl: 'pdd://a' }, { missingApps: ['pdd'] }, 'toast 应用未安装，无法跳转'],
 
   ['a mini program', program, { ...ios, firstRun: 1 }, byProgram],
-  ['a mini program, WeChat unknown', program, { wechat: 'fails' }, 'toast 跳转失败'],
-  ['a mini program without WeChat', program, { wechat: 'missing' }, 'toast 跳转失败'],
-  ['a mini program without WeChat, but with a link', { ...program, url: other }, { wechat: 'missing' }, `page ${other}`],
+  ['nothing if the check for WeChat fails', program, { wechat: 'fails' }, 'toast 跳转失败'],
+  ['no mini program if WeChat is missing', program, { wechat: 'missing' }, 'toast 跳转失败'],
+  ['the web page if WeChat is missing', { ...program, url: other }, { wechat: 'missing' }, `page ${other}`],
 
-  ['a JD link', { url: jd }, {}, jdApp],
+  ['a JD link in the JD app', { url: jd }, {}, jdApp],
   [
-    'a JD link without JD',
+    'nothing if the JD app is missing',
     { url: jd, fail: () => {} },
     { missingApps: ['openApp.jdMobile'] },
     'toast 本机未检测到京东客户端，无法跳转购买',
   ],
-  ['any other link', { url: `看看 ${other} 吧` }, {}, `page ${other}`],
-  ['no link', { url: '看看吧', id: 'gh_1' }, {}, 'toast 未检测到有效链接'],
+  ['any other link as a web page', { url: `看看 ${other} 吧` }, {}, `page ${other}`],
+  ['nothing if there is no link', { url: '看看吧', id: 'gh_1' }, {}, 'toast 未检测到有效链接'],
 ])('opens %s', async (_, request, { firstRun = 2, newVersion, ...phone }, outcome) => {
   setStandIns(phone)
   storage.set('isFirstAlbc', firstRun)
@@ -85,11 +85,11 @@ it.each<[string, OpenAppRequest, Phone, string]>([
 
   await openInPlatformApp(request.fail ? { ...request, fail } : request)
   const pages = push.mock.calls.map(([path, query]) => (path === '/pages/webview/index' ? `page ${query?.url}` : path))
-  const told = toastState.show ? [`toast ${toastState.text}`] : []
-  expect([...handedOver, ...pages, ...told, ...fail.mock.calls.map(() => 'fail')].join(' + ')).toBe(outcome)
+  const toasts = toastState.show ? [`toast ${toastState.text}`] : []
+  expect([...handedOver, ...pages, ...toasts, ...fail.mock.calls.map(() => 'fail')].join(' + ')).toBe(outcome)
 })
 
-it('tells Taobao the way back, which iOS finds by itself', async () => {
+it('passes Taobao a link back to the app, which iOS does not need', async () => {
   const open = vi.spyOn(taobao, 'openByUrl')
   for (const system of ['android', 'ios'] as const) {
     setStandIns({ system })

@@ -11,24 +11,24 @@ import { useAppStore } from '@/store/modules/app'
 import { openWebPage } from './openWebPage'
 
 export interface OpenAppRequest {
-  /** The link for the web, or a text that holds it. */
+  /** The web link, or a text that contains it. */
   url?: string | null
-  /** Opens the platform's app directly. */
+  /** A link that opens the platform's app directly. */
   schemeUrl?: string
-  /** A WeChat mini program's account id, and the page in it. */
+  /** The account id of a WeChat mini program. `path` is the page in it. */
   id?: string
   path?: string
-  /** Takes the place of the web page that is the last resort. */
+  /** Called instead of opening the web page when nothing else could be opened. */
   fail?: () => void
 }
 
-/** One way to open a link. */
+/** A way to open a link. */
 type Way =
   | { app: string }
   | { taobaoSdk: string }
   | { miniProgram: { id: string; path: string } }
   | { webPage: string }
-  /** Nothing opens: the user is told. */
+  /** Opens nothing, but shows this text as a toast. */
   | { message: string }
 
 const holdsTaobaoHost = (text: string): boolean => settings.taobaoHosts.some((host) => text.includes(host))
@@ -58,22 +58,22 @@ function openLinkFallback({ url, id, path }: OpenAppRequest, withoutLink = '未�
   return webPage
 }
 
-/** The ways to open what is asked for: each is tried when the one before it has failed. */
-function waysToOpen(request: OpenAppRequest, taobaoSdkWorks: boolean): Way[] {
+/** Returns all ways to handle the request. Each one is tried if the previous one has failed. */
+function waysToOpen(request: OpenAppRequest): Way[] {
   const { schemeUrl } = request
   const url = request.url ?? ''
   if (schemeUrl) return [{ app: schemeUrl }, ...openLinkFallback(request, '应用未安装，无法跳转')]
-  if (taobaoSdkWorks && holdsTaobaoHost(url)) return [{ taobaoSdk: url }, ...openLinkFallback(request)]
+  if (holdsTaobaoHost(url) && taobaoSdkWorks()) return [{ taobaoSdk: url }, ...openLinkFallback(request)]
   return openLinkFallback(request)
 }
 
-/** On iOS from the second start of an installed version on. */
+/** Whether Taobao's SDK can be used. On iOS that is only possible from the second start of an installed version on. */
 function taobaoSdkWorks(): boolean {
   const ranBefore = !['', '1'].includes(String(storage.get('isFirstAlbc') ?? ''))
   return !isHarmonyPhone() && (!isIos() || (ranBefore && useAppStore().appVersionTb))
 }
 
-async function opens(way: Way, fail?: () => void): Promise<boolean> {
+async function tryToOpen(way: Way, fail?: () => void): Promise<boolean> {
   if ('message' in way) toast(way.message)
   else if ('app' in way) await openUrl(way.app)
   else if ('taobaoSdk' in way) {
@@ -89,9 +89,9 @@ async function opens(way: Way, fail?: () => void): Promise<boolean> {
 }
 
 /**
- * Hands a link to the app of its platform, to a mini program or, at last, to a web page. Never fails; it ends once something
- * has opened or the user was told that nothing does, which can take long: go on without waiting.
+ * Opens a link in the app of its platform. If that fails, it opens a mini program or a web page. Never rejects. Resolves when something has
+ * opened or a toast says that nothing can be opened. That can take long, so don't await it.
  */
 export async function openInPlatformApp(request: OpenAppRequest): Promise<void> {
-  for (const way of waysToOpen(request, taobaoSdkWorks())) if (await opens(way, request.fail).catch(() => false)) return
+  for (const way of waysToOpen(request)) if (await tryToOpen(way, request.fail).catch(() => false)) return
 }

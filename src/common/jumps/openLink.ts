@@ -2,11 +2,14 @@ import { isWebAddress, plainAddress } from '@/base/webAddress'
 import { nav, toast } from '@/router'
 import { openWebPage } from './openWebPage'
 
-/** Some write a web address as it is behind that of the app's page: then all that follows belongs to it, also a query of its own. */
+/**
+ * Encodes the web address in a link such as "/pages/webview/index?url=https://…", because some operators don't. Everything after "url="
+ * belongs to the web address, including its query.
+ */
 const withWholeAddress = (url: string): string =>
   url.replace(/(\/pages\/webview\/\w+\?url=)(https?:\/\/.*)/is, (_, page, address) => page + encodeURIComponent(address))
 
-/** Opens what operators wrote as a link's `url`: a web page, or a page of the app. */
+/** Opens a link that operators have entered. `url` can be a web address or a page of the app. */
 export async function openLink(url: string, title?: string): Promise<void> {
   const opened = await (isWebAddress(plainAddress(url)) ? openWebPage({ url, title }) : nav.open(withWholeAddress(url)))
   if (opened === 'failed') toast('链接无效')

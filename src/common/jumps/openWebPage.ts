@@ -2,24 +2,27 @@ import { isWebAddress, plainAddress } from '@/base/webAddress'
 import { nav, toast } from '@/router'
 import type { NavigationResult } from '@/router/types'
 
-/** What the pages that show a web page are opened with. Any further field goes on to the web page, in its query. */
+/** The query of the pages that show a web page. All other fields are passed on in the web page's own query. */
 export interface WebViewParams {
-  /** Ends in the bare word "kzCode" where the web page wants to know who shares it. */
+  /** If it ends with "kzCode", the user's code is added, so that the web page knows who shares it. */
   url: string
-  /** On the bar. */
+  /** The title in the navigation bar. */
   title?: string
   needLogin?: true
-  /** Asks for the web page's own title on the bar. No view of another site's page tells it, so the `title` stays. */
+  /** Should show the web page's own title. It has no effect, because the app can't read the title of another site's page. */
   updateTitle?: boolean
-  /** false: nothing stands on the bar. */
+  /** If it is false, the navigation bar has no title. */
   showTitle?: boolean
   [field: string]: string | number | boolean | undefined
 }
 
-/** 'auto': without a bar, since the web page draws its own header. */
+/** With 'auto', there is no navigation bar, because the web page has its own header. */
 export type WebViewHost = 'index' | 'auto' | 'native'
 
-/** Opens a web page inside the app. 'failed': the address is none of the web, which the user is told; the caller's own fallback can run. */
+/**
+ * Opens a web page inside the app. If `url` isn't a web address, it shows a toast and resolves with 'failed', so that the caller can run
+ * its own fallback.
+ */
 export async function openWebPage(params: WebViewParams, host: WebViewHost = 'index'): Promise<NavigationResult> {
   const url = plainAddress(params.url)
   if (isWebAddress(url)) return nav.push(`/pages/webview/${host}`, { ...params, url })

@@ -5,11 +5,11 @@ import { showLoading, toast } from '@/router'
 import { openInPlatformApp } from './openInPlatformApp'
 import { openWebPage, type WebViewParams } from './openWebPage'
 
-// Both ask for the user's authorisation of Pinduoduo before: the request client refuses without it.
+// Both activities need the user's authorisation of Pinduoduo. Without it, the request client rejects their requests.
 
-/** What an activity has led to. Where it is nothing, the user knows why. */
+/** What has been opened. If it is 'nothing', the user has already been notified. */
 export type PddOpening = 'page' | 'app' | 'nothing'
-/** Opens its web page, if not as usual. */
+/** Opens the activity's web page. The default is `openWebPage`. */
 export type OpenPddPage = (page: WebViewParams) => unknown
 
 function openActivityPage(url = '', title: string, openPage: OpenPddPage): PddOpening {
@@ -21,21 +21,21 @@ function openActivityPage(url = '', title: string, openPage: OpenPddPage): PddOp
   return 'nothing'
 }
 
-/** The activity that doubles the commission. */
+/** Opens the activity that doubles the commission. */
 export async function openPddCommissionDouble(openPage: OpenPddPage = openWebPage): Promise<PddOpening> {
   try {
     const { data } = await whileLoading(() => queryChannel44ResourceList({ channelType: 44 }))
     return openActivityPage(data?.shortUrl, '拼多多佣金翻倍', openPage)
   } catch {
-    // The request client has told the user.
+    // The request client has already shown a toast.
     return 'nothing'
   }
 }
 
-/** The query of a route to an activity. */
+/** The query of a route that opens an activity. */
 export type PddActivityParams = Readonly<Record<string, string | undefined>>
 
-/** What a route to an activity lacks, in words for the user. */
+/** Returns a message for the user if the route lacks a parameter, and an empty string otherwise. */
 export function missingPddParam({ channelType, goodsSign }: PddActivityParams): string {
   if (!Number(channelType)) return '缺少活动参数'
   return Number(channelType) === 63 && !goodsSign ? '缺少置顶商品参数' : ''
@@ -59,7 +59,8 @@ export async function openPddChannelActivity(params: PddActivityParams, openPage
     void openInPlatformApp({ url, schemeUrl: data.schemaUrl, fail: () => void openActivityPage(url, title, openPage) })
     return 'app'
   } catch {
-    if (!loading.left) toast('暂无链接')
+    // On the activity's own page, the request client's message stays.
+    if (!loading.left && openPage === openWebPage) toast('暂无链接')
     return 'nothing'
   } finally {
     loading.hide()

@@ -5,14 +5,17 @@ import { openWebPage, type WebViewParams } from './openWebPage'
 
 const queryLandingPage = () => get<{ url?: string } | null>('/api/roz/wph/queryLandingPage')
 
-/** Vipshop's own start page, with the user's promotion. Nothing where he has to authorise Vipshop first: the page for that opens. */
+/**
+ * Requests Vipshop's start page with the user's own promotion. If the user has to authorise Vipshop first, the page for that opens, and
+ * this resolves with undefined.
+ */
 export async function findVipshop(): Promise<WebViewParams | undefined> {
-  if (!(await useUserStore().isAuthorised('VIP'))) return
+  if (!(await useUserStore().ensureAuthorised('VIP'))) return
   const { data } = await whileLoading(queryLandingPage)
   return { url: data?.url ?? '', title: '唯品会' }
 }
 
-/** Opens it, as icons and messages named "唯品会" do. */
+/** Opens Vipshop's start page. Icons and messages with the name "唯品会" do that. */
 export async function openVipshop(): Promise<void> {
   const page = await findVipshop()
   if (page) await openWebPage(page)

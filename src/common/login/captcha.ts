@@ -2,7 +2,7 @@ import { onScopeDispose } from 'vue'
 import { pushOnce } from '@/router/pushOnce'
 import { keepLoginTicket } from './loginSms'
 
-/** Who asks for a captcha, as the captcha page's `from`. */
+/** The form that needs a captcha. The captcha page gets it as `from`. */
 export type CaptchaKey =
   | 'mobile'
   | 'bindMobile'
@@ -18,15 +18,15 @@ export type CaptchaKey =
 
 interface Opener {
   from: CaptchaKey
-  /** Only here: the page's query stands in the browser's history. */
+  /** Stored here instead of in the captcha page's query, because that appears in the browser's history. */
   mobile?: string
   settle: (ticket?: string) => void
 }
 
-/** The one that opened the captcha page, as long as its component lives. */
+/** The call that has opened the captcha page. Undefined once its component has been unmounted. */
 let opener: Opener | undefined
-/** What it asked for outlives it. */
-let last: Opener | undefined
+/** The last call that has opened the captcha page. It is kept after its component has been unmounted. */
+let lastOpener: Opener | undefined
 
 const settle = (ticket?: string): void => {
   const waiting = opener
@@ -36,31 +36,32 @@ const settle = (ticket?: string): void => {
 
 /**
  * Lets the user pass a captcha: `const passCaptcha = useCaptcha('ljAlipayWithdraw')` in a component's setup, then
- * `const ticket = await passCaptcha()`. Without a ticket the user gave up. An answer after the component has gone never comes.
+ * `const ticket = await passCaptcha()`. The ticket is undefined if the user gives up. Once the component has been unmounted, the promise
+ * never settles.
  */
 export function useCaptcha(from: CaptchaKey): (mobile?: string) => Promise<string | undefined> {
-  let mine: Opener | undefined
+  let ownOpener: Opener | undefined
   onScopeDispose(() => {
-    if (opener === mine) opener = undefined
+    if (opener === ownOpener) opener = undefined
   })
   return (mobile) =>
     new Promise((resolve) => {
       settle()
-      const asking = { from, mobile, settle: resolve }
-      opener = mine = last = asking
+      const newOpener = { from, mobile, settle: resolve }
+      opener = ownOpener = lastOpener = newOpener
       void pushOnce('/pages/verification-code/index', { from }, { animation: 'fade-in' }).then((result) => {
-        if (result !== 'done' && opener === asking) settle()
+        if (result !== 'done' && opener === newOpener) settle()
       })
     })
 }
 
-/** For the captcha page: hands a ticket to its opener. One for a login that nobody waits for any more is kept for a while. */
+/** Called by the captcha page to pass on its ticket. If the login page has been closed meanwhile, the ticket is saved for a few minutes. */
 export function handOverTicket(from: string, ticket: string): void {
   if (opener?.from === from) settle(ticket)
-  else if (from === 'mobile' && last?.from === from && last.mobile) keepLoginTicket(last.mobile, ticket)
+  else if (from === 'mobile' && lastOpener?.from === from && lastOpener.mobile) keepLoginTicket(lastOpener.mobile, ticket)
 }
 
-/** For the captcha page: the user gave up. */
+/** Called by the captcha page if the user gives up. */
 export const giveUpCaptcha = (from: string): void => {
   if (opener?.from === from) settle()
 }

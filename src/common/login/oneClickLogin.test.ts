@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { isOneClickAvailable } from '@/platform/oneClick'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
-import { checkOneClickSupported } from './oneClickLogin'
+import { checkOneClickSupported, isOneClickReady } from './oneClickLogin'
 
 vi.mock('@/platform/oneClick', () => ({ isOneClickAvailable: vi.fn() }))
 afterEach(() => {
@@ -9,13 +9,13 @@ afterEach(() => {
   resetStandIns()
 })
 
-it('asks once in nine minutes, and waits at most 8 s', async () => {
+it('caches the result for nine minutes, and waits for it for at most 8 seconds', async () => {
   vi.useFakeTimers()
   const query = vi.mocked(isOneClickAvailable)
   query.mockImplementation(() => new Promise((done) => setTimeout(done, 10_000, true)))
-  const asked = [checkOneClickSupported(), checkOneClickSupported()]
+  const checks = [checkOneClickSupported(), checkOneClickSupported()]
   await vi.advanceTimersByTimeAsync(8000)
-  expect(await Promise.all(asked)).toEqual([false, false])
+  expect(await Promise.all(checks)).toEqual([false, false])
   await vi.advanceTimersByTimeAsync(2000)
   expect([await checkOneClickSupported(), query.mock.calls.length]).toEqual([true, 1])
 
@@ -25,6 +25,11 @@ it('asks once in nine minutes, and waits at most 8 s', async () => {
   await vi.advanceTimersByTimeAsync(1)
   expect(await checkOneClickSupported()).toBe(false)
 
+  query.mockResolvedValue(true)
+  await checkOneClickSupported()
+  vi.setSystemTime(Date.now() - 3_600_000)
+  expect(isOneClickReady()).toBe(false)
+
   setStandIns({ system: 'ios' })
-  expect([await checkOneClickSupported(), query.mock.calls.length]).toEqual([false, 2])
+  expect([await checkOneClickSupported(), query.mock.calls.length]).toEqual([false, 3])
 })

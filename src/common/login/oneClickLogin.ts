@@ -2,28 +2,28 @@ import { settings } from '@/base/settings'
 import { isOneClickAvailable } from '@/platform/oneClick'
 import { getPackageName, isIos } from '@/platform/system'
 
-const answerLife = 540_000
-const longestWait = 8000
+const resultLifetime = 540_000
+const checkTimeout = 8000
 
 let check: Promise<boolean> | undefined
 let checking = false
-/** When the last check found it supported. A refusal isn't kept: the next caller checks again. */
+/** When the last check was successful. A negative result isn't cached, so the next call checks again. */
 let supportedAt: number | undefined
 
 export const isOneClickBlockedOnIos = (): boolean => isIos() && getPackageName() === settings.appIdentifier
 
-const withOneClickTimeout = (answer: Promise<boolean>): Promise<boolean> =>
-  Promise.race([answer, new Promise<false>((resolve) => setTimeout(resolve, longestWait, false))])
+const withOneClickTimeout = (result: Promise<boolean>): Promise<boolean> =>
+  Promise.race([result, new Promise<false>((resolve) => setTimeout(resolve, checkTimeout, false))])
 
-/** Whether the last check still tells that a login can start at once. */
-export const isOneClickReady = (): boolean => supportedAt !== undefined && Date.now() - supportedAt < answerLife
+/** True if the last successful check is recent enough for a login to start immediately. The phone's clock may have been set back since. */
+export const isOneClickReady = (): boolean => supportedAt !== undefined && Math.abs(Date.now() - supportedAt) < resultLifetime
 
-/** After a login was tried, the next one has to check again. */
+/** Call this after a login attempt, because the next one needs a new check. */
 export const forgetOneClickCheck = (): void => {
   supportedAt = undefined
 }
 
-/** Whether the carriers' one-click login can be offered. The app asks once when it starts, so that the answer is there in time. */
+/** Whether the carriers' one-click login is available. The app also calls this when it starts, so that the result is ready in time. */
 export async function checkOneClickSupported(): Promise<boolean> {
   if (isOneClickReady()) return true
   if (check && checking) return withOneClickTimeout(check)

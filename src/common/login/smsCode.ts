@@ -26,17 +26,17 @@ export const smsTypeOf: Record<SmsPurpose, number> = {
 export interface SmsCodeOptions {
   purpose: SmsPurpose
   mobile: string
-  /** The number is the account's own, not typed by the user: it isn't checked. */
+  /** `mobile` belongs to the account and wasn't typed by the user, so it isn't validated. */
   ownMobile?: boolean
-  /** What else has to be put right before a code can be sent, in words for the user. */
+  /** A message for the user if they have to correct something else before a code can be sent. */
   problem?: string
-  /** What the gateway wants to know besides, such as the `accessToken` of an unfinished login. */
+  /** Additional fields for the request, such as the `accessToken` of an unfinished login. */
   fields?: object
-  /** For the login page: its mobile, its countdown and a captcha's ticket that came too late outlive the visit. */
+  /** For the login page: saves the mobile number, the countdown and a captcha ticket that arrives after the page has been closed. */
   keep?: boolean
 }
 
-/** Sends SMS codes: `ask.start()` checks the number, lets the user pass the captcha and sends the code. Options are read at each use. */
+/** Sends SMS codes: `ask.start()` validates the number, opens the captcha and sends the code. `options` is called at each use. */
 export function useSmsCode(options: () => SmsCodeOptions) {
   const passCaptcha = useCaptcha(options().purpose)
   const now = ref(Date.now())
@@ -49,19 +49,19 @@ export function useSmsCode(options: () => SmsCodeOptions) {
     const left = (keep ? smsPauseEnd(mobile) : ownPauseEnd.value) - now.value
     return Math.max(0, Math.ceil(left / 1000))
   })
-  /** The ticket of the last captcha; the form that the code is for sends it along. */
+  /** The ticket of the last captcha. The form must send it together with the code. */
   const ticket = ref('')
 
-  async function send(passed: string): Promise<void> {
+  async function send(newTicket: string): Promise<void> {
     const { purpose, mobile, fields, keep } = options()
-    ticket.value = passed
-    // Else it would show on the captcha page, which is still closing.
+    ticket.value = newTicket
+    // Otherwise the loading overlay would show on the captcha page, which is still closing.
     await nav.settled()
     const loading = showLoading('正在获取验证码', { back: 'stays' })
     try {
-      await loading.until(sendCode({ ...fields, mobile, smsSendType: smsTypeOf[purpose], captchaVerifyParam: passed }))
+      await loading.until(sendCode({ ...fields, mobile, smsSendType: smsTypeOf[purpose], captchaVerifyParam: newTicket }))
     } catch {
-      // The request client has told the user why.
+      // The request client has already shown a toast.
       return
     } finally {
       loading.hide()
@@ -79,13 +79,13 @@ export function useSmsCode(options: () => SmsCodeOptions) {
     if (problem) return refuse(problem)
     if (secondsLeft.value) return
     if (keep) saveLoginMobile(mobile)
-    const passed = await passCaptcha(keep ? mobile : undefined)
-    if (passed) await send(passed)
+    const newTicket = await passCaptcha(keep ? mobile : undefined)
+    if (newTicket) await send(newTicket)
   })
 
   function resume() {
-    const kept = takeLoginTicket(options().mobile)
-    if (kept) void send(kept)
+    const savedTicket = takeLoginTicket(options().mobile)
+    if (savedTicket) void send(savedTicket)
   }
   if (options().keep) {
     onMounted(resume)

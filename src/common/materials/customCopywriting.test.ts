@@ -5,14 +5,14 @@ import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { buildCopywritingVars, customCopywriting, fillCopywritingTemplate } from './customCopywriting'
 
-// Each test has templates of its own.
+// The setting isn't cached here, because each test has its own templates.
 vi.mock('@/common/settings/remoteSetting', async (original) => {
   const real = await original<typeof import('@/common/settings/remoteSetting')>()
-  return { ...real, keptSetting: real.readRemoteSetting }
+  return { ...real, cachedSetting: real.readRemoteSetting }
 })
 const setTemplates = (templates: unknown) => sample.set({ parameters: { 'app.custom.copywriting': templates } })
 
-it('fills the template of the platform; without one the text is empty', async () => {
+it('fills in the template of the platform, and returns an empty text without one', async () => {
   connectSession()
   useUserStore().userInfo = { customInviteCode: '', inviteCode: 'LZ1' }
   setTemplates({ TAOBAO: { short: '\n #名称#：#券后价#元 #淘口令# #邀请码# #佣金#\n' }, JD: { short: 5 } })
@@ -26,7 +26,7 @@ it('fills the template of the platform; without one the text is empty', async ()
   expect(await customCopywriting('short', { ...goods, allianceType: 'PDD' }, conversion)).toBe('')
 })
 
-it('gives no text without the link that it names, nor one that takes longer than 3 s', async () => {
+it('returns an empty text when the link in the template is missing or the template takes longer than 3 s', async () => {
   connectSession()
   setTemplates({ JD: { short: '复制 #淘口令# 领券', full: '#短链接# #小程序#', materialShare: '手慢无' } })
   const goods = { allianceType: 'JD' } as const
@@ -37,9 +37,9 @@ it('gives no text without the link that it names, nor one that takes longer than
 
   vi.useFakeTimers()
   vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
-  const late = customCopywriting('materialShare', goods, {})
+  const pending = customCopywriting('materialShare', goods, {})
   await vi.advanceTimersByTimeAsync(3000)
-  expect(await late).toBe('')
+  expect(await pending).toBe('')
   vi.useRealTimers()
   vi.restoreAllMocks()
 })
@@ -60,11 +60,11 @@ it.each([
   ['#京东短网址#', { convertedUrl: 'https://a.example/1' }, 'https://a.example/1'],
   ['#名称#', { title: '#短链接#', convertedUrl: 'x' }, 'x'],
   ['#下载地址#', {}, `${settings.h5Url}/#/pages/my/download`],
-])('%s of %o is "%s"', (template, goods, text) => {
+])('fills in %s for %o as "%s"', (template, goods, text) => {
   expect(filled(template, goods)).toBe(text)
 })
 
-it("takes links from the conversion before the item's own", () => {
+it('prefers links from the conversion to those of the item', () => {
   const goods = { convertedUrl: 'old', extraData: { wxPath: 'old', clickUrl: 'old' } }
   const conversion = { convertedUrl: 'new', extraData: { miniProgramPath: 'new' } }
   expect(filled('#短链接# #小程序# #直达链接#', goods, conversion)).toBe('new new ')

@@ -2,30 +2,33 @@ import type { GoodsItem, LinkConversionResult, Yuan } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
 import { settings } from '@/base/settings'
 import { fillTemplate } from '@/base/text'
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import type { UserInfo } from '@/common/service/login'
-import { keptSetting } from '@/common/settings/remoteSetting'
+import { cachedSetting } from '@/common/settings/remoteSetting'
 import { useUserStore } from '@/store/modules/user'
 
-/** "short": what the detail page copies; "full": what the share page sends; "materialShare": a comment under a moment. */
+/**
+ * What the text is for. 'short': copied on the goods detail page. 'full': shared by the share page. 'materialShare': a comment below a
+ * WeChat moment.
+ */
 export type CopywritingType = 'short' | 'full' | 'materialShare'
 
-/** The templates that operators wrote, by platform and use. */
+/** The operators' templates, by platform and type. */
 export type CopywritingConfig = Partial<Record<string, Partial<Record<CopywritingType, unknown>>>>
 
-/** A goods item, or a material that names the same things differently. */
+/** A goods item, or a material that has other names for the same fields. */
 type CopywritingGoods = GoodsItem & { itemTitle?: string; originPrice?: Yuan; actualPrice?: Yuan }
 
-/** Never fails. */
-const loadCustomCopywriting = (): Promise<CopywritingConfig> => keptSetting('app.custom.copywriting', {})
+/** Never rejects. */
+const loadCustomCopywriting = (): Promise<CopywritingConfig> => cachedSetting('app.custom.copywriting', {})
 
-/** Empty where there is none. */
+/** Returns an empty text if there is no template. */
 function getCopywritingTemplate(platform = '', type: CopywritingType, config: CopywritingConfig): string {
   const template = config[['TB_LIVE', 'TIANMAO'].includes(platform) ? 'TAOBAO' : platform]?.[type]
   return typeof template === 'string' ? template.trim() : ''
 }
 
-/** "3.5折"; empty unless both prices are above 0 and the second isn't the higher one. */
+/** Returns a discount such as "3.5折". Empty unless both prices are above 0 and `after` isn't the higher one. */
 export function discountText(before: unknown, after: unknown): string {
   const [original, current] = [toDecimal(before), toDecimal(after)]
   if (!original?.gt(0) || !current?.gt(0) || current.gt(original)) return ''
@@ -33,7 +36,10 @@ export function discountText(before: unknown, after: unknown): string {
   return tenths.gt(0) ? `${tenths.div(10).toFixed()}折` : ''
 }
 
-/** What the names between two "#" signs stand for. The order counts: a value may hold a later name. */
+/**
+ * The values for the names that templates contain between "#" signs. The order matters: a value may contain a later name, which is then
+ * replaced, too.
+ */
 export function buildCopywritingVars(goods: CopywritingGoods, conversion: LinkConversionResult, user: UserInfo) {
   const title = goods.title || goods.itemTitle
   const original = goods.originalPrice ?? goods.originPrice
@@ -67,7 +73,7 @@ type CopywritingVars = ReturnType<typeof buildCopywritingVars>
 
 export const fillCopywritingTemplate = (template: string, vars: CopywritingVars): string => fillTemplate(template, vars, ['#', '#'])
 
-/** The names that lead to the goods. */
+/** The names whose values lead to the goods. */
 const linkNames = [
   '短链接',
   '京东短网址',
@@ -80,26 +86,26 @@ const linkNames = [
   '直达链接',
 ] as const satisfies (keyof CopywritingVars)[]
 
-/** "复制这段 #淘口令# 领券下单" leads nowhere without a command. */
+/** Whether the template contains link names, but none of them has a value: "复制这段 #淘口令# 领券下单" is useless without a command. */
 function lacksLink(template: string, vars: CopywritingVars): boolean {
   const named = linkNames.filter((name) => template.includes(`#${name}#`))
   return named.length > 0 && !named.some((name) => vars[name])
 }
 
-/** In ms. Nobody who shares or copies waits longer for what operators may have written. */
-const copywritingPatience = 3000
+/** In ms. Sharing and copying don't wait longer for the operators' templates. */
+const copywritingTimeout = 3000
 
 /**
- * The operators' text for a goods item, filled in. Empty where they wrote none, where it doesn't come in time, and where the link is
- * missing that it names: the caller's own text holds then.
+ * Returns the operators' text for a goods item, with all values filled in. Empty if there is no template, if it doesn't load in time, or if
+ * the link that it needs is missing. The caller uses its own text then.
  */
 export async function customCopywriting(
   type: CopywritingType,
   goods: CopywritingGoods,
   conversion: LinkConversionResult,
-  patience = copywritingPatience,
+  timeout = copywritingTimeout,
 ): Promise<string> {
-  const config = await within(patience, 'COPYWRITING_TIMEOUT', loadCustomCopywriting()).catch(() => ({}))
+  const config = await withTimeout(timeout, 'COPYWRITING_TIMEOUT', loadCustomCopywriting()).catch(() => ({}))
   const template = getCopywritingTemplate(goods.allianceType, type, config)
   const vars = buildCopywritingVars(goods, conversion, useUserStore().userInfo)
   return lacksLink(template, vars) ? '' : fillCopywritingTemplate(template, vars)

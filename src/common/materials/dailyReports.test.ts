@@ -19,8 +19,8 @@ beforeEach(() => {
   signIn()
 })
 
-it("is copied with the user's own links, and posted with its texts and the goods beside them", async () => {
-  // The gateway knows no goods of this coupon: its link stays as it came.
+it("copies a report with the user's own links, and posts it with its texts and goods", async () => {
+  // The gateway finds no goods for this coupon, so its link stays unchanged.
   expect(await copiedLines(report)).toEqual(['早安', command, coupon])
   expect(await postingOf(report)).toEqual({
     content: ['早安', '行李箱', coupon],
@@ -29,11 +29,11 @@ it("is copied with the user's own links, and posted with its texts and the goods
   })
 })
 
-it('converts the coupon', async () => {
+it('converts the link of a coupon', async () => {
   expect(await copiedLines({ content: [{ coupon_url: `先领券 ${location.origin}${tmall!.goodsUrl} 再买` }] })).toEqual([command])
 })
 
-it('is not copied while one of its goods has no link', async () => {
+it('does not copy a report when the link of one of its goods is missing', async () => {
   vi.spyOn(convertLink, 'platformLinkConversion').mockResolvedValueOnce({ data: {} })
   expect(await copiedLines(report)).toBeUndefined()
 })
@@ -42,6 +42,6 @@ it.each([
   ['领券 http://a.example/1?x=，券\n再买', 'http://a.example/1?x=，券'],
   [' 口令 ', '口令'],
   [undefined, ''],
-])('finds in %s the link %s', (text, url) => {
+])('extracts from %s the link %s', (text, url) => {
   expect(extractCouponUrl(text)).toBe(url)
 })

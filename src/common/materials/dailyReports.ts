@@ -13,12 +13,12 @@ const goodsOfLine = ({ platformType }: DailyReportItem, { item_id }: ReportLine)
   allianceType: platformType,
   originGoodsId: item_id,
 })
-const mayConvert = ({ platformType }: DailyReportItem): Promise<boolean> => useUserStore().isAuthorised(platformType ?? '')
+const mayConvert = ({ platformType }: DailyReportItem): Promise<boolean> => useUserStore().ensureAuthorised(platformType ?? '')
 
-/** Up to the first blank; a text without a link is taken whole. */
+/** Returns the first URL in a text, which ends at the next blank. Without a URL, returns the whole text. */
 export const extractCouponUrl = (text: string | null | undefined): string => /https?:\/\/\S+/.exec(text ?? '')?.[0] ?? (text ?? '').trim()
 
-/** The coupon with the user's own link; where that can't be had, as it came. */
+/** Converts a coupon link into the user's own. Returns it unchanged if that isn't possible. */
 async function convertCouponLink(url: string): Promise<string> {
   const reply = await createConversionLink({ originalText: url, type: [] }).catch(() => undefined)
   const { authInfo, successCount, failCount = 0, textUrl } = reply?.data ?? {}
@@ -30,14 +30,17 @@ const couponOf = async ({ coupon_url }: ReportLine): Promise<string[]> => {
   return url ? [await convertCouponLink(url)] : []
 }
 
-/** One after the other: the gateway converts for each line. */
+/** Collects the texts of all lines. One line after the other, because the gateway has to convert a link for each. */
 async function eachLine({ content }: DailyReportItem, textsOf: (line: ReportLine) => Promise<string[]>): Promise<string[]> {
   const texts: string[] = []
   for (const line of content ?? []) texts.push(...(await textsOf(line)))
   return texts
 }
 
-/** A line about goods becomes the user's own link to them. Nothing where the platform gives none for one of them. */
+/**
+ * Returns the lines to copy, with the user's own links in place of lines about goods. Undefined if the platform gives no link for one of
+ * them.
+ */
 export async function copiedLines(report: DailyReportItem): Promise<string[] | undefined> {
   let lacksLink = false
   const lines = await eachLine(report, async (line) => {
@@ -49,7 +52,7 @@ export async function copiedLines(report: DailyReportItem): Promise<string[] | u
   return lacksLink ? undefined : lines
 }
 
-/** Lines keep their texts: the hosted WeChat converts the goods that go along. */
+/** Returns the report as a posting. The lines keep their texts, because the hosted WeChat converts the goods that are sent with them. */
 export async function postingOf(report: DailyReportItem): Promise<QuickOrderPayload> {
   return {
     content: await eachLine(report, async (line) => (line.content ? [line.content] : couponOf(line))),

@@ -1,6 +1,6 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
-import { sameUser } from '@/base/sameUser'
 import { htmlToPlainText } from '@/base/text'
+import { trackUser } from '@/base/trackUser'
 import { ensureCloudBillingOnline } from '@/common/cloudDevice/cloudBillingOnline'
 import { saveMediaToAlbum, saveVideoToAlbum } from '@/common/phone/album'
 import { refusalOf } from '@/common/service/client'
@@ -9,13 +9,13 @@ import { paramTypes, platformLinkConversion } from '@/common/service/convertLink
 import { whileLoading } from '@/common/taps/whileLoading'
 import { toast } from '@/router'
 
-/** Answers how many couldn't be saved. */
+/** Resolves with the number of files that couldn't be saved. */
 export async function saveAll(saves: () => Promise<void>[]): Promise<number> {
   const results = await whileLoading(() => Promise.allSettled(saves()), '保存中...')
   return results.filter(({ status }) => status === 'rejected').length
 }
 
-/** Saves the pictures of a material to the album, and says how many of them couldn't be saved. */
+/** Saves the pictures of a material to the album, and shows how many of them couldn't be saved. */
 export async function saveMaterialPictures(urls: readonly string[], whenNone = '暂无图片'): Promise<void> {
   if (!urls.length) return toast(whenNone)
   const failures = await saveAll(() => urls.map((url) => saveMediaToAlbum(url, false)))
@@ -27,32 +27,35 @@ export async function saveMaterialVideo(url: string): Promise<void> {
   toast(failures ? '保存失败' : '保存成功')
 }
 
-/** The user's own link to goods of which a material tells no more than the id. Rejects when it is refused; the platform may give none. */
+/**
+ * Requests the user's own link to goods of which a material only has the id. Rejects if the request is refused. The platform may return no
+ * link.
+ */
 export async function convertMaterialGoods({ allianceType, originGoodsId = '' }: GoodsItem): Promise<LinkConversionResult> {
   const { data } = await platformLinkConversion({ allianceType: allianceType!, param: originGoodsId, paramType: paramTypes.goods })
   return data ?? {}
 }
 
-/** What is copied of the user's own link: the command that the platform's app recognises, else the address. Empty without either. */
+/** The text to copy for a converted link: the command that the platform's app recognises, or else the URL. Empty if there is neither. */
 export const commandOrLink = ({ convertedCode, convertedUrl }: LinkConversionResult): string => convertedCode || convertedUrl || ''
 
 let isPreparing = false
-/** Sent, and not yet answered: the user may have gone back before. */
+/** A posting has been sent and has no response yet. The user may already have left the page. */
 let isUnanswered = false
 
-/** Tells him so while his last posting is still on its way, wherever he has begun it. */
-export function waitsForPosting(): boolean {
+/** Returns whether the user's last posting is still being sent, no matter on which page they started it. Shows a toast if so. */
+export function warnIfStillPosting(): boolean {
   const isWaiting = isPreparing || isUnanswered
   if (isWaiting) toast('上一条还在发送')
   return isWaiting
 }
 
 /**
- * One posting at a time, also from another page:
+ * Runs `post`, unless another posting is still being sent, possibly from another page:
  * `await postOnce(async () => { if (await ensureCloudBillingOnline()) await sendThroughWechat(() => …) })`.
  */
 export async function postOnce(post: () => Promise<void>): Promise<void> {
-  if (waitsForPosting()) return
+  if (warnIfStillPosting()) return
   isPreparing = true
   try {
     await post()
@@ -62,26 +65,28 @@ export async function postOnce(post: () => Promise<void>): Promise<void> {
 }
 
 /**
- * Sends something through the hosted WeChat; to be called inside `postOnce`, when all is ready: the back press no longer stops it. He
- * hears of the outcome wherever he is by then. Fails when it isn't sent, or when nobody knows. Ask `ensureCloudBillingOnline` first.
+ * Sends something through the hosted WeChat. Call `ensureCloudBillingOnline` first, and this inside `postOnce` once everything is ready:
+ * going back no longer stops it. A toast shows the outcome on whichever page the user is then. Rejects if nothing was sent, or if that is
+ * unknown.
  */
 export async function sendThroughWechat(send: () => Promise<unknown>): Promise<void> {
   isUnanswered = true
-  const isHere = sameUser()
-  const answer = send().finally(() => {
+  const isSameUser = trackUser()
+  const response = send().finally(() => {
     isUnanswered = false
   })
-  answer.then(
+  response.then(
     () => toast('发送成功'),
-    // Of a refusal the request has told. A second try could post it twice.
-    (reason) => refusalOf(reason) || !isHere() || toast('可能已经发送，请先到微信查看'),
+    // The request itself shows a toast for a refusal. After a lost response the posting may have been sent, and a retry could post it
+    // twice.
+    (reason) => refusalOf(reason) || !isSameUser() || toast('可能已经发送，请先到微信查看'),
   )
-  await whileLoading(() => answer, '请求中...')
+  await whileLoading(() => response, '请求中...')
 }
 
 /**
- * Posts to the moments of the user's hosted WeChat, or asks him to log that in. Whoever goes back while the posting is being prepared
- * posts nothing.
+ * Posts to the moments of the user's hosted WeChat, or asks the user to log it in. Nothing is posted if the user goes back while the
+ * posting is being prepared.
  */
 export const postToMoments = (preparePosting: () => QuickOrderPayload | Promise<QuickOrderPayload>): Promise<void> =>
   postOnce(async () => {

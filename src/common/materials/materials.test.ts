@@ -16,7 +16,7 @@ beforeEach(() => {
   signIn()
 })
 
-it('saves all pictures that it can, and counts the others', async () => {
+it('saves the remaining pictures when some fail, and shows how many failed', async () => {
   vi.mocked(saveMediaToAlbum).mockImplementation(async (url) => {
     if (url === 'broken') throw new Error('Not saved')
   })
@@ -30,19 +30,19 @@ it('saves all pictures that it can, and counts the others', async () => {
 const posting = { content: ['栗子'], imgList: [], goods: [] }
 const path = '/api/vov/cloudConfig/quickOrder'
 
-it('posts nothing for who goes back while it is being prepared', async () => {
+it('posts nothing when the user goes back while the posting is being prepared', async () => {
   let finish = () => {}
   const prepare = vi.fn(() => new Promise<typeof posting>((resolve) => (finish = () => resolve(posting))))
-  const asked = postToMoments(prepare).catch(() => {})
+  const posted = postToMoments(prepare).catch(() => {})
   await vi.waitFor(() => expect(prepare).toHaveBeenCalled())
   maskedLoading()!.leave()
-  await asked
+  await posted
   finish()
   await postToMoments(() => posting)
   expect(sentByWechat()).toHaveLength(1)
 })
 
-it('once sent, the next one waits for the answer, also after going back, and says so', async () => {
+it('refuses a second posting until the first one has a response, even after the user went back', async () => {
   sample.set({ delay: 300 })
   const sent = watchRequest(path)
   const first = postToMoments(() => posting).catch(() => {})
@@ -56,10 +56,10 @@ it('once sent, the next one waits for the answer, also after going back, and say
 })
 
 it.each([
-  ['refused', { failures: { [path]: { code: 1001, hint: '今天发得太多了' } } }, '今天发得太多了'],
+  ['a refusal', { failures: { [path]: { code: 1001, hint: '今天发得太多了' } } }, '今天发得太多了'],
   ['lost', { lostAnswers: [path] }, '可能已经发送，请先到微信查看'],
-])('an answer that is %s', async (_, state, told) => {
+])('rejects and shows a toast when the response is %s', async (_, state, toastText) => {
   sample.set(state)
   await expect(postToMoments(() => posting)).rejects.toBeDefined()
-  expect(toastState.text).toBe(told)
+  expect(toastState.text).toBe(toastText)
 })

@@ -1,21 +1,21 @@
 import { htmlToPlainText } from '@/base/text'
-import { copyTyped } from '@/common/clipboard/copyText'
+import { copyVerbatim } from '@/common/clipboard/copyText'
 import { openPlatformAuth } from '@/common/popups'
 import { failureOf } from '@/common/service/client'
 import { type CreateConversionLinkReply, createConversionLink } from '@/common/service/convertLink'
 import { showLoading, toast } from '@/router'
 
-/** What others wrote to promote goods. */
+/** A text by someone else that promotes goods. */
 export interface PromotionText {
-  /** The link that the text carries. */
+  /** The link to the goods, which the text usually contains. */
   goodsLink?: string
-  /** May hold markup. */
+  /** May contain markup. */
   promotionMsg?: string
 }
 
 /**
- * How a text names goods where it doesn't hold the link as such: by an address, which goes on in Chinese or ends with a sentence, or by
- * a command between signs or between slashes. Between two such signs may also stand words: "￥399，到手￥284".
+ * Finds the link in a text that doesn't contain `goodsLink` itself: a URL, without the Chinese text or the full stop that follows it, or a
+ * command between currency signs or slashes. Other text can also be between two currency signs: "￥399，到手￥284".
  */
 const materialLinkPatterns = [
   /(?:https?:\/\/|www\.)(?:[\w.~:/?#[\]@!$&'()*+,;=%-]*[\w~/#@$&*+=%-])?/i,
@@ -23,23 +23,23 @@ const materialLinkPatterns = [
   /\/[a-z\d]+\s+[a-z\d]+\//i,
 ]
 
-/** The text with the user's own link in place of the one that it carries, or below it. */
+/** Returns the text with the user's own link in place of the one that it contains. If it contains none, the link is added below. */
 export function withOwnLink(text: string, goodsLink: string, ownLink = ''): string {
   if (!ownLink || !text) return text || ownLink
-  // by a function: commands hold "$", which would have a meaning in a text
+  // A function, because commands contain "$", which has a special meaning in a replacement text.
   if (text.includes(goodsLink)) return text.replaceAll(goodsLink, () => ownLink)
   const pattern = materialLinkPatterns.find((each) => each.test(text))
   return pattern ? text.replace(pattern, () => ownLink) : `${text}\n${ownLink}`
 }
 
-/** What the gateway makes of the links in a text. Nothing after a failure, of which the user has been told. */
+/** Converts the links in a text into the user's own. If that fails, it shows a toast and resolves with undefined. */
 export async function convertLinksIn(originalText: string): Promise<CreateConversionLinkReply | undefined> {
   const loading = showLoading('加载中...')
   try {
     return (await loading.until(createConversionLink({ originalText }))).data ?? {}
   } catch (reason) {
     const { code } = failureOf(reason)
-    // Of any other failure the request client has told.
+    // The request client shows a toast for all other failures.
     if (!loading.left && (!code || Number(code) === 2098)) toast('转链失败，请检查网络后重试')
   } finally {
     loading.hide()
@@ -47,8 +47,8 @@ export async function convertLinksIn(originalText: string): Promise<CreateConver
 }
 
 /**
- * The text, without its markup, with the user's own link. Nothing where that can't be had: he has been told why, or asked to authorise
- * the platform.
+ * Returns the text without its markup and with the user's own link. Undefined if there is no such link: then a toast shows why, or the page
+ * to authorise the platform opens.
  */
 export async function convertMaterialText({ goodsLink, promotionMsg }: PromotionText): Promise<string | undefined> {
   if (!goodsLink) return void toast('暂无商品链接')
@@ -56,14 +56,14 @@ export async function convertMaterialText({ goodsLink, promotionMsg }: Promotion
   if (!reply) return
   const [unauthorised] = reply.authInfo ?? []
   if (unauthorised) return void openPlatformAuth(unauthorised)
-  // Where nothing was converted and nothing has failed, the link is good as it is.
+  // If nothing was converted and nothing has failed, the link can be used as it is.
   if (!reply.successCount && Number(reply.failCount) > 0) return void toast('转链失败', { image: '/static/images/icon/zl_f.png' })
   if (!reply.textUrl) return void toast('暂无链接')
   return withOwnLink(htmlToPlainText(promotionMsg), goodsLink, reply.textUrl)
 }
 
-/** Copies the text with the user's own link. Answers whether that was copied. */
+/** Copies the text with the user's own link. Resolves with whether it was copied. */
 export async function copyConvertedMaterial(material: PromotionText): Promise<boolean> {
   const text = await convertMaterialText(material)
-  return text !== undefined && copyTyped(text)
+  return text !== undefined && copyVerbatim(text)
 }

@@ -5,7 +5,7 @@ import { pastedGoods } from './pastedGoods'
 vi.mock('@/common/service/convertLink', () => ({ createConversionLink: vi.fn() }))
 const answer = (data: unknown) => vi.mocked(createConversionLink).mockResolvedValue({ data } as never)
 
-it('makes one record of the names that platforms use', async () => {
+it('maps the field names of all platforms to the same fields', async () => {
   answer({
     successCount: 1,
     textUrl: '我的链接',
@@ -38,7 +38,7 @@ it.each([
     { authInfo: [], successCount: 0, failCount: 2 },
     { unauthorised: undefined, hasFailed: true },
   ],
-])('of the answer %j there are no goods', async (data, expected) => {
+])('returns no goods for the response %j', async (data, expected) => {
   answer(data)
   expect(await pastedGoods('看看')).toEqual({ goods: [], textUrl: '', ...expected })
 })

@@ -3,23 +3,23 @@ import type { AllianceType } from '@/base/platforms'
 import { isLoginExpired, refusalOf } from '@/common/service/client'
 import { type CreateConversionLinkRequest, createConversionLink } from '@/common/service/convertLink'
 
-/** A recognised item; some platforms' have other names for the same. */
+/** A recognised item. Some platforms use other names for the same fields. */
 interface RecognisedGoods extends GoodsItem {
   goodsId?: string | number
   goodsName?: string
   goodsImg?: string
-  /** After the coupon, unlike elsewhere. */
+  /** The price after the coupon. In share lists, `couponPrice` is the coupon's amount instead. */
   couponPrice?: Yuan
 }
 
 export interface PastedGoods {
-  /** Some platforms' have no id: it is empty. */
+  /** `originGoodsId` is empty if the platform gives no id. */
   goods: GoodsItem[]
-  /** The text with the user's own links in place of those that it held. */
+  /** The text with all links replaced by the user's own. */
   textUrl: string
-  /** What the user has to authorise first. Nothing else is known then. */
+  /** The platform that the user has to authorise first. Ignore the other fields then. */
   unauthorised?: AllianceType
-  /** No link of the text could be converted. It may name goods all the same. */
+  /** No link in the text could be converted. There may be `goods` all the same. */
   hasFailed: boolean
 }
 
@@ -31,15 +31,15 @@ const goodsOf = ({ goodsId, goodsName, goodsImg, couponPrice, ...item }: Recogni
   currentPrice: item.currentPrice || couponPrice,
 })
 
-/** Why `pastedGoods` has failed: the gateway has looked at the text. Else nothing is known of it. */
+/** Whether `pastedGoods` has rejected because the gateway doesn't support the text. After other failures the text may still be fine. */
 export const isUnsupported = (reason: unknown): boolean => refusalOf(reason) !== undefined && !isLoginExpired(reason)
 
-/** The same for the user. */
+/** The message for the user when `pastedGoods` has rejected. */
 export const pasteProblem = (reason: unknown): string => (isUnsupported(reason) ? '暂不支持该类型转链' : '网络错误,请求超时')
 
 /**
- * The goods that a pasted text names by links or commands: `const { goods, unauthorised } = await pastedGoods(text)`. It says nothing
- * itself, and fails as the request does.
+ * Finds the goods that a pasted text refers to by links or commands: `const { goods, unauthorised } = await pastedGoods(text)`. Shows no
+ * toast of its own, and rejects if the request does.
  */
 export async function pastedGoods(originalText: string, scene?: CreateConversionLinkRequest['scene']): Promise<PastedGoods> {
   const { data } = await createConversionLink({ originalText, ...(scene && { scene }) })

@@ -25,27 +25,27 @@ it.each([
   ['MEITUAN', 'https://a', 'code', 'https://a'],
   ['MEITUAN', '打开美团', 'code', 'code'],
   ['MEITUAN', null, 'code', 'code'],
-])('copies for %s with %s and %s: %s', (platform, convertedUrl, convertedCode, text) => {
+])('returns the text to copy for %s with the URL %s and the command %s: %s', (platform, convertedUrl, convertedCode, text) => {
   expect(venueCopyText(platform, { convertedUrl, convertedCode } as object)).toBe(text)
 })
 
 it.each<[VenueItem, number | string | undefined]>([
-  // The id that the gateway answers with, not the one asked for: of an unknown activity the sample gives its first one.
+  // The expected id is the one in the response, not the requested one: for an unknown activity the sample gateway returns its first one.
   [{ itemValue: '{"functionType":1,"functionId":"999"}' }, 1],
   [{ itemValue: { functionType: 9, functionId: '12' } }, 12],
   [{ itemValue: '{"functionType":9,"functionId":"a"}', route: '/pages/life/transfer?source=a&id=13' }, '13'],
   [{ itemValue: '{"route":"/pages/life/transfer?id=14"}' }, '14'],
   [{ itemValue: 'none', route: '/pages/life/transfer?userid=14' }, undefined],
-])('finds the activity behind %o', async (item, id) => {
-  const asked = watchRequest('/api/allianceActivity/getActivityDetailV2')
+])('finds the activity of %o', async (item, id) => {
+  const requests = watchRequest('/api/allianceActivity/getActivityDetailV2')
   await fetchVenueActivity(item)
-  expect(asked()).toEqual(id ? [{ channel: 0, id }] : [])
+  expect(requests()).toEqual(id ? [{ channel: 0, id }] : [])
 })
 
 const venues = [{ itemKey: 7, route: '/pages/life/transfer?id=12' }]
 const plain = { venueKey: 7, allianceType: 'JD', venueConverted: false, convertedUrl: expect.stringMatching(/JD\/venue11$/) }
 
-it('gives a venue the user’s own link, once', async () => {
+it('gives a venue the user’s own link, and converts it only once', async () => {
   const converted = watchRequest(conversion)
   const data: VenueData = { venueKey: '7' }
   expect(await ensureVenueConverted({ data }, venues, () => true)).toBeUndefined()
@@ -59,7 +59,7 @@ it('gives a venue the user’s own link, once', async () => {
   expect(data).toEqual({ ...own, allianceType: 'VIP' })
 })
 
-it('leaves a venue the plain link where there is no other', async () => {
+it('keeps the plain link when the user may not have their own or it fails to load', async () => {
   const refused: VenueData = { itemKey: 7 }
   expect(await ensureVenueConverted({ data: refused }, venues, () => false)).toBeUndefined()
   expect(refused).toMatchObject(plain)

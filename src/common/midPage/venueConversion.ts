@@ -4,16 +4,16 @@ import { activityParam, type ConvertibleActivity, requestActivityLink } from '@/
 import { type AllianceActivity, getActivityDetailV2 } from '@/common/service/allianceActivity'
 import type { MidPageModuleData } from '@/common/service/midPage'
 
-/** A venue as operators list it. */
+/** A venue, which is a promotion page of a shopping platform, in the list that operators write. */
 export interface VenueItem {
   itemKey?: string | number
-  /** A jump function, or another record, as JSON or as it is. */
+  /** A jump function, or an object with a `route`. It may be JSON text. */
   itemValue?: unknown
-  /** May name the activity's id in its query. */
+  /** Its query may contain the activity's id. */
   route?: string
 }
 
-/** What a landing page keeps of its venue, with the link that its button copies. */
+/** The fields that a landing page saves for its venue, including the text that its button copies. */
 export type VenueData = VenueItem &
   Pick<
     MidPageModuleData,
@@ -34,7 +34,7 @@ export const isVenueConverted = ({ venueConverted, convertedUrl, convertedCode }
 
 const byCommand = ['TAOBAO', 'ELEME', 'DOUYIN']
 
-/** What passes a venue on: the command for platforms whose app knows that best, else the address. */
+/** Returns the text to copy when a venue is shared: the command for platforms whose app handles it better, or else the URL. */
 export function venueCopyText(platform: string | undefined, { convertedUrl, convertedCode }: Links): string {
   const isMeituanCommand = platform === 'MEITUAN' && convertedUrl && !convertedUrl.startsWith('http')
   const isCommandFirst = byCommand.includes(platform ?? '') || isMeituanCommand
@@ -55,20 +55,20 @@ async function activityIdOf({ itemValue, route }: VenueItem): Promise<number | s
   return id || /[?&]id=(\d+)/.exec(route || recordOf(itemValue).route || '')?.[1]
 }
 
-/** The activity behind a venue; nothing where there is none. */
+/** Loads the activity that a venue leads to. Resolves with null if there is none. */
 export async function fetchVenueActivity(item: VenueItem): Promise<AllianceActivity | null> {
   const id = await activityIdOf(item)
   return id ? ((await getActivityDetailV2({ channel: 0, id })).data ?? null) : null
 }
 
-/** The user's own link to an activity. Rejects when the gateway refuses it. */
+/** Requests the user's own link to an activity. Resolves with null if there is none, and rejects if the gateway refuses. */
 export async function convertVenueLink(activity: AllianceActivity): Promise<LinkConversionResult | null> {
   if (!activity.allianceType || !activityParam(activity as ConvertibleActivity)) return null
   const link = await requestActivityLink(activity as ConvertibleActivity)
   return link.convertedUrl || link.convertedCode ? link : null
 }
 
-/** Writes the activity's link onto a venue: the user's own, else the plain one, which never takes the place of his own. */
+/** Writes the activity's link into the venue: the user's own `link`, or else the plain one. The plain one never replaces the user's own. */
 export function applyVenueConversion(data: VenueData | undefined, activity: AllianceActivity, link?: LinkConversionResult | null): void {
   if (!data) return
   data.allianceType = activity.allianceType || data.allianceType || ''
@@ -81,8 +81,8 @@ export function applyVenueConversion(data: VenueData | undefined, activity: Alli
 }
 
 /**
- * Sees to it that a landing page's venue has a link, and the user's own where `mayConvert` says that he may have one.
- * "exclusive-fail": he may, but there is none. The venue then keeps the plain link.
+ * Makes sure that the venue of a landing page has a link: the user's own if `mayConvert` allows that for the platform, or else the plain
+ * one. Resolves with 'exclusive-fail' if the user's own is allowed but can't be loaded. The venue then keeps the plain link.
  */
 export async function ensureVenueConverted(
   { data }: { data?: VenueData },

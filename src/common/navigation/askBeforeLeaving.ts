@@ -2,23 +2,23 @@ import { watch } from 'vue'
 import { inShell } from '@/platform/shell'
 import { ask, usePage } from '@/router'
 
-/** The same for all pages: who leaves several at once is asked once. */
+/** All pages share this function, so that the user is asked only once when they leave several pages at a time. */
 const mayLeave = () => ask({ title: '提示', content: '还有内容没有保存，确定离开吗？', confirmText: '离开', cancelText: '继续编辑' })
 
-/** For a page on which the user makes something: `askBeforeLeaving(() => isUnsaved)`. As long as that holds, going back asks him first. */
+/** Asks the user before they leave the page, as long as `isUnsaved` returns true: `askBeforeLeaving(() => isUnsaved)`. */
 export function askBeforeLeaving(isUnsaved: () => boolean): void {
   const page = usePage()
-  /** In a browser: its own question, before it loads the app anew or closes it. */
+  /** Makes the browser ask before it reloads or closes the app. */
   const keepOpen = (event: BeforeUnloadEvent) => {
     event.returnValue = true
   }
-  // Not for good: from a swipe, a page with a question springs back first.
-  watch(isUnsaved, (holds, _, onCleanup) => {
-    if (!holds) return
-    const end = page.confirmLeave(mayLeave)
+  // Only added while something is unsaved, because a page with a question first springs back when the user swipes to leave it.
+  watch(isUnsaved, (hasChanges, _, onCleanup) => {
+    if (!hasChanges) return
+    const stopAsking = page.confirmLeave(mayLeave)
     if (!inShell()) addEventListener('beforeunload', keepOpen)
     onCleanup(() => {
-      end()
+      stopAsking()
       removeEventListener('beforeunload', keepOpen)
     })
   })

@@ -1,6 +1,6 @@
 import { nav, type PagePath, routeOf } from '@/router'
 
-/** Goes back to the page of this route that is open; the newest, where there are several. Answers false where none is. */
+/** Goes back to the open page with this route, or to the newest one if there are several. Resolves with false if there is none. */
 export async function backToPage(path: PagePath): Promise<boolean> {
   const pages = nav.pages()
   const at = pages.findLastIndex(({ route }) => route === routeOf(path))

@@ -1,19 +1,23 @@
 import { promiseTimeout } from '@vueuse/core'
 import { nav, toastDone, usePage } from '@/router'
 
-/** Closes the page after so many ms, as when it has nothing to show. Who has left meanwhile stays where he is. */
+/**
+ * Returns a function that closes the page after the given number of ms, for example because it has nothing to show. If the user has left
+ * the page by then, nothing happens.
+ */
 export function useCloseSoon() {
   const page = usePage()
   return async (delay = 1500): Promise<void> => {
     await promiseTimeout(delay)
-    // A page with none beneath leads home.
+    // If there is no page below this one, the home page opens.
     if ((await page.close()) === 'failed' && nav.topKey() === page.key) void nav.userBack()
   }
 }
 
 /**
- * For a page whose work is done, such as a saved form: `const doneAndBack = useDoneAndBack()`, then `await doneAndBack('修改成功')`
- * says so and closes the page when the toast ends. The button that waits for it can't send again meanwhile.
+ * Returns a function that shows a success toast and closes the page when the toast ends, for example after a form was saved. Create
+ * `const doneAndBack = useDoneAndBack()`, then call `await doneAndBack('修改成功')`. A button that awaits it can't send the form again in the
+ * meantime.
  */
 export function useDoneAndBack() {
   const closeSoon = useCloseSoon()

@@ -2,8 +2,8 @@ import { nav, type PagePath, usePage } from '@/router'
 import type { QueryInput } from '@/router/types'
 
 /**
- * For a step whose next one takes its place: `const replacePage = useReplacePage()`, then after its request
- * `await replacePage('/pages/…')`. Who has left meanwhile stays where he is.
+ * Returns a function that replaces the page with the next step. Create `const replacePage = useReplacePage()`, and after the request call
+ * `await replacePage('/pages/…')`. If the user has left the page in the meantime, nothing happens.
  */
 export function useReplacePage() {
   const page = usePage()

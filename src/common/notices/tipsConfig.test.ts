@@ -18,7 +18,7 @@ const config = {
   later: { type: [3], content: '不会用到' },
 }
 
-it('finds what is meant for an identity type', () => {
+it('finds the tip, its text and its links for an identity type', () => {
   expect([1, 2, 3, 4, undefined].map((type) => findTipByType(config, type))).toEqual([config.text, config.list, config.list, null, null])
   expect(findTipByType(null, 1)).toBeNull()
   expect(fillTipContent(config, 1, { modifyMonths: 6 })).toBe('认证后6个月内可改6次')
@@ -34,7 +34,7 @@ it.each([
   ['0', '以前'],
   [0, '以前'],
   ['', '以前'],
-])('with the switch %j it reads what holds %s', async (yzh_withdraw_enable, content) => {
+])('reads the right texts when the switch is %j: %s', async (yzh_withdraw_enable, content) => {
   connectSession()
   const keys = ['app.withdraw.agreement', identityTopPromptKey]
   const texts = keys.flatMap((key) => [
@@ -57,7 +57,7 @@ it.each([
   expect(fillTipContent(other.tipsConfig.value, 1, {})).toBe('同一个')
 })
 
-it('holds nothing while there are no sound texts', async () => {
+it('stays null when the setting is invalid', async () => {
   connectSession()
   const tips = loadTipsConfig('some.tips')
   for (const broken of ['{"a":', '一段话']) {

@@ -7,34 +7,34 @@ export interface TipLink {
   url: string
 }
 
-/** What operators tell the identity types of its list: 1 a natural person, 2 an individual business, 3 a company. */
+/** A notice that operators wrote for the identity types in `type`: 1 is a natural person, 2 an individual business, 3 a company. */
 export interface Tip {
-  /** A list, or a text that holds them. */
+  /** A list, or a text that contains the numbers. */
   type?: readonly (number | string)[] | string
   title?: string
   show?: boolean
-  /** Markup with names in double braces, in whose place a value goes. */
+  /** Markup with placeholders in double braces. */
   content?: string
   authLink?: Partial<TipLink>
   Link?: Partial<TipLink>[]
 }
-/** Tips, or agreements, under any names: the first one for an identity type counts. */
+/** Tips or agreements under any keys. The first one for the user's identity type is used. */
 export type TipsConfig = Readonly<Record<string, Tip | null>>
 
-/** Withdrawals go through a partner who checks identities; switched off, the older texts hold. */
+/** The switch for withdrawals through a partner who checks identities. When it is off, the older texts are used. */
 const yzhWithdrawEnableKey = 'yzh_withdraw_enable'
 export const identityTopPromptKey = 'app.identity.auth.top.prompt'
 export const verifiedTopPromptKey = 'app.authentication.verified.top.prompt'
 const withdrawAgreementKey = 'app.withdraw.agreement'
 
-/** Where the older texts stand. */
+/** The settings with the older texts. */
 const legacyTipKeys: Readonly<Record<string, string>> = {
   [identityTopPromptKey]: `${identityTopPromptKey}.legacy`,
   [verifiedTopPromptKey]: `${verifiedTopPromptKey}.legacy`,
   [withdrawAgreementKey]: `${withdrawAgreementKey}.legacy`,
 }
 
-/** A text that is no number counts, too. */
+/** Also true for a text that isn't a number. */
 const isNonZeroValue = (value: unknown): boolean => value !== undefined && value !== null && value !== '' && Number(value) !== 0
 
 export async function isYzhWithdrawEnabled(): Promise<boolean> {
@@ -49,7 +49,10 @@ export async function isYzhWithdrawEnabled(): Promise<boolean> {
 export const readTips = (key: string): Promise<TipsConfig | null> =>
   readRemoteSetting<TipsConfig | null>(key, null, { check: (value) => typeof value === 'object' })
 
-/** `const { tipsConfig, load } = loadTipsConfig(identityTopPromptKey)`: null until `load()` has found one. It never fails. */
+/**
+ * `const { tipsConfig, load } = loadTipsConfig(identityTopPromptKey)`: `tipsConfig` is null until `load()` has found a valid setting.
+ * `load()` never rejects.
+ */
 export function loadTipsConfig(key: string) {
   const tipsConfig = shallowRef<TipsConfig | null>(null)
   const loading = ref(false)
@@ -61,7 +64,7 @@ export function loadTipsConfig(key: string) {
   return { tipsConfig, loading, load }
 }
 
-/** What a user agrees to when he withdraws: the `Link` entries of his identity type's tip. */
+/** The agreements that the user accepts when they withdraw money: the `Link` entries of the tip for their identity type. */
 export const loadWithdrawAgreement = () => loadTipsConfig(withdrawAgreementKey)
 
 export const findTipByType = (config: TipsConfig | null, identityType: number | undefined): Tip | null =>
@@ -81,5 +84,5 @@ export function getTipAuthLink(config: TipsConfig | null, identityType: number |
   return isLink(link) && link.url !== 'false' ? link : undefined
 }
 
-/** Those of a tip that lead somewhere. */
+/** Returns the links of a tip that have a text and a URL. */
 export const tipLinks = (tip: Tip | null): TipLink[] => (tip?.Link ?? []).filter(isLink)

@@ -1,15 +1,15 @@
-import { keptSetting } from '@/common/settings/remoteSetting'
+import { cachedSetting } from '@/common/settings/remoteSetting'
 
-/** A button of the notice; `openLink(url, text)` opens it. */
+/** A button in the notice. `openLink(url, text)` opens its target. */
 export interface TopLink {
   text: string
   url: string
 }
 
-/** A notice of the operators with links, over a page. */
+/** A notice by the operators at the top of a page, with links. */
 export interface TopLinkConfig {
   show: boolean
-  /** May hold markup. */
+  /** May contain markup. */
   content: string
   title: string
   Link: TopLink[]
@@ -25,7 +25,7 @@ function normalizeTopLink(entry: unknown): TopLink[] {
 }
 
 async function read(key: string): Promise<TopLinkConfig> {
-  const { show, content, title, Link, type } = await keptSetting<Partial<Record<keyof TopLinkConfig, unknown>>>(key, {})
+  const { show, content, title, Link, type } = await cachedSetting<Partial<Record<keyof TopLinkConfig, unknown>>>(key, {})
   return {
     show: Boolean(show),
     content: text(content),
@@ -35,7 +35,7 @@ async function read(key: string): Promise<TopLinkConfig> {
   }
 }
 
-/** Of the page that shares several goods at once. Never fails: without one nothing shows. */
+/** Loads the notice for the page that shares several goods at once. Never rejects: without a setting `show` is false. */
 export const loadTopLinkConfig = () => read('app.settings.goods.top.list.link')
-/** Of the template centre. */
+/** Loads the notice for the template centre. */
 export const loadMidPageTopLinkConfig = () => read('app.settings.mid.page.top.link')

@@ -1,6 +1,6 @@
 import type { RequestId } from '../service/lists'
 
-/** Empty: more may come. */
+/** '' means that the list isn't loading and shows no end message, usually because more pages may follow. */
 export type ListStatus = '' | 'loading' | 'nodata' | 'nomore'
 
 export type LoadDirection = 'replace' | 'next' | 'prev'
@@ -12,25 +12,25 @@ export interface PaginationState<Item> {
   currentPage: number
   startPage: number
   endPage: number
-  /** How the last load changed the data. After 'prev' its rows stand in front of those that were there. */
+  /** How the last loaded page changed `data`. After 'prev' its rows are in front of the others. */
   loadDirection: LoadDirection
   total: number
-  /** What went wrong in the last load. */
+  /** The error message of the last load, if it failed. */
   error: string | null
-  /** Which load that was; empty once another begins. After a failed 'replace' the list shows the rows that it had, if any. */
+  /** Which kind of load has failed, '' once another one starts. After a failed 'replace', `data` still holds the previous rows, if any. */
   failedLoad: LoadDirection | ''
   status: ListStatus
-  /** Another number whenever other rows begin: the page then goes back to where the list starts. Adding and removing rows keeps it. */
+  /** Changes when the list starts over, so that the page can scroll back to its start. Adding or removing rows doesn't change it. */
   edition: number
-  /** Until shortly after a first page has come or failed. */
+  /** True from the start of a refresh until shortly after its first page has loaded or failed. */
   refreshing: boolean
-  /** The last page that came. */
+  /** The rows that were added by the last loaded page. */
   currentList: Item[]
   nextRequestId: RequestId | null
   nextCursor: string
-  /** The first load has ended, in whatever way. */
+  /** True once the first load has succeeded or failed. */
   initialized: boolean
-  /** What else the last answer held. */
+  /** The remaining fields of the last response. */
   extra: Record<string, unknown>
 }
 

@@ -8,8 +8,8 @@ const rows = (...ids: number[]): Row[] => ids.map((id) => ({ id }))
 const many = (count: number) => rows(...Array(count).keys())
 
 /**
- * Answers the requests in turn: "5" is five rows, "5:7" five rows and the next id, "5/9" five of nine rows, "again" the page before,
- * "fails" a failure.
+ * Returns a `fetchPage` that sends these responses in turn: "5" is five rows, "5:7" five rows and the next id 7, "5/9" five rows of a total
+ * of nine, "again" the previous page once more, and "fails" rejects.
  */
 function scripted(answers: string) {
   const sent: Sent[] = []
@@ -19,7 +19,7 @@ function scripted(answers: string) {
   const fetchPage = async (body: Sent): Promise<PageAnswer<Row>> => {
     sent.push(body)
     const answer = left.shift()
-    if (!answer) throw new Error('asked for more than there is')
+    if (!answer) throw new Error('Requested more pages than the script has')
     if (answer === 'fails') throw { code: 500, msg: 'no' }
     if (answer === 'again') return structuredClone(page)
     const [count, next] = answer.split(':')
@@ -46,22 +46,43 @@ interface Case {
 const byId = { requestId: 'requestId' }
 const byCursor = { cursor: 'pageId' }
 const cases: Case[] = [
-  { name: 'pages until an empty one', answers: '20 20 0', asks: [1, 2, 3], count: 40, status: 'nomore' },
-  { name: 'an empty list', answers: '0', asks: [1], count: 0, status: 'nodata' },
-  { name: 'so many empty pages end it', emptyPages: 3, answers: '2 0 0 0', asks: [1, 2, 3, 4], count: 2, status: 'nomore' },
-  { name: 'a short page can end it', endsOn: 'shortPage', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
-  { name: 'but not where rows got lost', endsOn: 'shortPage', answers: '19/40 20/40 0/40', asks: [1, 2, 3], count: 39, status: 'nomore' },
-  { name: 'the total can end it', endsOn: 'total', answers: '19/40 20/40', asks: [1, 2], count: 39, status: 'nomore' },
-  { name: 'without a total a short page does', endsOn: 'total', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
-  { name: 'a last page that comes again ends it', answers: '20 3 again', asks: [1, 2, 3], count: 23, status: 'nomore' },
-  { name: 'whatever the total', endsOn: 'shortPage', answers: '20/999 3/999 again', asks: [1, 2, 3], count: 23, status: 'nomore' },
-  { name: 'by cursor', pageField: byCursor, answers: '2:a 2:b 0:c', asks: ['', 'a', 'b'], count: 4, status: 'nomore' },
-  { name: 'by request id', pageField: byId, answers: '6:7 6:8 1:-1', asks: [1, 7, 8], count: 13, status: 'nomore' },
-  { name: 'a short first page that ends says nothing', pageField: byId, answers: '5:-1', asks: [1], count: 5, status: '' },
-  { name: 'a longer one does', pageField: byId, answers: '6:-1', asks: [1], count: 6, status: 'nomore' },
-  { name: 'a later empty page may go on', pageField: byId, answers: '6:7 0:8 2:9', asks: [1, 7, 8], count: 8, status: '' },
+  { name: 'loads pages until one is empty', answers: '20 20 0', asks: [1, 2, 3], count: 40, status: 'nomore' },
+  { name: 'has the status nodata if the list is empty', answers: '0', asks: [1], count: 0, status: 'nodata' },
+  { name: 'ends after the given number of empty pages', emptyPages: 3, answers: '2 0 0 0', asks: [1, 2, 3, 4], count: 2, status: 'nomore' },
+  { name: 'can end after a short page', endsOn: 'shortPage', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
   {
-    name: 'by request id a short page can end it',
+    name: 'does not end after a short page if the total says that more rows follow',
+    endsOn: 'shortPage',
+    answers: '19/40 20/40 0/40',
+    asks: [1, 2, 3],
+    count: 39,
+    status: 'nomore',
+  },
+  { name: 'can end once the total has been requested', endsOn: 'total', answers: '19/40 20/40', asks: [1, 2], count: 39, status: 'nomore' },
+  {
+    name: "ends after a short page if endsOn is 'total' but there is no total",
+    endsOn: 'total',
+    answers: '20 19',
+    asks: [1, 2],
+    count: 39,
+    status: 'nomore',
+  },
+  { name: 'ends when the last page comes again', answers: '20 3 again', asks: [1, 2, 3], count: 23, status: 'nomore' },
+  {
+    name: 'ends when the last page comes again, even if the total is higher',
+    endsOn: 'shortPage',
+    answers: '20/999 3/999 again',
+    asks: [1, 2, 3],
+    count: 23,
+    status: 'nomore',
+  },
+  { name: 'pages by cursor', pageField: byCursor, answers: '2:a 2:b 0:c', asks: ['', 'a', 'b'], count: 4, status: 'nomore' },
+  { name: 'pages by request id', pageField: byId, answers: '6:7 6:8 1:-1', asks: [1, 7, 8], count: 13, status: 'nomore' },
+  { name: 'shows no end for a single page of 5 rows', pageField: byId, answers: '5:-1', asks: [1], count: 5, status: '' },
+  { name: 'shows the end for a single page of 6 rows', pageField: byId, answers: '6:-1', asks: [1], count: 6, status: 'nomore' },
+  { name: 'can continue after an empty page', pageField: byId, answers: '6:7 0:8 2:9', asks: [1, 7, 8], count: 8, status: '' },
+  {
+    name: 'can end after a short page when it pages by request id',
     pageField: byId,
     endsOn: 'shortPage',
     answers: '20:7 19:8',
@@ -69,14 +90,14 @@ const cases: Case[] = [
     count: 39,
     status: 'nomore',
   },
-  { name: 'nothing at all says so', pageField: byId, answers: '0:7 0:-1', asks: [1, 7], count: 0, status: 'nodata' },
-  { name: 'a failed page is asked for again', answers: '2 fails fails 2 2', asks: [1, 2, 2, 2, 3], count: 6, status: '' },
-  { name: 'a failed first page too', answers: 'fails fails 2 2', asks: [1, 1, 1, 2], count: 4, status: '' },
-  { name: 'the same by request id', pageField: byId, answers: 'fails 6:7 fails 1:8', asks: [1, 1, 7, 7], count: 7, status: '' },
-  { name: 'the same by cursor', pageField: byCursor, answers: 'fails 1:a 1:b', asks: ['', '', 'a'], count: 2, status: '' },
+  { name: 'has the status nodata if all pages are empty', pageField: byId, answers: '0:7 0:-1', asks: [1, 7], count: 0, status: 'nodata' },
+  { name: 'requests a failed page again', answers: '2 fails fails 2 2', asks: [1, 2, 2, 2, 3], count: 6, status: '' },
+  { name: 'requests a failed first page again', answers: 'fails fails 2 2', asks: [1, 1, 1, 2], count: 4, status: '' },
+  { name: 'pages by request id after failures', pageField: byId, answers: 'fails 6:7 fails 1:8', asks: [1, 1, 7, 7], count: 7, status: '' },
+  { name: 'pages by cursor after a failure', pageField: byCursor, answers: 'fails 1:a 1:b', asks: ['', '', 'a'], count: 2, status: '' },
 ]
 
-describe('one list', () => {
+describe('usePagination', () => {
   it.each(cases)('$name', async ({ pageField, emptyPages, endsOn, answers, asks, count, status }) => {
     const { sent, left, fetchPage } = scripted(answers)
     const params = { queryParams: { goodsType: 3 } }
@@ -92,14 +113,14 @@ describe('one list', () => {
     expect(list.state.data).toHaveLength(count)
   })
 
-  it('passes over empty pages at once', async () => {
+  it('loads the next page immediately after an empty one', async () => {
     const { left, fetchPage } = scripted('0 0 3')
     const list = usePagination(fetchPage, { autoLoad: true, consecutiveEmptyToEnd: 5 })
     await vi.waitFor(() => expect(list.state.data).toHaveLength(3))
     expect(left).toEqual([])
   })
 
-  it('opens at any page and grows both ways; a failed start is asked for again', async () => {
+  it('starts at any page, loads in both directions, and requests a failed first page again', async () => {
     let fails = true
     const list = usePagination(async ({ currentPage }) => {
       if (fails) throw new Error('offline')
@@ -119,7 +140,7 @@ describe('one list', () => {
     { name: 'request id', pageField: byId, asks: [1, 7, 1, 8] },
     { name: 'cursor', pageField: byCursor, asks: ['', '7', '', '8'] },
   ])(
-    'by $name: after a refresh that fails one reads on where one was; one that succeeds brings other rows',
+    'continues where it was after a failed refresh, and starts over after a successful one, when it pages by $name',
     async ({ pageField, asks }) => {
       const { sent, fetchPage } = scripted('20:7 20:8 fails 20:9 3:10')
       const list = usePagination(fetchPage, { pageField, params: { queryParams: { goodsType: 3 } } })
@@ -140,7 +161,7 @@ describe('one list', () => {
     },
   )
 
-  it('a changed filter clears the rows at once, also when its own never come', async () => {
+  it('clears the rows as soon as a filter changes, even if the new ones fail to load', async () => {
     const queryParams = reactive({ state: 1 })
     const list = usePagination(scripted('3 0 fails fails 2').fetchPage, { params: { queryParams } })
     await list.refresh()
@@ -161,10 +182,10 @@ describe('one list', () => {
   it.each([
     { name: 'one row', removed: [3] },
     { name: 'more than a page', removed: [...Array(15).keys()] },
-    { name: 'all that was loaded', removed: [...Array(20).keys()] },
-    { name: 'one row while the next page is on its way', removed: [3], whileLoading: true },
-    { name: 'all rows while the next page is on its way', removed: [...Array(20).keys()], whileLoading: true },
-  ])('after removing $name every other row comes, and comes once', async ({ removed, whileLoading }) => {
+    { name: 'all loaded rows', removed: [...Array(20).keys()] },
+    { name: 'one row while the next page is loading', removed: [3], whileLoading: true },
+    { name: 'all rows while the next page is loading', removed: [...Array(20).keys()], whileLoading: true },
+  ])('loads every other row exactly once after removing $name', async ({ removed, whileLoading }) => {
     let stored = many(35)
     const list = usePagination<Row>(
       async ({ currentPage, pageSize }) => {
@@ -184,7 +205,7 @@ describe('one list', () => {
     expect(list.state.status).toBe('nomore')
   })
 
-  it('where rows are written while one reads, none comes twice, and a page of known ones is not the end', async () => {
+  it('shows no row twice when rows are added at the front, and continues after a page of known rows', async () => {
     let stored = many(30)
     const list = usePagination<Row>(
       async ({ currentPage, pageSize }) => ({ list: stored.slice((currentPage! - 1) * pageSize, currentPage! * pageSize) }),
@@ -198,10 +219,10 @@ describe('one list', () => {
     expect(list.state.data).toEqual(many(30))
   })
 
-  it('ends where the gateway answers its last page for ever', async () => {
+  it('ends when the gateway keeps sending its last page', async () => {
     const list = usePagination<Row>(
       async ({ currentPage }) => {
-        if (currentPage! > 30) throw new Error('asks without end')
+        if (currentPage! > 30) throw new Error('Keeps requesting pages')
         return { list: currentPage === 1 ? many(10) : rows(10, 11) }
       },
       { pageSize: 10, rowKey: 'id' },
@@ -214,12 +235,12 @@ describe('one list', () => {
   it.each([
     { name: 'page number', pageField: {} },
     { name: 'cursor', pageField: byCursor },
-  ])('by $name notes what has changed in its rows, and leaves them where they are', async ({ pageField }) => {
+  ])('updates its rows without moving them when it pages by $name', async ({ pageField }) => {
     let signedUp = false
     const list = usePagination<Row & { signedUp?: boolean }, Sent>(
       async ({ currentPage, pageId }) => {
         const place = currentPage ?? (Number(pageId) || 1)
-        if (place > 9) throw new Error('asks without end')
+        if (place > 9) throw new Error('Keeps requesting pages')
         const page = rows(place * 2, place * 2 + 1).map((row) => ({ ...row, signedUp }))
         return { list: signedUp ? page.reverse() : page, pageId: `${place + 1}${signedUp ? '.0' : ''}` }
       },
@@ -229,12 +250,12 @@ describe('one list', () => {
     await list.loadNextPage()
     const { edition, data } = list.state
     signedUp = true
-    expect(await list.renewRows()).toBe(true)
+    expect(await list.updateRowsInPlace()).toBe(true)
     expect(list.state.data).toEqual(rows(2, 3, 4, 5).map((row) => ({ ...row, signedUp })))
     expect([list.state.edition, list.state.data[3]]).toEqual([edition, data[3]])
   })
 
-  it('drops what a newer refresh has replaced, and tells its caller of the newer list', async () => {
+  it('ignores the response to an outdated refresh, and passes the newer rows to its callback', async () => {
     const open: { resolve: (page: PageAnswer<Row>) => void; reject: (reason: unknown) => void }[] = []
     const list = usePagination<Row>(() => new Promise((resolve, reject) => open.push({ resolve, reject })))
     const pulledDown = vi.fn()
@@ -260,8 +281,8 @@ describe('one list', () => {
   })
 })
 
-describe('one list per tab', () => {
-  it('loads a tab once, again when forced, and again where its first page never came', async () => {
+describe('tabPagination', () => {
+  it('loads a tab once, and again when forced or when its first page has failed', async () => {
     const { sent, fetchPage } = scripted('1 fails 2 3')
     const queryParams = reactive({ goodsType: 0 })
     const { initTabs, switchTab, getCurrentData, getCurrentState, clearAllCache, currentTab } = tabPagination(fetchPage, {
@@ -292,7 +313,7 @@ describe('one list per tab', () => {
     expect(warn).toHaveBeenCalledWith('Tab配置不存在: gone')
     expect(currentTab.value).toBe(7)
   })
-  it('lets a tab ask and page in its own way', async () => {
+  it('lets a tab have its own request, page size and page fields', async () => {
     const sent: [string, Sent][] = []
     const search = (platform: string) => (body: Sent) => {
       sent.push([platform, body])

@@ -5,7 +5,7 @@ import { type PageAnswer, type Pagination, type PaginationOptions, pageScroller,
 
 export type TabKey = string | number
 
-/** A tab that pages otherwise than the rest says so itself. */
+/** A tab can have a page size and field names of its own. */
 export interface ListTab extends Pick<PaginationOptions<object>, 'pageSize' | 'pageField'> {
   key: TabKey
   name: string
@@ -13,15 +13,15 @@ export interface ListTab extends Pick<PaginationOptions<object>, 'pageSize' | 'p
 
 export interface TabPaginationOptions<Body>
   extends Pick<PaginationOptions<Body>, 'pageSize' | 'showLoading' | 'params' | 'pageField' | 'endsOn'> {
-  /** A refresh of a tab begins at the top of the page. */
+  /** Scrolls to the top of the page when a tab is refreshed. */
   scrollToTop?: boolean
-  /** Only reported: every visited tab keeps its list. */
+  /** Only reported by `getCacheInfo`. Every visited tab keeps its list. */
   maxCacheSize?: number
 }
 
 /**
- * One list for each tab, made when the tab is first shown and kept from then on. All share the fetch function and whatever objects
- * stand in `params`: the page tells the tabs apart there, or by the tab that `fetchPage` gets.
+ * Manages one list per tab. A list is created when its tab is first shown, and cached from then on. All lists share `fetchPage` and the
+ * objects in `params`. To load other rows for each tab, change `params` or use the tab that `fetchPage` gets as its second argument.
  */
 export function tabPagination<Item, Body extends object = ListRequest, Tab extends ListTab = ListTab>(
   fetchPage: (body: Body, tab: Tab) => Promise<PageAnswer<Item>>,
@@ -36,8 +36,8 @@ export function tabPagination<Item, Body extends object = ListRequest, Tab exten
   const findTab = (key: TabKey) => tabs.value.find((tab) => tab.key === key)
 
   function listOf(key: TabKey): Pagination<Item, Body> | undefined {
-    const known = lists.get(key)
-    if (known) return known
+    const existing = lists.get(key)
+    if (existing) return existing
     const tab = findTab(key)
     if (!tab) {
       console.warn(`Tab配置不存在: ${key}`)
@@ -53,7 +53,7 @@ export function tabPagination<Item, Body extends object = ListRequest, Tab exten
     return list
   }
 
-  /** Shows a tab. It loads on the first visit, when forced, and while its first page has never come. */
+  /** Shows a tab. Loads it on the first visit, if `force` is set, and if its first page has failed. */
   async function switchTab(key: TabKey, force = false, patch: Partial<Body> = {}): Promise<void> {
     if (key === currentTab.value && !force) return
     const list = listOf(key)
@@ -119,7 +119,7 @@ export function tabPagination<Item, Body extends object = ListRequest, Tab exten
     addCurrentData: (item: Item) => current()?.unshiftData(item),
     removeCurrentData: (value: unknown, key?: string) => current()?.removeData(value, key),
     updateCurrentParams: (patch: Partial<Body>) => current()?.updateQueryParams(patch),
-    /** The next visit loads the tab again. */
+    /** The tab loads again at the next visit. */
     clearTabCache: (key: TabKey) => lists.delete(key),
     clearAllCache: () => lists.clear(),
     getCacheInfo: () => ({ size: lists.size, maxSize: maxCacheSize, keys: [...lists.keys()] }),

@@ -6,45 +6,51 @@ import type { ListAnswer, ListRequest, RequestId } from '../service/lists'
 import { type EndOptions, endOfList, kindOfList, type PageFields } from './listKinds'
 import { emptyPaginationState, type LoadDirection, type PaginationState } from './listState'
 
-/** One page as the fetch function answers it; its other fields become `extra`. */
+/** A page as `fetchPage` returns it. Any other fields become the state's `extra`. */
 export interface PageAnswer<Item> {
   list?: Item[] | null
   total?: number
-  /** Of a page for the front of the list: where it stood in the end, if not where it was asked for. */
+  /** Only for pages that are loaded in front of the list: the page's actual number, if it isn't the requested one. */
   currentPage?: number
-  /** The next page's; -1 ends the list. */
+  /** The id of the next page. -1 ends the list. */
   requestId?: RequestId
-  /** Of a list whose rows have moved on to later pages: nothing of it stands up to this one. It goes on at once with the page after it. */
+  /**
+   * For lists whose rows move to later pages while the user reads: no page up to this one holds the next rows. The list immediately loads
+   * the page after it.
+   */
   passedUpTo?: number
 }
 
-/** After a failed first page the items are empty and the failure stands in place of the answer. */
+/** If the first page has failed, `items` is empty, `answer` is null and `failure` is the request's error. */
 export type PageCallback<Item, Answer = PageAnswer<Item>> = (items: Item[], answer: Answer | null, failure?: unknown) => void
 
 export interface PaginationOptions<Body> extends EndOptions {
-  /** Asks for the first page at once. */
+  /** Loads the first page immediately. */
   autoLoad?: boolean
   showLoading?: boolean
-  /** Lets 300 ms pass before an answer counts. */
+  /** Waits for 300 ms after each response before the list changes. */
   showDelay?: boolean
-  /** A refresh begins at the top of the page. Outside a page's setup, a function that scrolls there. */
+  /** Scrolls to the top of the page at each refresh. Outside of a page's setup, pass a function that scrolls there. */
   scrollToTop?: boolean | (() => void)
-  /** The old items go at each refresh. Otherwise they do so only when the parameters have changed, and else stay until new ones are there. */
+  /** Removes the old rows at each refresh. By default they stay until new ones have loaded, unless the parameters have changed. */
   clearData?: boolean
-  /** Part of every request. A reactive object is read anew each time. */
+  /** Sent with every request. A reactive object is read again each time. */
   params?: Partial<Body>
   pageField?: PageFields
-  /** The field that tells rows apart, for lists that grow while they are read: rows that are there already don't come again with a later page. */
+  /**
+   * The field that identifies a row. Set it for lists that grow while the user reads: rows that are already in the list are then left out
+   * of later pages.
+   */
   rowKey?: string
 }
 
-/** Scrolls the page in whose setup this is called. */
+/** Returns a function that scrolls the page to the top. Must be called in the page's setup. */
 export function pageScroller(): () => void {
   const page = usePage()
   return () => page.scrollTo(0, 0)
 }
 
-/** A gateway's list answer as a page: `usePagination((body) => searchResultList(body).then(pageOf))`. */
+/** Turns the gateway's response into a page: `usePagination((body) => searchResultList(body).then(pageOf))`. */
 export function pageOf<Item>({ data }: ApiResponse<ListAnswer<Item> | null>): PageAnswer<Item> {
   const { resultList, totalCount, ...others } = data ?? {}
   return { total: totalCount, ...others, list: resultList }
@@ -53,7 +59,10 @@ export function pageOf<Item>({ data }: ApiResponse<ListAnswer<Item> | null>): Pa
 type Fields = Record<string, unknown>
 let editions = 0
 
-/** Pages through one list. `fetchPage` sends the body that it gets and answers the page; failures don't reach the caller. */
+/**
+ * Loads a list page by page. `fetchPage` sends the body that it gets and resolves with the page. When it fails, the functions returned here
+ * don't reject: the error is in `state.error`.
+ */
 export function usePagination<Item, Body extends object = ListRequest>(
   fetchPage: (body: Body) => Promise<PageAnswer<Item>>,
   options: PaginationOptions<NoInfer<Body>> = {},
@@ -69,11 +78,11 @@ export function usePagination<Item, Body extends object = ListRequest>(
   const initialParams = isReactive(options.params) ? {} : { ...options.params }
   const state = reactive(emptyPaginationState<Item>()) as PaginationState<Item>
 
-  // One request at a time: a first page replaces whatever is on its way, and no other page is asked for meanwhile.
+  // Only one page loads at a time. Loading the first page cancels a running load; other pages aren't requested until it has ended.
 
-  /** Counts the first pages asked for. */
+  /** Counts the requests for a first page, so that outdated responses can be recognised. */
   let round = 0
-  /** What is on its way, with its overlay if there is one. */
+  /** Set while a page loads. Contains the loading overlay if there is one. */
   let loading: Partial<Loading> | undefined
   let lastAnswer: Answer | undefined
 
@@ -82,38 +91,39 @@ export function usePagination<Item, Body extends object = ListRequest>(
     loading = undefined
   }
 
-  function ask(page: number, answerBefore?: Answer) {
-    // A copy: the page may change its filters before this is sent.
-    const body = { ...JSON.parse(JSON.stringify(params)), ...kind.placeOf(page, answerBefore), [names.pageSize]: pageSize }
+  function requestPage(page: number, previous?: Answer) {
+    // This is a copy because the page may change its filters before the request is sent.
+    const body = { ...JSON.parse(JSON.stringify(params)), ...kind.placeOf(page, previous), [names.pageSize]: pageSize }
     return fetchPage(body) as Promise<Answer>
   }
 
-  /** Answers the page or the failure; neither once a newer first page is asked for. */
+  /** Resolves with the response or the failure, or with neither if a newer first page has been requested meanwhile. */
   async function load(direction: LoadDirection, page: number, log: string): Promise<{ answer?: Answer; failure?: unknown }> {
-    const mine = round
+    const ownRound = round
     stopLoading()
     loading = options.showLoading ? showLoading('加载中...') : {}
     Object.assign(state, { status: 'loading', error: null, failedLoad: '' })
     try {
-      const asked = ask(page, direction === 'next' ? lastAnswer : undefined)
-      const answer = await (loading.until?.(asked) ?? asked)
+      const request = requestPage(page, direction === 'next' ? lastAnswer : undefined)
+      const answer = await (loading.until?.(request) ?? request)
       if (options.showDelay) await promiseTimeout(300)
-      return mine === round ? { answer } : {}
+      return ownRound === round ? { answer } : {}
     } catch (failure) {
-      if (mine !== round) return {}
+      if (ownRound !== round) return {}
       const error = (failure as Partial<Error> | undefined)?.message || (direction === 'replace' ? '请求失败' : '加载失败')
       Object.assign(state, { status: '', error, failedLoad: direction })
       console.debug(log, error)
       return { failure }
     } finally {
-      if (mine === round) stopLoading()
+      if (ownRound === round) stopLoading()
     }
   }
 
   // The rows.
 
-  /** Rows removed since the last page came, and the field that tells rows apart. */
+  /** The number of rows that were removed since the last page has loaded. */
   let removed = 0
+  /** The field that identifies a row. */
   let rowKey = options.rowKey ?? 'id'
 
   const rowsOf = ({ [names.list]: rows }: Answer) => (Array.isArray(rows) ? rows : []) as Item[]
@@ -123,17 +133,17 @@ export function usePagination<Item, Body extends object = ListRequest>(
     return key === undefined || !toRaw(state.data).some((known) => (known as Fields)[rowKey] === key)
   }
 
-  /** Some gateways answer their last page again for each one after it. Where rows move on, `isNew` finds that out. */
+  /** Some gateways send their last page again for every page after it. In lists whose rows move between pages, `isNew` detects that. */
   const isBeyondEnd = (items: Item[]) =>
     !removed && !options.rowKey && JSON.stringify(items) === JSON.stringify(lastAnswer && rowsOf(lastAnswer))
 
-  function keep(answer: Answer, items: Item[], direction: LoadDirection) {
+  function storePage(answer: Answer, items: Item[], direction: LoadDirection) {
     const { [names.list]: _list, [names.total]: total, [names.currentPage]: _page, [names.pageSize]: _size, ...others } = answer
     const { [names.requestId]: nextRequestId = null, [names.cursor]: nextCursor = '', ...extra } = others
-    const held = direction === 'replace' ? [] : toRaw(state.data)
+    const currentRows = direction === 'replace' ? [] : toRaw(state.data)
     lastAnswer = answer
     Object.assign(state, {
-      data: direction === 'prev' ? [...items, ...held] : [...held, ...items],
+      data: direction === 'prev' ? [...items, ...currentRows] : [...currentRows, ...items],
       currentList: items,
       total: Number(total) || 0,
       loadDirection: direction,
@@ -147,55 +157,58 @@ export function usePagination<Item, Body extends object = ListRequest>(
 
   // The first page.
 
-  /** The parameters that the rows came with; none while the first page is missing. */
+  /** The parameters with which the current rows were loaded. Undefined until the first page has loaded. */
   let paramsOfRows: string | undefined
-  /** Who waits for a first page: whoever a newer one has replaced hears of that one. */
+  /** The callbacks for the first page. If a newer request replaces an older one, the callbacks of both get the newer page. */
   const waiting: PageCallback<Item>[] = []
 
-  /** The parameters as text, without the place in the list. */
-  const paramsNow = () => JSON.stringify({ ...params, [names.currentPage]: undefined })
+  /** The parameters as text, without the page number. */
+  const currentParams = () => JSON.stringify({ ...params, [names.currentPage]: undefined })
 
-  /** Other rows begin at this page. */
-  function begin(page: number) {
+  /** Resets the state for new rows that start at this page. */
+  function startOver(page: number) {
     removed = 0
     paramsOfRows = undefined
     Object.assign(state, { startPage: page, endPage: page, currentPage: page, hasMore: true, hasMorePrev: page > 1, edition: ++editions })
   }
 
-  /** Rows with the same parameters stay until the page has come. If it fails, the user reads on in them. */
+  /**
+   * Loads the list from this page on. If the parameters haven't changed, the old rows stay until the page has loaded. If it fails, the user
+   * can continue reading them.
+   */
   async function loadStart(page: number, callback?: PageCallback<Item>): Promise<void> {
     if (toTop) toTop()
-    const mine = ++round
-    const askedWith = paramsNow()
-    if (options.clearData || askedWith !== paramsOfRows) state.data = []
+    const ownRound = ++round
+    const requestedParams = currentParams()
+    if (options.clearData || requestedParams !== paramsOfRows) state.data = []
     const rowsStay = state.data.length > 0
-    if (!rowsStay) begin(page)
+    if (!rowsStay) startOver(page)
     state.refreshing = true
     if (callback) waiting.push(callback)
 
     const { answer, failure } = await load('replace', page, page > 1 ? '分页跳页失败:' : '分页刷新失败:')
-    if (mine !== round) return
+    if (ownRound !== round) return
     const listeners = waiting.splice(0)
-    const tell: PageCallback<Item> = (...news) => listeners.forEach((listener) => listener(...news))
+    const notify: PageCallback<Item> = (...args) => listeners.forEach((listener) => listener(...args))
     if (answer) {
-      if (rowsStay) begin(page)
-      paramsOfRows = askedWith
+      if (rowsStay) startOver(page)
+      paramsOfRows = requestedParams
       const items = rowsOf(answer)
-      keep(answer, items, 'replace')
-      await goOn(answer, items.length, items, tell)
+      storePage(answer, items, 'replace')
+      await finishPage(answer, items.length, items, notify)
     } else {
       if (rowsStay) state.status = end.status(state)
-      tell([], null, failure)
+      notify([], null, failure)
     }
-    if (mine !== round) return
+    if (ownRound !== round) return
     state.initialized = true
     setTimeout(() => {
-      if (mine === round) state.refreshing = false
+      if (ownRound === round) state.refreshing = false
     }, 50)
   }
 
-  /** After a page of so many rows. One that brought nothing new is passed over at once. */
-  async function goOn(answer: Answer, rowCount: number, newItems: Item[], callback?: PageCallback<Item>) {
+  /** Updates the state after a page has loaded. If it had no new rows, the next page loads immediately, except in lists by request id. */
+  async function finishPage(answer: Answer, rowCount: number, newItems: Item[], callback?: PageCallback<Item>) {
     state.hasMore = end.hasMore(state, answer, rowCount)
     state.status = end.status(state)
     callback?.(newItems, answer)
@@ -208,7 +221,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
     await loadStart(1, callback)
   }
 
-  /** Puts one page in place of the list. */
+  /** Replaces the rows with those of a single page. */
   async function loadPage(page: number | string = 1, callback?: PageCallback<Item>): Promise<void> {
     if (!kind.countsRows) console.warn('loadPage 仅支持传统页码分页')
     await loadStart(kind.countsRows ? Math.max(1, Number(page) || 1) : 1, callback)
@@ -216,17 +229,17 @@ export function usePagination<Item, Body extends object = ListRequest>(
 
   // Further pages.
 
-  /** Does nothing during a load and after the end. The callback isn't called for a failure. */
+  /** Does nothing while the list is loading or after its end. The callback isn't called if a page after the first one fails. */
   async function loadNextPage(callback?: PageCallback<Item>): Promise<void> {
     if (loading || !state.hasMore) return
-    // Before the first page was asked for there is no next one either: the page may still lack what it must ask with.
+    // A failed first page is requested again. One that was never requested isn't: the page may not know its parameters yet.
     if (paramsOfRows === undefined) return state.edition ? loadStart(state.startPage, callback) : undefined
     const removedBefore = removed
-    // Where rows were removed, those that follow have moved up into pages that came before.
+    // After rows were removed, the rows behind them have moved up into earlier pages.
     const page = Math.max(state.startPage, state.endPage + 1 - Math.ceil(removed / pageSize))
     const { answer } = await load('next', page, '分页加载失败:')
     if (!answer) return
-    // They moved while this page was on its way: it may lack some.
+    // Rows have moved up while this page was loading, so it may lack some of them.
     if (removed !== removedBefore) return loadNextPage(callback)
     const rows = rowsOf(answer)
     const items = isBeyondEnd(rows) ? [] : rows
@@ -234,11 +247,11 @@ export function usePagination<Item, Body extends object = ListRequest>(
     removed = 0
     state.endPage = answer.passedUpTo ?? page
     if (answer.passedUpTo) return loadNextPage(callback)
-    keep(answer, newItems, 'next')
-    await goOn(answer, items.length, newItems, callback)
+    storePage(answer, newItems, 'next')
+    await finishPage(answer, items.length, newItems, callback)
   }
 
-  /** Puts the page before the first one held in front. */
+  /** Loads the page before the first loaded one, and inserts its rows at the front. */
   async function loadPrevPage(callback?: PageCallback<Item>): Promise<void> {
     if (!kind.countsRows) return console.warn('loadPrevPage 仅支持传统页码分页')
     if (loading || !state.hasMorePrev) return
@@ -247,25 +260,25 @@ export function usePagination<Item, Body extends object = ListRequest>(
     if (!answer) return
     const items = options.rowKey ? rowsOf(answer).filter(isNew) : rowsOf(answer)
     state.startPage = Number(answer[names.currentPage]) || page
-    // If its rows have moved on, so has its end.
+    // If the rows have moved to later pages, the end of the list has moved as well.
     state.endPage = Math.max(state.startPage, state.endPage)
-    keep(answer, items, 'prev')
+    storePage(answer, items, 'prev')
     state.status = ''
     callback?.(items, answer)
   }
 
   /**
-   * Asks once more for the pages that are there, and notes in their rows what has changed: none comes, goes or moves. `rowKey` tells which
-   * row is which. Answers whether all pages have come.
+   * Loads the current pages again and updates their rows in place. No row is added, removed or moved. Rows are matched by `rowKey`.
+   * Resolves with true if all pages have loaded.
    */
-  async function renewRows(): Promise<boolean> {
-    const mine = round
+  async function updateRowsInPlace(): Promise<boolean> {
+    const ownRound = round
     let answer: Answer | undefined
     let page = state.startPage
     let left = state.data.length
     do {
-      answer = await ask(page++, answer).catch(() => undefined)
-      if (!answer || mine !== round) return false
+      answer = await requestPage(page++, answer).catch(() => undefined)
+      if (!answer || ownRound !== round) return false
       const rows = rowsOf(answer) as Fields[]
       const known = new Map((state.data as Fields[]).map((row) => [row[rowKey], row]))
       for (const row of rows) Object.assign(known.get(row[rowKey]) ?? {}, row)
@@ -274,11 +287,11 @@ export function usePagination<Item, Body extends object = ListRequest>(
     return true
   }
 
-  // What the page itself changes.
+  // Changes that the page makes itself.
 
-  /** Rows that the page has put there stay until a refresh has brought others. */
+  /** Replaces the rows. The new ones stay until a refresh has loaded others. */
   function setData(items: Item[]) {
-    paramsOfRows = paramsNow()
+    paramsOfRows = currentParams()
     Object.assign(state, { data: [...items], status: items.length ? '' : 'nodata' })
   }
 
@@ -286,12 +299,12 @@ export function usePagination<Item, Body extends object = ListRequest>(
   const unshiftData = (item: Item) => add([item, ...toRaw(state.data)], 1)
   const pushData = (item: Item) => add([...toRaw(state.data), item], 1)
   function concatData(items: Item[]) {
-    paramsOfRows = paramsNow()
+    paramsOfRows = currentParams()
     add([...toRaw(state.data), ...items], items.length)
     state.currentList = [...items]
   }
 
-  /** For a row that the gateway no longer has. An emptied list goes on at once. */
+  /** Removes a row that the gateway has deleted. If the list is empty after that, it immediately loads the next page. */
   function removeData(value: unknown, key = 'id') {
     const at = toRaw(state.data).findIndex((item) => (item as Fields)[key] === value)
     if (at < 0) return
@@ -304,12 +317,12 @@ export function usePagination<Item, Body extends object = ListRequest>(
     if (!state.data.length) void loadNextPage()
   }
 
-  /** Without a request. A page number makes the next load ask for the page after it. */
+  /** Changes the parameters without sending a request. If they contain a page number, the next load requests the page after it. */
   function updateQueryParams(patch: Partial<Body>) {
     Object.assign(params, patch)
     if (!(names.currentPage in patch)) return
     state.currentPage = state.endPage = Number((patch as Fields)[names.currentPage])
-    paramsOfRows ??= paramsNow()
+    paramsOfRows ??= currentParams()
   }
 
   function resetState() {
@@ -329,7 +342,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
     loadPage,
     loadNextPage,
     loadPrevPage,
-    renewRows,
+    updateRowsInPlace,
     resetState,
     setData,
     unshiftData,

@@ -1,6 +1,6 @@
 import { type PaginationOptions, usePagination } from './usePagination'
 
-/** A list that comes in one piece, for `<ScrollList :list="list">`. It loads at once. */
+/** A list that loads with a single request, for `<ScrollList :list="list">`. It starts loading immediately. */
 export const useWholeList = <Item>(
   load: () => Promise<Item[] | null | undefined>,
   options: Pick<PaginationOptions<object>, 'quietUpTo'> = {},

@@ -15,20 +15,20 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('a picture lands in the album', async () => {
+test('saves a picture to the album', async () => {
   await saveMediaToAlbum(picture)
   expect(handedOver).toHaveLength(1)
   expect(toastState.text).toBe('保存到相册成功')
 })
 
-test('whatever names a video is saved as one', async () => {
-  answerWith('no picture')
+test("saves a file as a video when its URL contains a video's file extension", async () => {
+  answerWith('not a picture')
   await saveMediaToAlbum('/file?name=a.MP4')
   expect(handedOver).toHaveLength(1)
-  await expect(saveMediaToAlbum('/file')).rejects.toThrow('no picture')
+  await expect(saveMediaToAlbum('/file')).rejects.toThrow('not a picture')
 })
 
-test('a downloaded JPEG gets a name that albums take', async () => {
+test('gives a downloaded JPEG a file name that albums accept', async () => {
   answerWith(new Uint8Array([0xff, 0xd8, 0xff]))
   await saveImageByDownload('/picture')
   expect(handedOver).toEqual([expect.stringMatching(/#\d+\.jpg$/)])
@@ -37,14 +37,14 @@ test('a downloaded JPEG gets a name that albums take', async () => {
 test.each([
   ['the album refuses', { album: 'refuses' }, picture],
   ['a video is not found', { download: 404 }, '/a.mp4'],
-  ['a download breaks off', { download: 'fails' }, '/a.mp4'],
-] as const)('says that nothing was saved when %s', async (_, changes, source) => {
+  ['a download fails', { download: 'fails' }, '/a.mp4'],
+] as const)('shows a toast and rejects when %s', async (_, changes, source) => {
   setStandIns(changes)
   await expect(saveMediaToAlbum(source, false)).rejects.toThrow()
   expect(toastState.text).toBe('保存失败')
 })
 
-test('a batch counts what could not be saved, and fails when nothing was', async () => {
+test('counts the failures of a batch, and rejects when nothing could be saved', async () => {
   expect(await batchSaveMediaToAlbum([picture, '/missing.png', '', picture])).toEqual({
     successCount: 2,
     failCount: 2,

@@ -6,8 +6,8 @@ export { renameLocalFile }
 
 const videoEndings = ['.mp4', '.mov', '.avi', '.wmv', '.flv', '.mkv', '.webm', '.m4v', '.3gp']
 
-/** Runs one save and says how it ended. A failure is told even to those who want no toast for a success. */
-async function told(showToasts: boolean, save: () => Promise<unknown>): Promise<void> {
+/** Runs one save and shows a toast with the outcome. Without `showToasts`, only a failure shows one. */
+async function withToast(showToasts: boolean, save: () => Promise<unknown>): Promise<void> {
   try {
     await save()
   } catch (error) {
@@ -19,25 +19,25 @@ async function told(showToasts: boolean, save: () => Promise<unknown>): Promise<
 
 async function downloadFile(url: string): Promise<string> {
   const { status, path } = await download(url)
-  if (status !== 200) throw new Error(`The download was answered with status ${status}`)
+  if (status !== 200) throw new Error(`The download failed with status ${status}`)
   return path
 }
 
 export const saveVideoToAlbum = (url: string, showToasts = true): Promise<void> =>
-  told(showToasts, async () => saveVideo(await downloadFile(url)))
+  withToast(showToasts, async () => saveVideo(await downloadFile(url)))
 
-export const saveImageFileToAlbum = (path: string, showToasts = true): Promise<void> => told(showToasts, () => saveImage(path))
+export const saveImageFileToAlbum = (path: string, showToasts = true): Promise<void> => withToast(showToasts, () => saveImage(path))
 
-/** The way that also works where an album takes only files with a proper name. */
+/** Downloads the picture and gives it a proper file name first, because some albums only accept such files. */
 export const saveImageByDownload = (url: string, showToasts = true): Promise<void> =>
-  told(showToasts, async () => {
+  withToast(showToasts, async () => {
     const file = await downloadFile(url)
     const { type } = await getImageInfo(file)
     const name = `${Date.now()}${Math.ceil(Math.random() * 1000)}`
     await saveImage(await renameLocalFile(file, `${name}.${!type || type === 'jpeg' ? 'jpg' : type}`))
   })
 
-/** Saves a picture or a video, given by its address or local path. Fails when it isn't saved. */
+/** Saves a picture or video to the album, given by its URL or local path. Rejects if it can't be saved. */
 export async function saveMediaToAlbum(source: string, showToasts = true): Promise<void> {
   const address = source.toLowerCase()
   if (videoEndings.some((ending) => address.includes(ending))) return saveVideoToAlbum(source, showToasts)
@@ -62,7 +62,7 @@ export interface BatchResult {
   failedUrls: string[]
 }
 
-/** Saves one after the other, without toasts for those that succeed. Fails only when nothing at all could be saved. */
+/** Saves pictures and videos one after the other, without a toast for each success. Rejects only if none of them could be saved. */
 export async function batchSaveMediaToAlbum(urls?: readonly string[] | null): Promise<BatchResult> {
   const failedUrls: string[] = []
   let successCount = 0

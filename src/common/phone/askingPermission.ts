@@ -1,7 +1,7 @@
 import { type Ref, shallowRef } from 'vue'
 
-interface Asking {
-  /** The key of the page that asks. */
+interface PermissionRequest {
+  /** The key of the page that requests the permission. */
   page: string | undefined
   permissionModalShow: Ref<boolean>
   currentPermissionType: Ref<string>
@@ -9,5 +9,5 @@ interface Asking {
   handlePermissionReject(): void
 }
 
-/** Who asks the user for a permission, or did last: `App.vue` has the explanation drawn over that page. */
-export const askingPermission = shallowRef<Asking>()
+/** The current or last request for a permission. `App.vue` shows its explanation over the page that made it. */
+export const askingPermission = shallowRef<PermissionRequest>()

@@ -25,11 +25,11 @@ export async function getCacheSize(): Promise<CacheSize> {
   return { size, sizeString: formatCacheSize(size) }
 }
 
-/** Empties the app's cache and answers what is left. What is stored on the phone stays as it is, also what changes meanwhile. */
+/** Clears the app's cache and resolves with what is left of it. Stored data is kept, including what is written in the meantime. */
 export async function clearCacheKeepingKeys(): Promise<CacheSize> {
   let left = await getCacheSize()
   if (left.size <= 0) throw new Error('缓存已清空')
-  // The system frees the space bit by bit, and may begin late.
+  // The system frees the space gradually, and may start late.
   for (let attempt = 0; attempt < 5; attempt++) {
     const before = left.size
     await clearCache()

@@ -18,11 +18,11 @@ afterEach(() => {
   localStorage.clear()
 })
 
-/** The answer, and how many seconds it took. */
-async function timed<T>(question: () => Promise<T>): Promise<[T, number]> {
+/** Resolves with the result and the seconds that it took. */
+async function timed<T>(request: () => Promise<T>): Promise<[T, number]> {
   const start = Date.now()
   let answer: [T, number] | undefined
-  void question().then((value) => {
+  void request().then((value) => {
     answer = [value, (Date.now() - start) / 1000]
   })
   while (!answer) {
@@ -32,12 +32,12 @@ async function timed<T>(question: () => Promise<T>): Promise<[T, number]> {
   return answer
 }
 
-it('keeps an id of its own until the service gives one', async () => {
+it('keeps a random id until the service provides one, and then keeps that', async () => {
   setStandIns({ deviceIds: 'empty' })
-  const [own] = await timed(getDeviceUniqueId)
-  expect(own).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/)
+  const [randomId] = await timed(getDeviceUniqueId)
+  expect(randomId).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/)
   setStandIns({ deviceIds: 'never' })
-  expect(await timed(getDeviceUniqueId)).toEqual([own, 6])
+  expect(await timed(getDeviceUniqueId)).toEqual([randomId, 6])
   setStandIns({ deviceIds: 'given' })
   expect((await timed(getDeviceUniqueId))[0]).toBe('sample-device')
   setStandIns({ deviceIds: 'missing' })
@@ -52,14 +52,14 @@ it.each<[Partial<StandIns>, string, string, number]>([
   [{ system: 'ios' }, '5A3B1C9E-0000-4000-8000-00000001DFA0', 'idfa', 0],
   [{ system: 'ios', deviceIds: 'zeros' }, '', 'idfa', 0],
   [{ system: 'ios', deviceIds: 'never' }, '', 'idfa', 6],
-])('with %o the advertising id is "%s"', async (answers, advertisingId, advertisingType, seconds) => {
+])('with %o, returns the advertising id "%s"', async (answers, advertisingId, advertisingType, seconds) => {
   setStandIns(answers)
   const [result, taken] = await timed(getAdvertisingId)
   expect(result).toEqual({ advertisingId, advertisingType })
   expect(taken).toBeCloseTo(seconds, 0)
 })
 
-it('waits 6 s for a service that never gets ready', async () => {
+it('waits no longer than 6 s for the service to get ready', async () => {
   setStandIns({ deviceIds: 'never' })
   initDeviceIdPlugin()
   await vi.advanceTimersByTimeAsync(3000)

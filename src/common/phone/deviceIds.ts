@@ -5,58 +5,58 @@ import { storage } from '@/platform/storage'
 import { getSystemInfo, isAndroid, isIos } from '@/platform/system'
 
 export interface AdvertisingIdResult {
-  /** Empty when the phone gives none. */
+  /** Empty if the phone provides none. */
   advertisingId: string
   advertisingType: '' | 'idfa' | 'oaid'
 }
 
-const longestWait = 6000
+const timeout = 6000
 const storageKey = '__device_unique_id__'
 
-/** Whoever gives ids may fail, or never answer: both count as the empty text. */
-const idFrom = (answer: Promise<unknown>): Promise<string> =>
-  Promise.race([answer, promiseTimeout(longestWait)]).then(
+/** Waits for an id. Resolves with an empty text if the request for it fails or gets no response in time. */
+const waitForId = (answer: Promise<unknown>): Promise<string> =>
+  Promise.race([answer, promiseTimeout(timeout)]).then(
     (id) => (typeof id === 'string' ? id.trim() : ''),
     () => '',
   )
 
 let deviceIdPluginReady: Promise<unknown> | undefined
 
-/** Android: the device-identity service has to be ready before it can answer. */
+/** On Android, starts the device identity service, which has to be ready before it can return ids. */
 export function initDeviceIdPlugin(): void {
-  if (isAndroid()) deviceIdPluginReady ??= idFrom(new Promise(deviceIdentity.initSDKByJs))
+  if (isAndroid()) deviceIdPluginReady ??= waitForId(new Promise(deviceIdentity.initSDKByJs))
 }
 
-/** The service's id; while it gives none, one made here, which stays the same. */
+/** Returns the id from the device identity service. If there is none, returns a random id, which is stored and stays the same. */
 export async function getDeviceUniqueId(): Promise<string> {
   await deviceIdPluginReady
-  const given = await idFrom(new Promise(deviceIdentity.getUniqueDeviceIdByJs))
-  if (!given) console.warn('The device-identity service gives no device id')
+  const serviceId = await waitForId(new Promise(deviceIdentity.getUniqueDeviceIdByJs))
+  if (!serviceId) console.warn('The device identity service has returned no device id')
   const stored = storage.get(storageKey)
-  const id = given || (typeof stored === 'string' && stored) || randomId()
+  const id = serviceId || (typeof stored === 'string' && stored) || randomId()
   if (id !== stored) storage.set(storageKey, id)
   return id
 }
 
-/** Zeros are how a system says that the user doesn't want to be recognised. */
+/** Returns an empty text for an id that is all zeros. Systems return it if the user doesn't want to be tracked. */
 const withoutZeros = (id: string): string => (/^[0-]*$/.test(id) ? '' : id)
 
 async function getAdvertisingIdOnce(): Promise<AdvertisingIdResult> {
   const [advertisingType, answer] = isIos()
     ? (['idfa', getRuntimeDeviceInfo().then(({ idfa }) => idfa)] as const)
     : (['oaid', new Promise(deviceIdentity.getOAIDByJs)] as const)
-  return { advertisingId: withoutZeros(await idFrom(answer)), advertisingType }
+  return { advertisingId: withoutZeros(await waitForId(answer)), advertisingType }
 }
 
-/** What Android itself knows, where the service gives nothing. */
+/** The id that Android itself provides, in case the device identity service has none. */
 async function getRuntimeId(): Promise<string> {
-  const oaid = withoutZeros(await idFrom(getRuntimeOaid().then((answer) => answer.oaid)))
+  const oaid = withoutZeros(await waitForId(getRuntimeOaid().then((answer) => answer.oaid)))
   const { brand, deviceBrand, model } = getSystemInfo()
   if (oaid || !/oneplus|一加/i.test(`${brand} ${deviceBrand} ${model}`)) return oaid
-  return idFrom(getRuntimeDeviceInfo().then(({ uuid }) => uuid))
+  return waitForId(getRuntimeDeviceInfo().then(({ uuid }) => uuid))
 }
 
-/** Android may have the id only later, and is asked again. */
+/** Returns the advertising id. Android may not have it ready yet, so it is requested up to `maxRetry` times. */
 export async function getAdvertisingId({ maxRetry = 10, delayMs = 600 } = {}): Promise<AdvertisingIdResult> {
   await deviceIdPluginReady
   let result = await getAdvertisingIdOnce()

@@ -9,10 +9,10 @@ afterEach(() => {
 })
 
 test.each([
-  ['ios', 'draws nothing', Number.POSITIVE_INFINITY, 1],
-  ['ios', 'draws right after a busy spell', 510, 0],
-  ['android', 'draws nothing', Number.POSITIVE_INFINITY, 0],
-] as const)('on %s a page that %s', async (system, _, drawnAfter, relaunches) => {
+  ['ios', 'relaunches the app when the page renders nothing', Number.POSITIVE_INFINITY, 1],
+  ['ios', 'does not relaunch when the page renders right after the main thread was busy', 510, 0],
+  ['android', 'does nothing when the page renders nothing', Number.POSITIVE_INFINITY, 0],
+] as const)('on %s, %s', async (system, _, drawnAfter, relaunches) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.spyOn(globalThis, 'requestAnimationFrame').mockImplementation((draw) => {
     if (Number.isFinite(drawnAfter)) setTimeout(() => draw(0), drawnAfter)

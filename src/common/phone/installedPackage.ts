@@ -2,7 +2,7 @@ import type { AppVersion } from '@/common/service/appVersion'
 import { storage } from '@/platform/storage'
 import { compareVersions, getSystemInfo } from '@/platform/system'
 
-/** The package that was installed last: what the gateway said when it offered it, and the version that is signed into a hot one. */
+/** The update package that was installed last: the gateway's offer as JSON, and the version that a hot package is signed with. */
 interface InstalledPackage {
   offer: string
   version: string
@@ -14,13 +14,16 @@ const installed = (): Partial<InstalledPackage> => Object(storage.get(key))
 export const noteInstalled = (offer: AppVersion, version = installed().version ?? ''): void =>
   storage.set(key, { offer: JSON.stringify(offer), version } satisfies InstalledPackage)
 
-/** The gateway may go on offering it, since the phone still names the version that the app was delivered with. */
+/**
+ * Whether this offer has been installed. The gateway may keep offering it, because the phone still reports the version that the app was
+ * shipped with.
+ */
 export const wasInstalled = (offer: AppVersion): boolean => installed().offer === JSON.stringify(offer)
 
 export const isNewerThanInstalled = (version: string): boolean =>
   [getSystemInfo().appVersion, installed().version ?? ''].every((present) => compareVersions(version, present) > 0)
 
-/** What runs: the app as it was delivered, or the hot package over it. */
+/** The version that is running: that of the shipped app, or of the hot package installed over it. */
 export function runningVersion(): string {
   const { version = '' } = installed()
   const { appVersion } = getSystemInfo()

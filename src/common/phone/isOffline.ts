@@ -1,9 +1,9 @@
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import { getNetworkType } from '@/platform/network'
 
-/** Only a clear answer counts. */
+/** Returns true only if the phone reports that it has no network. If the check fails or times out, the phone counts as online. */
 export const isOffline = (): Promise<boolean> =>
-  within(800, 'No answer', getNetworkType()).then(
+  withTimeout(800, 'The network check timed out', getNetworkType()).then(
     (type) => type === 'none',
     () => false,
   )

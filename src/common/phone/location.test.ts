@@ -13,13 +13,13 @@ const guess = { latitude: '30.274085', longitude: '120.155070' }
 
 it.each([
   ['the phone', { latitude: 23.1, longitude: 113.3 }, { latitude: 23.1, longitude: 113.3, address: { city: '广州市' } }],
-  ['the gateway, where the phone does not know', 'fails' as const, { ...guess, address: { city: '杭州市' } }],
-])('tells the place by %s', async (_, position, found) => {
+  ['the gateway when the phone provides none', 'fails' as const, { ...guess, address: { city: '杭州市' } }],
+])('returns the location from %s', async (_, position, found) => {
   setStandIns({ position })
   expect(await getCurrentLocation()).toMatchObject(found)
 })
 
-it('tells of a failure, and keeps the place that was known', async () => {
+it('shows a toast when locating fails, and keeps the saved location', async () => {
   setStandIns({ position: 'fails' })
   useLifeStore().setLocation({ latitude: 30, longitude: 120, city: '杭州' })
   sample.set({ failures: { '/api/lzv/common/region/info': { msg: '' } } })
@@ -28,7 +28,7 @@ it('tells of a failure, and keeps the place that was known', async () => {
   expect(useLifeStore().locationInfo).toMatchObject({ latitude: '30.000000', city: '杭州' })
 })
 
-it('keeps the place for the life pages, unless the user chooses one meanwhile', async () => {
+it('saves the location for the life pages, unless the user chooses one during the request', async () => {
   const life = useLifeStore()
   setStandIns({ position: { latitude: 31.23, longitude: 121.47 } })
   life.setLocation({ latitude: 30, longitude: 120, city: '杭州', manual: true })
@@ -46,7 +46,7 @@ it('keeps the place for the life pages, unless the user chooses one meanwhile', 
   await locating
   expect([life.locationInfo, toastState.text]).toEqual([expect.objectContaining(chosen), ''])
 
-  // A guess never takes its place.
+  // A guess never replaces the location that the user has chosen.
   setStandIns({ position: 'fails' })
   await locateAgain()
   expect([life.locationInfo, toastState.text]).toEqual([expect.objectContaining(chosen), expect.stringContaining('已保留')])

@@ -1,5 +1,5 @@
+import { withoutNulls } from '@/common/service/cleanResponse'
 import { get } from '@/common/service/client'
-import { withoutNulls } from '@/common/service/nullRows'
 import { openAppSettings } from '@/platform/apps'
 import { getPosition, type Position } from '@/platform/location'
 import { nav, toast } from '@/router'
@@ -12,11 +12,14 @@ export interface FoundLocation {
   latitude: number | string
   longitude: number | string
   address: RegionInfo
-  /** The gateway has guessed it by the connection. */
+  /** The gateway has guessed the location from the network connection. */
   isGuess: boolean
 }
 
-/** The place at a position. Without one the gateway goes by the connection, and the coordinates are those of its guess. */
+/**
+ * Loads the address of a position. Without a position the gateway guesses it from the network connection, and the coordinates are those of
+ * its guess.
+ */
 async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}): Promise<FoundLocation> {
   const coordinates = { latitude: latitude ?? '', longitude: longitude ?? '' }
   const reply = await get<RegionInfo>('/api/lzv/common/region/info', coordinates, { isQuiet: true }).catch(() => undefined)
@@ -30,9 +33,12 @@ async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}
   }
 }
 
-/** Where the user is. A phone that doesn't tell is no failure; any other one has been shown when this rejects, unless he has left the page. */
+/**
+ * Resolves with the user's location. If the phone doesn't provide it, the gateway guesses it. Rejects if the gateway fails, after showing a
+ * toast unless the user has left the page.
+ */
 export async function getCurrentLocation(): Promise<FoundLocation> {
-  const asker = nav.topKey()
+  const pageKey = nav.topKey()
   const position = await getPosition().catch((error) => {
     console.debug('[location] 未获取到手机位置:', error)
     return undefined
@@ -40,14 +46,15 @@ export async function getCurrentLocation(): Promise<FoundLocation> {
   try {
     return await requestRegionInfo(position)
   } catch (error) {
-    if (nav.isOpen(asker)) toast((error as { message: string }).message)
+    if (nav.isOpen(pageKey)) toast((error as { message: string }).message)
     throw error
   }
 }
 
 /**
- * Finds where the user is, and keeps it for all life pages. Rejects as `getCurrentLocation` does, and leaves the place that was known.
- * So does a place that the user has chosen by hand, when he does so meanwhile or the phone doesn't tell its own.
+ * Finds the user's location and saves it for all life pages. If this rejects, like `getCurrentLocation`, the saved location stays as it is.
+ * A location that the user has chosen manually also stays if they choose it during the request, or if the phone doesn't provide its
+ * position.
  */
 export async function locateAndStore(): Promise<RegionInfo> {
   const life = useLifeStore()
@@ -59,7 +66,7 @@ export async function locateAndStore(): Promise<RegionInfo> {
   return address
 }
 
-/** The same at the user's own wish: he hears why his chosen place stays. */
+/** Same as `locateAndStore`, for when the user asks to be located. A toast tells them if the location that they chose manually stays. */
 export async function locateAgain(): Promise<RegionInfo> {
   const before = useLifeStore().locationInfo
   const place = await locateAndStore()

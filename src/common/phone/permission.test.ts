@@ -25,7 +25,7 @@ it.each([
   ['push', 'android.permission.POST_NOTIFICATIONS', 'push', 'push'],
   ['getInstalledApps', 'android.permission.GET_TASKS', 'android.permission.GET_TASKS', 'android.permission.GET_TASKS'],
   ['record', 'record', 'record', 'record'],
-])('the system calls "%s" by its own name', (type, ...names) => {
+])('returns the system names of "%s"', (type, ...names) => {
   const named = (['android', 'ios', 'harmonyos'] as const).map((system) => {
     setStandIns({ system })
     return toSystemPermissionName(type)
@@ -44,12 +44,12 @@ it.each([
   ['album', ios('refused'), 'granted'],
   ['camera', harmony('granted'), 'granted'],
   ['camera', harmony('refused'), 'denied'],
-])('the status of "%s" with %o is %s', async (type, phone, status) => {
+])('returns for "%s" with %o the status %s', async (type, phone, status) => {
   setStandIns(phone)
   expect(await checkPermission(type)).toBe(status)
 })
 
-it('without a rationale the plain question counts, and only its failure is one', async () => {
+it('uses the plain check when Android gives no rationale, and rejects only when that check fails, too', async () => {
   vi.spyOn(console, 'debug').mockReturnValue()
   setStandIns(android('refused'))
   vi.mocked(wouldShowRationale).mockRejectedValue(new Error('no activity'))
@@ -61,7 +61,7 @@ it('without a rationale the plain question counts, and only its failure is one',
   expect(await usePermission().checkPermissionStatus('camera')).toBe('denied')
 })
 
-/** Answers each dialog as it comes with the next of the given taps. Returns what was read. */
+/** Answers one dialog after the other with the given taps. Resolves with their texts. */
 async function answerDialogs(...taps: boolean[]): Promise<string[]> {
   const read: string[] = []
   for (const tap of taps) {
@@ -77,13 +77,13 @@ const wantedPhotos = '应用需要获取照片库权限 授权'
 const toSettings = '请在设置中手动开启相机权限 去设置'
 
 it.each<[string, string, Phone, boolean[], boolean, string[]]>([
-  ['granted before', 'camera', android('granted'), [], true, []],
+  ['the permission was granted before', 'camera', android('granted'), [], true, []],
   ['the user declines', 'camera', android('ask'), [false], false, [wanted]],
   ['the system asks', 'camera', android('ask'), [true], true, [wanted]],
   ['the system refuses', 'camera', android('refusedForGood'), [true, false], false, [wanted, toSettings]],
   ['iOS asks', 'photoLibrary', ios('ask'), [true], true, [wantedPhotos]],
-  ['HarmonyOS asks nothing', 'camera', harmony('ask'), [true, false], false, [wanted, toSettings]],
-])('a request: %s', async (_name, type, phone, taps, granted, read) => {
+  ['HarmonyOS does not ask', 'camera', harmony('ask'), [true, false], false, [wanted, toSettings]],
+])('shows the right dialogs and resolves with the outcome when %s', async (_name, type, phone, taps, granted, read) => {
   setStandIns(phone)
   const request = requestPermissionWithGuide(type)
   expect(await answerDialogs(...taps)).toEqual(read)
@@ -92,7 +92,7 @@ it.each<[string, string, Phone, boolean[], boolean, string[]]>([
   expect(questions).toEqual([])
 })
 
-it('a request that fails is a refusal, and shows nothing more', async () => {
+it('resolves with false and shows no further dialog when the request fails', async () => {
   vi.spyOn(console, 'debug').mockReturnValue()
   vi.mocked(requestPermissions).mockRejectedValue(new Error('broken'))
   const request = requestPermissionWithGuide('camera')
@@ -108,7 +108,7 @@ it.each<[string, Phone, string[], string[]]>([
   ['Android', { ...android('refused'), appSettings: true }, [], []],
   ['Android, where nothing opens', android('refused'), [], ['设置 > 应用管理 > ']],
   ['HarmonyOS', harmony('refused'), [], ['到系统设置中']],
-])('the way to the settings on %s', async (_name, phone, opened, guide) => {
+])('opens the system settings or explains the way there on %s', async (_name, phone, opened, guide) => {
   setStandIns(phone)
   void requestPermissionWithGuide(phone.system === 'ios' ? 'photoLibrary' : 'camera')
   await answerDialogs(true, true)

@@ -23,14 +23,14 @@ export const PERMISSION_TYPES = {
   FACE_ID: 'faceID',
 } as const
 
-/** 'notDetermined': never asked, or on Android refused for good. */
+/** 'notDetermined': the user was never asked or, on Android, has refused permanently. */
 export type PermissionStatus = 'granted' | 'denied' | 'notDetermined'
 
 interface Permission {
-  /** As texts call it. */
+  /** The name in texts for the user. */
   name: string
   android: string
-  /** On iOS and on any other system, where that isn't the type itself. */
+  /** The system names on iOS and on other systems. Absent if they are the same as the type. */
   ios?: string
   other?: string
 }
@@ -61,28 +61,28 @@ const permissions: Record<string, Permission | undefined> = {
   faceID: { name: '面容识别', android: biometric, other: biometric },
 }
 
-/** What the phone's system calls a permission. */
+/** Returns the name of a permission in the phone's system. */
 export function toSystemPermissionName(type: string): string {
   const system = isAndroid() ? 'android' : isIos() ? 'ios' : 'other'
   return permissions[type]?.[system] ?? type
 }
 
-/** `otherwise` where the system has no such question. */
-const ifOffered = <T>(question: Promise<T>, otherwise: T): Promise<T> =>
-  question.catch((error) => {
+/** Resolves with `otherwise` if the system doesn't support the request. */
+const ifSupported = <T>(request: Promise<T>, otherwise: T): Promise<T> =>
+  request.catch((error) => {
     if (isUnavailable(error)) return otherwise
     throw error
   })
 
 const checkPermissionFallback = (type: string): Promise<PermissionStatus> =>
-  ifOffered(
+  ifSupported(
     isGranted(toSystemPermissionName(type)).then((granted) => (granted ? 'granted' : 'denied')),
     'notDetermined',
   )
 
 export async function checkPermission(type: string): Promise<PermissionStatus> {
   if (isIos()) {
-    // The system asks for all others by itself, when they are first used.
+    // iOS asks for all other permissions itself when they are first used.
     if (type !== PERMISSION_TYPES.PHOTO_LIBRARY) return 'granted'
     const { photoLibrary, album } = await getIosAuthorizations()
     const answer = photoLibrary || album
@@ -99,14 +99,14 @@ export async function checkPermission(type: string): Promise<PermissionStatus> {
   }
 }
 
-/** Has the system ask the user, and answers whether the permission is there now. */
+/** Lets the system ask the user. Resolves with whether the permission is granted afterwards. */
 async function requestSystemPermission(type: string): Promise<boolean> {
   if (!isAndroid() && !isIos()) return false
-  const granted = await ifOffered(requestPermissions([toSystemPermissionName(type)]), [])
+  const granted = await ifSupported(requestPermissions([toSystemPermissionName(type)]), [])
   return isAndroid() ? granted.length > 0 : (await checkPermission(type)) === 'granted'
 }
 
-/** What remains where no way to the settings opens. */
+/** Explains how to find the system settings, for phones where the app can't open them. */
 export async function showManualPermissionGuide(system?: 'ios' | 'android'): Promise<void> {
   const ways = {
     ios: '请手动打开：设置 > 隐私与安全性 > 找到本应用 > 开启所需权限',
@@ -121,7 +121,7 @@ async function openIosPrivacySettings(): Promise<void> {
     try {
       return await openUrl(address)
     } catch {
-      // The next one may open.
+      // The next address may work.
     }
   }
   setTimeout(() => void showManualPermissionGuide('ios'), 500)
@@ -140,17 +140,17 @@ async function offerSettings(content: string): Promise<void> {
 export interface PermissionRequestOptions {
   title?: string
   message?: string
-  /** Shown with the way to the settings, once the system has refused. */
+  /** Shown with a button that opens the system settings, after the system has refused. */
   settingsMessage?: string
-  /** false: nothing is shown but the system's own question. */
+  /** If false, only the system's own dialog is shown. */
   showModal?: boolean
-  /** Asks for the user's consent in place of the dialog. */
+  /** Asks for the user's consent, instead of the default dialog. */
   customModal?: (type: string) => Promise<boolean>
 }
 
 /**
- * Whether a permission is granted in the end. Before the system asks, the user hears why; when it refuses, the way to the
- * settings is offered. Never fails.
+ * Requests a permission and resolves with whether it is granted in the end. Explains the reason before the system asks, and offers to open
+ * the settings if the system refuses. Never rejects.
  */
 export async function requestPermissionWithGuide(type: string, options: PermissionRequestOptions = {}): Promise<boolean> {
   const name = permissions[type]?.name ?? type

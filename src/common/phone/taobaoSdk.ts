@@ -7,7 +7,7 @@ async function prepare(): Promise<void> {
   if (taobao.isPresent() && !useAppStore().getAlibcInit && (await taobao.init()).code === 0) useAppStore().setAlibcInit(true)
 }
 
-/** Sets the Taobao SDK up, unless it is ready. `alibcInit` of the app store tells whether it is. */
+/** Initialises the Taobao SDK, unless it is ready already. `alibcInit` in the app store is true once it is. */
 export function prepareTaobao(): Promise<void> {
   preparing ??= prepare().finally(() => {
     preparing = undefined

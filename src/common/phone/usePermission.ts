@@ -5,20 +5,20 @@ import { askingPermission } from './askingPermission'
 import { checkPermission, PERMISSION_TYPES, type PermissionStatus, requestPermissionWithGuide } from './permission'
 
 /**
- * Asks for permissions, each with an explanation first: `const { requestLocation } = usePermission()`, then
- * `if (!(await requestLocation())) return`. `App.vue` draws the explanation, unless `isDrawn` is false: then whoever asks tells the user
- * why, and hands his answer on.
+ * Requests permissions, with an explanation before the system asks. Create `const { requestLocation } = usePermission()`, then call
+ * `if (!(await requestLocation())) return`. `App.vue` shows the explanation. With `isShownByApp: false` the caller has to show it, and to
+ * pass on the user's answer.
  */
-export function usePermission({ isDrawn = true } = {}) {
+export function usePermission({ isShownByApp = true } = {}) {
   const page = hasInjectionContext() ? inject(PAGE, undefined)?.key : undefined
   const permissionModalShow = ref(false)
   const currentPermissionType = ref('')
-  let answer: ((consents: boolean) => void) | undefined
+  let resolveConsent: ((consents: boolean) => void) | undefined
 
   function settle(consents: boolean): void {
     permissionModalShow.value = false
-    answer?.(consents)
-    answer = undefined
+    resolveConsent?.(consents)
+    resolveConsent = undefined
   }
   const handlePermissionConfirm = (): void => settle(true)
   const handlePermissionReject = (): void => settle(false)
@@ -26,18 +26,18 @@ export function usePermission({ isDrawn = true } = {}) {
 
   const explain = (type: string): Promise<boolean> =>
     new Promise((resolve) => {
-      // There is one explanation at a time: whoever waits for an earlier one is refused.
+      // Only one explanation can be open, so a request that still waits for an earlier one is refused.
       handlePermissionReject()
-      if (isDrawn) {
+      if (isShownByApp) {
         askingPermission.value?.handlePermissionReject()
         askingPermission.value = { page, permissionModalShow, currentPermissionType, handlePermissionConfirm, handlePermissionReject }
       }
-      answer = resolve
+      resolveConsent = resolve
       currentPermissionType.value = type
       permissionModalShow.value = true
     })
 
-  /** Whether the permission is granted in the end; never fails. */
+  /** Resolves with whether the permission is granted in the end. Never rejects. */
   const requestPermission = (type: string, { useCustomModal = true } = {}): Promise<boolean> =>
     requestPermissionWithGuide(type, useCustomModal ? { customModal: explain } : {})
 

@@ -3,13 +3,13 @@ import { inShell } from '@/platform/shell'
 import { ask, type Loading, showLoading, toast } from '@/router'
 import { usePermission } from './usePermission'
 
-function tellFailure(error: unknown): void {
-  // The phone has no code for it.
+function showPickError(error: unknown): void {
+  // Phones have no error code for a missing permission.
   const isRefused = /denied|permission/i.test(String(Object(error).message))
   toast(isRefused ? '无法获取图片，请检查相册和相机权限' : '图片无法读取，请换一张')
 }
 
-/** A phone's album gives several pictures at once, its camera one. Nothing when the user gives up. */
+/** Asks whether to use the album, which can return several pictures, or the camera, which returns one. Undefined if the user cancels. */
 const askForSource = (limit: number): Promise<'album' | 'camera' | undefined> =>
   new Promise((resolve) => {
     const content = limit > 1 ? `最多可选${limit}张` : '选一张已有的，或现在拍一张'
@@ -18,14 +18,14 @@ const askForSource = (limit: number): Promise<'album' | 'camera' | undefined> =>
   })
 
 /**
- * Lets the user pick pictures, after asking for the permissions: `const pickPictures = usePicturesPicker()` in the set-up, then
- * `await pickPictures(5)`, which answers an empty list when he gives up or refuses. It never fails.
+ * Lets the user pick pictures, after requesting the permissions. Create `const pickPictures = usePicturesPicker()` in the setup, then call
+ * `await pickPictures(5)`. Resolves with an empty list if the user cancels or refuses. Never rejects.
  */
 export function usePicturesPicker(): (limit: number) => Promise<string[]> {
   const { requestAlbum, requestCamera } = usePermission()
   return async (limit) => {
     if (!(await requestAlbum())) return []
-    // A browser's own dialog offers both.
+    // A browser's file dialog offers both the album and the camera.
     const source = inShell() ? await askForSource(limit) : 'album'
     if (!source || (source === 'camera' && !(await requestCamera()))) return []
     let loading: Loading | undefined
@@ -40,7 +40,7 @@ export function usePicturesPicker(): (limit: number) => Promise<string[]> {
       const picture = await pickPicture(source)
       return picture ? [picture] : []
     } catch (error) {
-      if (!loading?.left) tellFailure(error)
+      if (!loading?.left) showPickError(error)
       return []
     } finally {
       loading?.hide()
@@ -48,7 +48,7 @@ export function usePicturesPicker(): (limit: number) => Promise<string[]> {
   }
 }
 
-/** The same for one: `const pickPicture = usePicturePicker()`, then `await pickPicture()`. */
+/** Lets the user pick one picture: `const pickPicture = usePicturePicker()`, then `await pickPicture()`. */
 export function usePicturePicker(): () => Promise<string | undefined> {
   const pickSeveral = usePicturesPicker()
   return async () => (await pickSeveral(1))[0]

@@ -12,13 +12,13 @@ const login = '/pages/login/code'
 const update = '/pages/full-screen/update'
 
 it.each<[string, Partial<SampleState>, PagePath, PagePath[], string]>([
-  ['nothing new', {}, home, [home], '暂无更新!'],
+  ['no new version', {}, home, [home], '暂无更新!'],
   ['a full update', { update: { isForceUpdate: 1 } }, home, [home, update], ''],
   ['a hot update', { update: { isHotFix: 1 } }, home, [home, '/pages/full-screen/hot-update'], ''],
-  ['both', { update: { isForceUpdate: 1, isHotFix: 1 } }, home, [home, update], ''],
+  ['a forced hot update', { update: { isForceUpdate: 1, isHotFix: 1 } }, home, [home, update], ''],
   ['an update while the user signs in', { update: { isForceUpdate: 1 } }, login, [login], ''],
   ['a failed check', { failures: { '/api/app/getAppVersion': { code: 2098 } } }, home, [home], ''],
-])('%s: one page at most, however many checks run', async (_name, state, below, open, message) => {
+])('opens at most one update page when several checks run at once: %s', async (_name, state, below, open, message) => {
   connectSession()
   hideToast()
   setStandIns({ installer: 'installs' })

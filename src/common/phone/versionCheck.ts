@@ -8,38 +8,41 @@ import { loginOverlayPages } from '@/router/pageLists'
 import { useAppStore } from '@/store/modules/app'
 import { wasInstalled } from './installedPackage'
 
-/** What the gateway last said of newer versions. */
+/** The gateway's last response about newer versions. */
 export const newestVersion = shallowRef<AppVersion>()
 
 /** The version that an update page was opened for. */
 let offer: { version: AppVersion; isTaken: boolean } | undefined
 let refusedHotPackage: string | undefined
 
-/** For the update pages alone: the version to install. One that wasn't opened by the check gets none. */
+/** Returns the version to install, once. Only for the update pages: undefined if the page wasn't opened by `checkUpdate`. */
 export function takeOfferedVersion(): AppVersion | undefined {
   if (!offer || offer.isTaken) return
   offer.isTaken = true
   return offer.version
 }
 
-/** It would be refused again, or the user has put it off: until the app's next start it is offered only to who asks for it. */
+/**
+ * Stops offering this hot update until the next start of the app, because installing it failed or the user has postponed it. If the user
+ * checks for updates themselves, it is offered again.
+ */
 export function refuseHotPackage(version: AppVersion): void {
   refusedHotPackage = JSON.stringify(version)
 }
 
 const updatePages = { full: '/pages/full-screen/update', hot: '/pages/full-screen/hot-update' } as const satisfies Record<string, PagePath>
 
-/** A page that the browser's reload left behind has no offer, and closes by itself. */
+/** An update page that is still open after a browser reload has no offer and closes itself, so it doesn't count. */
 const isUpdatePageOpen = (): boolean =>
   Boolean(offer) && nav.pages().some(({ route }) => Object.values<string>(updatePages).includes(`/${route}`))
 
 async function pageFor(version: AppVersion, isQuiet: boolean): Promise<PagePath | undefined> {
   const isHot = isOn(version.isHotFix)
   const isRefused = isQuiet && refusedHotPackage === JSON.stringify(version)
-  // The gateway goes on offering it, also to who must update: he would never get into the app.
+  // The gateway keeps offering such an update, even as a forced one. Without this check the user could never get into the app.
   if (isHot && (isRefused || wasInstalled(version))) return
   const canInstall = !isHot || (await canInstallPackages())
-  // On iOS the store has what is forced.
+  // On iOS, forced updates are installed from the app store.
   if (isOn(version.isForceUpdate) && (canInstall || !isAndroid())) return updatePages.full
   return isHot && canInstall ? updatePages.hot : undefined
 }
@@ -51,7 +54,7 @@ async function lookForUpdate(isQuiet: boolean): Promise<'open' | 'none' | 'not n
     useAppStore().setAppVersionTb(version)
     const { data } = await queryAppVersion({ packageName: getPackageName(), version, appOsType: isAndroid() ? '0' : '1' }, { isQuiet })
     newestVersion.value = data
-    // Also one that the user has just put off.
+    // This also applies if the user has postponed that update during the request.
     if (wasOpen) return 'open'
     const page = data && (await pageFor(data, isQuiet))
     if (!page) {
@@ -63,7 +66,7 @@ async function lookForUpdate(isQuiet: boolean): Promise<'open' | 'none' | 'not n
     offer = { version: data, isTaken: false }
     if ((await nav.push(page, {}, { animation: 'fade-in' })) === 'done') return 'open'
   } catch {
-    // The request client has told who asked for it.
+    // If the user asked for the check, the request client has shown a toast.
   }
   useAppStore().setIsNeedUpdate(false)
   return 'failed'
@@ -71,7 +74,10 @@ async function lookForUpdate(isQuiet: boolean): Promise<'open' | 'none' | 'not n
 
 let running: ReturnType<typeof lookForUpdate> | undefined
 
-/** Looks for a newer version, and answers whether a page that offers it is open. Never fails; checks at the same time are one. */
+/**
+ * Checks for a newer version, and resolves with whether a page that offers it is open. Never rejects. Simultaneous calls share one check.
+ * `isAsked` means that the user has asked for it: then a toast tells them if there is no update.
+ */
 export async function checkUpdate(isAsked = false): Promise<boolean> {
   running ??= lookForUpdate(!isAsked).finally(() => {
     running = undefined

@@ -3,7 +3,7 @@ import { nav } from '@/router'
 import { pushOnce } from '@/router/pushOnce'
 import type { NavigationOptions } from '@/router/types'
 
-/** Opens the page on which the user authorises a platform. `backFirst`: in place of the page on top. */
+/** Opens the page on which the user authorises a platform. With `backFirst` it replaces the page on top. */
 export async function openPlatformAuth(
   platform: AllianceType,
   { backFirst = false, animationType = 'fade-in' }: { backFirst?: boolean; animationType?: NavigationOptions['animation'] } = {},

@@ -15,7 +15,7 @@ it('counts each lock once, up to eight', () => {
   expect([usePopupStore().popupValue, isPopupActiveNow()]).toEqual([0, false])
 })
 
-it('a full-screen page counts as a popup, also a covered one', async () => {
+it('treats an open full-screen page as a popup, even when another page covers it', async () => {
   await nav.push('/pages/full-screen/update')
   await nav.push('/pages/goods/detail')
   expect(isPopupActiveNow()).toBe(true)

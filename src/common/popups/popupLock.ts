@@ -1,11 +1,11 @@
 import { usePopupStore } from '@/store/modules/popup'
 
-/** Whoever shows a popup holds a lock of its own meanwhile. Taking or releasing it again changes nothing. */
+/** Each open popup holds a lock of its own, which keeps other popups from opening. Calling `take` or `release` again has no effect. */
 export function popupLock(): { take(): void; release(): void } {
-  let held = false
+  let isHeld = false
   const hold = (wanted: boolean): void => {
-    if (held === wanted) return
-    held = wanted
+    if (isHeld === wanted) return
+    isHeld = wanted
     const store = usePopupStore()
     store.setPopupValue(store.popupValue + (wanted ? 1 : -1))
   }

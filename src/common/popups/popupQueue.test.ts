@@ -36,7 +36,7 @@ const openPopup = (): PopupAdConfig | undefined => {
   const { route, query } = nav.pages().at(-1)!
   return route === 'pages/full-screen/popup' ? JSON.parse(query.data!) : undefined
 }
-/** The ids in the order in which they show, each closed by the user. */
+/** Closes one popup after the other, and resolves with their ids in the order in which they were shown. */
 async function showAll(): Promise<unknown[]> {
   const shown: unknown[] = []
   await initPopups()
@@ -50,7 +50,7 @@ async function showAll(): Promise<unknown[]> {
   }
 }
 
-it('shows the heaviest first, and only what is due', async () => {
+it('shows popups with more weight first, and only those that are due', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-03-01T18:59:59') })
   dismissPopupForever(popup(10))
   sample.set({
@@ -72,7 +72,7 @@ it('shows the heaviest first, and only what is due', async () => {
   expect(openPopup()).toBeUndefined()
 })
 
-it('counts the shows of a day where the gateway does not, and anew after a change', async () => {
+it("counts the shows per day when the gateway doesn't, and starts again when the popup has changed", async () => {
   const restart = async (updateTime: number) => {
     sample.set({ popups: [popup(1, { showAudienceType: 4, showCount: 2, updateTime })] })
     const counters = storage.get('popup_cache')
@@ -83,7 +83,7 @@ it('counts the shows of a day where the gateway does not, and anew after a chang
   expect([await restart(1), await restart(1), await restart(1), await restart(2)]).toEqual([1, 1, 0, 1])
 })
 
-it('a dismissal holds for one user', async () => {
+it('hides a dismissed popup only for the user who dismissed it', async () => {
   sample.set({ popups: [popup(1)] })
   useUserStore().userInfo = { userId: '7' }
   dismissPopupForever(popup(1))
@@ -92,7 +92,7 @@ it('a dismissal holds for one user', async () => {
   expect(await showAll()).toEqual([1])
 })
 
-/** Its picture comes when the test says so. */
+/** Delays the next picture until the test calls the returned function. */
 function slowPicture(): (path: string) => void {
   let finish = (_path: string) => {}
   vi.mocked(download).mockImplementationOnce(
@@ -104,7 +104,7 @@ function slowPicture(): (path: string) => void {
   return (path) => finish(path)
 }
 
-it('waits for the user who leaves while the picture comes, or opens something else', async () => {
+it('waits when the user leaves the page or opens something else while the picture loads', async () => {
   sample.set({ popups: [popup(1, { imgUrl: '/a.png' })] })
   const pictureCame = slowPicture()
   await initPopups()
@@ -133,7 +133,7 @@ it('waits for the user who leaves while the picture comes, or opens something el
   expect(openPopup()).not.toHaveProperty('localImgPath')
 })
 
-it('leaves out what has no picture, and lets neither tab wait for the other', async () => {
+it('skips popups without a picture, and loads the pictures of both tabs independently', async () => {
   sample.set({
     popups: [
       popup(1, { showPosition: 1, imgUrl: '' }),
@@ -150,7 +150,7 @@ it('leaves out what has no picture, and lets neither tab wait for the other', as
   await vi.waitFor(() => expect(openPopup()).toMatchObject({ id: 3 }))
 })
 
-it('a login while the picture comes ends the old run, and leaves the new one alone', async () => {
+it("drops the old run after a login during its picture's download, and leaves the new run alone", async () => {
   sample.set({ popups: [popup(1, { imgUrl: '/a.png' })] })
   const oldPictureCame = slowPicture()
   await initPopups()

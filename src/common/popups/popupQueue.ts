@@ -10,7 +10,7 @@ import { preparePage } from '@/router/pageFiles'
 import { usePopupStore } from '@/store/modules/popup'
 import { consumePopupCount, getRemainingShowCount, isInPopupTimeWindow, isPopupDismissed, syncDayCounters } from './popupRules'
 
-/** The pages over which popups open, by the number that operators give them. */
+/** The pages that show popups. Their index is the number that operators use for them. */
 const popupPages: readonly PageRoute[] = ['pages/home/index', 'pages/my/index']
 const slots = ['home', 'my'] as const
 const initFlags = ['homePopupIsInit', 'myPopupIsInit'] as const
@@ -26,19 +26,18 @@ const queueOf = (page: PopupPage): PopupAdConfig[] => (Object(storage.get('popup
 const storeQueue = (page: PopupPage, queue: PopupAdConfig[]): void =>
   storage.set('popup_queue', { ...Object(storage.get('popup_queue')), [slots[page]]: queue })
 
-/** Forgets the popups that wait to be shown. */
 export const clearPopupQueue = (): void => storage.remove('popup_queue')
 
-/** What goes on for one user. After a login or a logout, whatever of an earlier one still waits for something has no effect. */
+/** The work in progress for one user. A login or logout starts a new run, and whatever still waits in an earlier one has no effect. */
 interface Run {
   building: Set<PopupPage>
-  /** Each page waits for its own pictures. */
+  /** The pages that are about to show a popup. Each of them waits only for its own picture. */
   showing: Set<PopupPage>
 }
 const newRun = (): Run => ({ building: new Set(), showing: new Set() })
 let current = newRun()
 
-/** Another user's popups are others. */
+/** Discards the popups of the previous user. */
 export function resetPopupState(): void {
   current = newRun()
   clearPopupQueue()
@@ -51,7 +50,7 @@ async function fetchPopups(): Promise<PopupAdConfig[]> {
   return reply?.data?.adConfigs ?? []
 }
 
-/** Looks, once for each user, for popups of the page on top, and begins to show them. */
+/** Loads the popups for the page on top, once per user, and starts to show them. */
 export async function initPopups(): Promise<void> {
   const page = getPopupPage()
   const store = usePopupStore()
@@ -61,7 +60,7 @@ export async function initPopups(): Promise<void> {
   run.building.add(page)
   try {
     const popups = (await fetchPopups()).filter(({ showCount = 0 }) => showCount > 0).sort((a, b) => (b.weight ?? 0) - (a.weight ?? 0))
-    // The page that the user has gone to looks for its own.
+    // If the user has moved to the other page, that page loads its own popups.
     if (run !== current || getPopupPage() !== page || store[initFlags[page]]) return
     syncDayCounters(popups)
     const queue = popups.filter(
@@ -76,18 +75,18 @@ export async function initPopups(): Promise<void> {
   }
 }
 
-/** Shows the first popup that is still due. One that can't open now keeps its place. */
+/** Shows the first popup that is still due. If it can't open now, it stays in the queue. */
 async function processPopupQueue(page: PopupPage): Promise<void> {
   const run = current
   if (run.showing.has(page)) return
   run.showing.add(page)
   try {
     for (;;) {
-      // It may have waited since yesterday.
+      // Checked again, because a popup may have been in the queue since yesterday.
       const next = queueOf(page).find((popup) => !isPopupDismissed(popup) && isInPopupTimeWindow(popup) && getRemainingShowCount(popup) > 0)
       const outcome = next && (await showPopupItem(next, page, run))
       if (!outcome || outcome === 'waits') return
-      // The queue may be another by now.
+      // The queue may have changed in the meantime, so it is read again.
       const others = queueOf(page).filter(({ id }) => id !== next.id)
       storeQueue(page, others)
       if (outcome === 'shown') return consumePopupCount(next)
@@ -97,7 +96,10 @@ async function processPopupQueue(page: PopupPage): Promise<void> {
   }
 }
 
-/** So that the popup opens with its picture. After four seconds, or without a copy, it loads the picture itself. */
+/**
+ * Downloads the picture, so that the popup can show it immediately. If that fails or takes longer than four seconds, the popup loads the
+ * picture itself.
+ */
 async function fetchPicture(address: string): Promise<{ path?: string } | 'missing'> {
   const copy = download(address).then(
     ({ path }) => (path ? { path } : 'missing'),
@@ -106,15 +108,15 @@ async function fetchPicture(address: string): Promise<{ path?: string } | 'missi
   return Promise.race([copy, promiseTimeout(4000).then(() => ({}))])
 }
 
-/** Without its picture there is nothing to see of it. */
+/** Opens a popup. One whose picture doesn't exist is skipped, as there would be nothing to see. */
 async function showPopupItem(popup: PopupAdConfig, page: PopupPage, run: Run): Promise<'shown' | 'waits' | 'missing'> {
-  // With a masked loading, a tap is about to lead elsewhere.
+  // A loading indicator with a mask means that a tap is about to open something else.
   const isBusy = () => hasOpenLayer() || questions.length > 0 || maskedLoading() !== undefined
   const isFree = () => run === current && getPopupPage() === page && !usePopupStore().isPopupActive() && !isBusy()
   if (!isFree()) return 'waits'
   preparePage('pages/full-screen/popup')
   const picture = popup.imgUrl ? await fetchPicture(popup.imgUrl) : 'missing'
-  // The user may just be leaving the page.
+  // The user may be leaving the page at this moment.
   await nav.settled()
   if (!isFree()) return 'waits'
   if (picture === 'missing') return 'missing'
@@ -122,7 +124,7 @@ async function showPopupItem(popup: PopupAdConfig, page: PopupPage, run: Run): P
   return (await nav.push('/pages/full-screen/popup', { data }, { animation: 'fade-in' })) === 'done' ? 'shown' : 'waits'
 }
 
-/** The next popup of the page that is on top by then, if it has any. */
+/** Shows the next popup, if any, of the page that is on top after the delay. */
 export function schedulePopupQueue(delay = 0): void {
   setTimeout(() => {
     const page = getPopupPage()
@@ -130,5 +132,5 @@ export function schedulePopupQueue(delay = 0): void {
   }, delay)
 }
 
-/** For a page that shows again: popups may have waited for it. */
+/** Call this when a page is shown again, as popups may have been waiting for it. */
 export const continuePopupQueue = (): void => schedulePopupQueue(600)

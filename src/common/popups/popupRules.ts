@@ -3,7 +3,7 @@ import { type PopupAdConfig, saveAdPop } from '@/common/service/popups'
 import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 
-/** Whether operators let it show at this hour. The last hour of a day counts in full. */
+/** Whether the popup may show at this time. In a daily window, the last hour counts in full. */
 export function isInPopupTimeWindow({ timeMode, fixStartTime, fixEndTime, startTime, endTime }: PopupAdConfig): boolean {
   const now = new Date()
   if (Number(timeMode) === 1) return now.getHours() >= startTime! && now.getHours() <= endTime!
@@ -11,7 +11,7 @@ export function isInPopupTimeWindow({ timeMode, fixStartTime, fixEndTime, startT
   return String(timeMode) === '0' && start !== null && end !== null && +now >= +start && +now <= +end
 }
 
-/** For these the phone counts the shows of a day; for all others the gateway does. */
+/** For these popups the phone counts how often they were shown today. For all others the gateway does. */
 const isCountedHere = ({ showAudienceType }: PopupAdConfig): boolean => Number(showAudienceType) === 4
 
 type DayCounters = Record<string, { remainingCount: number; updateTime?: unknown } | undefined>
@@ -19,7 +19,7 @@ const dayCounters = (): DayCounters => Object(storage.get('popup_cache'))
 const getPopupDay = (): string => timeText(Date.now(), 'YYYY-MM-DD')
 const dayCounterKey = ({ id }: PopupAdConfig): string => `${id}_${getPopupDay()}`
 
-/** A popup begins to count anew with each day, and when operators have changed it. */
+/** Resets a popup's counter every day, and when operators have changed the popup. */
 export function syncDayCounters(configs: readonly PopupAdConfig[]): void {
   const today = Object.entries(dayCounters()).filter(([key]) => key.endsWith(`_${getPopupDay()}`))
   const counters: DayCounters = Object.fromEntries(today)
@@ -49,7 +49,7 @@ export function consumePopupCount(config: PopupAdConfig): void {
 const dismissed = (): Record<string, unknown> => Object(storage.get('popup_dismissed'))
 const dismissalKey = ({ id }: PopupAdConfig): string => `${id}_${useUserStore().userInfo.userId || 'guest'}`
 
-/** This user never wants to see it again. */
+/** Remembers that this user never wants to see the popup again. */
 export const dismissPopupForever = (config: PopupAdConfig): void =>
   storage.set('popup_dismissed', { ...dismissed(), [dismissalKey(config)]: { dismissTime: Date.now() } })
 

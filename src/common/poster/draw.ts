@@ -2,7 +2,7 @@ import { baselineOf, layOut, lineHeightOf, type Measures, type Placed, textSize 
 import { drawQrCode } from './qrCode'
 import type { PosterBox, PosterNode, PosterPicture, PosterQrCode, PosterText, Radius } from './tree'
 
-/** The loaded pictures, by address; those that failed are missing. */
+/** The loaded pictures by URL. Those that failed to load are missing. */
 export type Pictures = ReadonlyMap<string, HTMLImageElement>
 
 const pictureOf = ({ source }: PosterPicture, pictures: Pictures): HTMLImageElement | undefined =>
@@ -11,9 +11,9 @@ const pictureOf = ({ source }: PosterPicture, pictures: Pictures): HTMLImageElem
 const fontOf = (node: PosterText, family: string): string => `${node.bold === true ? 700 : node.bold || 400} ${textSize(node)}px ${family}`
 
 function outline(context: CanvasRenderingContext2D, width: number, height: number, radius: Radius = 0): void {
-  const most = Math.min(width, height) / 2
+  const maxRadius = Math.min(width, height) / 2
   const [topLeft, topRight, bottomRight, bottomLeft] = (typeof radius === 'number' ? [radius, radius, radius, radius] : radius).map((it) =>
-    Math.min(it, most),
+    Math.min(it, maxRadius),
   ) as [number, number, number, number]
   context.beginPath()
   context.moveTo(topLeft, 0)
@@ -56,11 +56,11 @@ function drawText(context: CanvasRenderingContext2D, node: PosterText, { lines, 
   context.font = fontOf(node, family)
   context.fillStyle = node.color ?? '#222'
   lines.forEach((line, index) => {
-    const own = context.measureText(line).width
-    const x = node.align === 'center' ? (width - own) / 2 : node.align === 'right' ? width - own : 0
+    const lineWidth = context.measureText(line).width
+    const x = node.align === 'center' ? (width - lineWidth) / 2 : node.align === 'right' ? width - lineWidth : 0
     const y = index * lineHeightOf(node) + baselineOf(node)
     context.fillText(line, x, y)
-    if (node.strike) context.fillRect(x, y - textSize(node) * 0.34, own, Math.max(1, textSize(node) / 16))
+    if (node.strike) context.fillRect(x, y - textSize(node) * 0.34, lineWidth, Math.max(1, textSize(node) / 16))
   })
 }
 
@@ -75,7 +75,7 @@ function drawPicture(context: CanvasRenderingContext2D, node: PosterPicture, wid
     const [shownWidth, shownHeight] = [shown.naturalWidth * scale, shown.naturalHeight * scale]
     context.drawImage(shown, (width - shownWidth) / 2, (height - shownHeight) / 2, shownWidth, shownHeight)
   } else {
-    // In its place stands a quiet field with a sun over a hill.
+    // The placeholder: a light field with a sun over a hill.
     const size = Math.min(width, height) * 0.3
     context.fillStyle = '#f3f4f6'
     context.fillRect(0, 0, width, height)
@@ -96,7 +96,7 @@ function drawPicture(context: CanvasRenderingContext2D, node: PosterPicture, wid
 }
 
 function drawCode(context: CanvasRenderingContext2D, node: PosterQrCode, size: number, pictures: Pictures): void {
-  // Drawn larger and by itself, so that its squares are whole pixels.
+  // Drawn on a larger canvas of its own, so that its squares are whole pixels.
   const canvas = document.createElement('canvas')
   canvas.width = canvas.height = Math.ceil(size * 4)
   drawQrCode(canvas.getContext('2d')!, node.text, canvas.width, {
@@ -113,7 +113,7 @@ function drawCode(context: CanvasRenderingContext2D, node: PosterQrCode, size: n
   context.restore()
 }
 
-/** Draws a poster of this width in px. */
+/** Draws a poster that is `pixelWidth` px wide. */
 export function drawPoster(poster: PosterNode, pictures: Pictures, pixelWidth: number): HTMLCanvasElement {
   const canvas = document.createElement('canvas')
   const context = canvas.getContext('2d')

@@ -9,12 +9,12 @@ const pngOf = (canvas: HTMLCanvasElement): Promise<Blob> =>
     }
   })
 
-/** Writes what was drawn into a PNG file; the canvas is empty afterwards. */
+/** Writes the canvas into a PNG file and resolves with its path. The canvas is empty afterwards. */
 export async function exportCanvas(canvas: HTMLCanvasElement): Promise<string> {
   try {
     return await writePicture(await pngOf(canvas))
   } finally {
-    // iPhones give all canvases of a page a common memory, and free it late.
+    // On iPhones all canvases of a page share one memory limit, and unused ones are freed late.
     canvas.width = 0
   }
 }

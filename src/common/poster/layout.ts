@@ -1,21 +1,21 @@
 import { textLines } from './textLines'
 import type { PosterBox, PosterNode, PosterPicture, PosterText, Sides } from './tree'
 
-/** Where a part stands in its box, and how large it is. */
+/** The position of a node in its box, and its size. */
 export interface Placed {
   node: PosterNode
   x: number
   y: number
   width: number
   height: number
-  /** Of a text. */
+  /** The lines of a text node. */
   lines: string[]
   children: Placed[]
 }
 
 export interface Measures {
   textWidth: (text: string, node: PosterText) => number
-  /** Height by width. */
+  /** The picture's height divided by its width. */
   pictureShape: (node: PosterPicture) => number
 }
 
@@ -27,7 +27,7 @@ export const sidesOf = (sides: Sides = 0): [top: number, right: number, bottom: 
 
 export const textSize = ({ size = 28 }: PosterText): number => size
 export const lineHeightOf = (node: PosterText): number => textSize(node) * (node.lineHeight ?? 1.4)
-/** From the top of a line to the foot of its letters. */
+/** The distance from the top of a line to its baseline. */
 export const baselineOf = (node: PosterText): number => lineHeightOf(node) / 2 + textSize(node) * 0.36
 
 const firstBaseline = ({ node, height, children }: Placed): number => {
@@ -36,7 +36,10 @@ const firstBaseline = ({ node, height, children }: Placed): number => {
   return node.type === 'box' && child ? child.y + firstBaseline(child) : height
 }
 
-/** Lays a tree out within `available`. With `fill` a part without a width of its own takes all of it. */
+/**
+ * Computes the positions and sizes of all nodes in a tree. `available` is the width that the tree may take. With `fill`, a node without its
+ * own width takes all of it.
+ */
 export function layOut(node: PosterNode, available: number, measures: Measures, fill = true): Placed {
   const placed = (width: number, height: number, more?: Partial<Placed>): Placed => ({
     node,
@@ -56,8 +59,8 @@ export function layOut(node: PosterNode, available: number, measures: Measures, 
       return placed(width, node.height ?? lines.length * lineHeightOf(node), { lines })
     }
     case 'picture': {
-      const own = fill || !node.height ? available : Math.min(available, node.height / measures.pictureShape(node))
-      const width = node.width ?? own
+      const naturalWidth = fill || !node.height ? available : Math.min(available, node.height / measures.pictureShape(node))
+      const width = node.width ?? naturalWidth
       return placed(width, node.height ?? width * measures.pictureShape(node))
     }
     case 'qrCode': {
@@ -96,7 +99,7 @@ function layOutBox(node: PosterBox, width: number, measures: Measures): Placed {
   const children = new Map<PosterNode, Placed>()
   if (isRow) {
     let rest = inner - gap * Math.max(flow.length - 1, 0)
-    // Who grows gets what the others leave.
+    // Nodes with `grow` come last and get the remaining width.
     for (const child of [...flow].sort((a, b) => Number(a.grow ?? false) - Number(b.grow ?? false))) {
       const [, marginRight, , marginLeft] = sidesOf(child.margin)
       const placed = layOut(child, Math.max(rest - marginLeft - marginRight, 0), measures, child.grow ?? false)

@@ -1,15 +1,15 @@
 import { promiseTimeout } from '@vueuse/core'
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import { download, toShownUrl } from '@/platform/files'
 
-/** In ms, for one attempt at one picture. */
+/** In ms, for one attempt to load one picture. */
 export const POSTER_ASSET_TIMEOUT_MS = 6000
 
 const isRemote = (address: string): boolean => /^https?:/i.test(address)
 
 async function open(address: string): Promise<HTMLImageElement> {
   const picture = new Image()
-  // Without this a picture from elsewhere may be drawn, but the poster could not be exported any more.
+  // Without this, a picture from another host could be drawn, but the canvas could no longer be exported.
   if (isRemote(address)) picture.crossOrigin = 'anonymous'
   picture.src = address
   await picture.decode()
@@ -17,7 +17,8 @@ async function open(address: string): Promise<HTMLImageElement> {
 }
 
 async function fetchFile(address: string): Promise<Blob> {
-  // Many hosts let only those read a picture who ask for it. The cache may hold what a plain `<img>` was given.
+  // Many hosts send CORS headers only to requests that ask for them. The cache may contain a response without them, from a plain `<img>`,
+  // so it isn't used.
   const answer = await fetch(address, { cache: 'reload' })
   if (!answer.ok) throw new Error('IMAGE_LOAD_FAIL')
   return answer.blob()
@@ -30,11 +31,11 @@ async function downloadFile(address: string, timeout: number): Promise<Blob> {
 }
 
 /**
- * A picture on the web as a file that may be read, drawn and exported, whatever the page has shown before. Where its host lets no page
- * read it, the phone downloads it; a browser can't, and fails.
+ * Loads a picture from the web as a file that can be read, drawn and exported, even if the page has shown it before. If its host doesn't
+ * allow pages to read it, the phone downloads it. A browser can't do that, and this rejects.
  */
 export const readPicture = (address: string, timeout = POSTER_ASSET_TIMEOUT_MS): Promise<Blob> =>
-  within(
+  withTimeout(
     timeout,
     'DOWNLOAD_TIMEOUT',
     fetchFile(address).catch(() => downloadFile(address, timeout)),
@@ -45,7 +46,7 @@ async function openFile(file: Blob): Promise<HTMLImageElement> {
   return open(address).finally(() => URL.revokeObjectURL(address))
 }
 
-/** A picture that may be drawn and exported: see `readPicture`. */
+/** Loads a picture that can be drawn and exported. See `readPicture`. */
 export async function loadPicture(source: string, { timeout = POSTER_ASSET_TIMEOUT_MS, retries = 0 } = {}): Promise<HTMLImageElement> {
   const address = source.trim()
   if (!address) throw new Error('IMAGE_EMPTY')
@@ -53,7 +54,7 @@ export async function loadPicture(source: string, { timeout = POSTER_ASSET_TIMEO
     try {
       const opened = open(toShownUrl(address))
       const loaded = isRemote(address) ? opened.catch(async () => openFile(await readPicture(address, timeout))) : opened
-      return await within(timeout, 'DOWNLOAD_TIMEOUT', loaded)
+      return await withTimeout(timeout, 'DOWNLOAD_TIMEOUT', loaded)
     } catch (error) {
       if (attempt >= retries) throw error
       await promiseTimeout(attempt ? 900 : 300)

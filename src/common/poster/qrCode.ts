@@ -3,22 +3,22 @@ import { exportCanvas } from './exportCanvas'
 import { loadPicture } from './pictures'
 
 export interface QrCodeLook {
-  /** The white border, in px of the drawing. */
+  /** The width of the white border, in px. */
   margin?: number
   backgroundColor?: string
   foregroundColor?: string
-  /** How much of the code may be hidden: from L (7 %) to H (30 %). */
+  /** The share of the code that may be covered, from L (7 %) to H (30 %). */
   level?: 'L' | 'M' | 'Q' | 'H'
-  /** Round dots around a disc, in place of squares. */
+  /** Draws round dots around a disc, instead of squares. */
   styled?: boolean
-  /** Of the disc. */
+  /** The colour of the disc. */
   centerColor?: string
-  /** Drawn into the disc. */
+  /** A picture inside the disc. */
   logo?: CanvasImageSource
 }
 
 interface Code {
-  /** How many modules each side has. */
+  /** The number of squares on each side. */
   size: number
   data: boolean[][]
 }
@@ -26,7 +26,7 @@ interface Code {
 function drawSquares(context: CanvasRenderingContext2D, { size, data }: Code, margin: number, width: number): void {
   data.forEach((row, r) => {
     row.forEach((dark, c) => {
-      // Whole pixels, so that no seams show between the squares.
+      // Rounded to whole pixels, so that no seams show between the squares.
       const [left, right, top, bottom] = [c, c + 1, r, r + 1].map((at) => margin + Math.round((at * width) / size)) as [
         number,
         number,
@@ -80,7 +80,7 @@ function drawCenter(context: CanvasRenderingContext2D, size: number, color: stri
   context.drawImage(logo, middle - inner, middle - inner, 2 * inner, 2 * inner)
 }
 
-/** Draws the code into the square that begins at 0,0. Throws when the text is too long for any code. */
+/** Draws a QR code at 0, 0. Throws if the text is too long for a QR code. */
 export function drawQrCode(context: CanvasRenderingContext2D, text: string, size: number, look: QrCodeLook = {}): void {
   const { margin = 0, backgroundColor = '#ffffff', foregroundColor = '#000000', styled, centerColor = '#161823', logo } = look
   const code = encode(text, { ecc: look.level ?? (styled ? 'H' : 'Q'), border: 0 })
@@ -98,13 +98,13 @@ export function drawQrCode(context: CanvasRenderingContext2D, text: string, size
 
 export interface QrCodeOptions extends Omit<QrCodeLook, 'logo'> {
   text: string
-  /** A picture's address. */
+  /** The URL of a picture. */
   logo?: string
   /** Width and height of the picture, in px. */
   size?: number
 }
 
-/** A QR code as a picture file. Fails when there is no text, or one too long for any code. */
+/** Creates a QR code as a picture file and resolves with its path. Rejects if the text is empty or too long for a QR code. */
 export async function makeQrCode({ text, size = 258, logo, ...look }: QrCodeOptions): Promise<string> {
   if (!text) throw new Error('A QR code needs a text')
   const canvas = document.createElement('canvas')

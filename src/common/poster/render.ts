@@ -1,37 +1,37 @@
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import { drawPoster } from './draw'
 import { exportCanvas } from './exportCanvas'
 import { loadPicture, POSTER_ASSET_TIMEOUT_MS } from './pictures'
 import type { PosterNode } from './tree'
 
 export interface RenderOptions {
-  /** How long to wait for the pictures, in ms. */
+  /** How long to wait for each attempt to load a picture, in ms. */
   pictureTimeout?: number
-  /** Of the file. */
+  /** The width of the picture file. */
   pixelWidth?: number
 }
 
 export interface RenderedPoster {
-  /** A PNG file. An `<img>` shows `toShownUrl(path)`. */
+  /** A PNG file. To show it in an `<img>`, use `toShownUrl(path)`. */
   path: string
-  /** The addresses that gave no picture in time, or that may not be read: a grey field stands in their place. */
+  /** The URLs of the pictures that didn't load in time or can't be read. The poster shows a grey placeholder instead. */
   failedPictures: string[]
 }
 
-interface Wanted {
+interface PictureOptions {
   required: boolean
   retries: number
 }
 
-/** A tree's pictures by their addresses. One that stands in several places is loaded once. */
-function picturesIn(node: PosterNode, found = new Map<string, Wanted>()): Map<string, Wanted> {
-  const want = (address: string, { required = false, retries = 0 } = {}): void => {
+/** Returns the pictures in a tree by URL, so that one that is used several times is loaded only once. */
+function picturesIn(node: PosterNode, found = new Map<string, PictureOptions>()): Map<string, PictureOptions> {
+  const add = (address: string, { required = false, retries = 0 } = {}): void => {
     const before = found.get(address)
     found.set(address, { required: required || !!before?.required, retries: Math.max(retries, before?.retries ?? 0) })
   }
   if (node.type === 'box') for (const child of node.children) picturesIn(child, found)
-  else if (node.type === 'picture' && typeof node.source === 'string') want(node.source, node)
-  else if (node.type === 'qrCode' && node.logo) want(node.logo)
+  else if (node.type === 'picture' && typeof node.source === 'string') add(node.source, node)
+  else if (node.type === 'qrCode' && node.logo) add(node.logo)
   return found
 }
 
@@ -46,12 +46,12 @@ export async function render(
       try {
         pictures.set(address, await loadPicture(address, { timeout: pictureTimeout, retries }))
       } catch (error) {
-        console.warn('[poster] A picture is missing:', address, error)
+        console.warn('[poster] A picture could not be loaded:', address, error)
         if (required) throw new Error('POSTER_COVER_FAIL', { cause: error })
         failedPictures.push(address)
       }
     }),
   )
   const canvas = drawPoster(poster, pictures, pixelWidth)
-  return { path: await within(15_000, 'POSTER_RENDER_TIMEOUT', exportCanvas(canvas)), failedPictures }
+  return { path: await withTimeout(15_000, 'POSTER_RENDER_TIMEOUT', exportCanvas(canvas)), failedPictures }
 }

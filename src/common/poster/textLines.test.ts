@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest'
 import { textLines } from './textLines'
 
-/** Latin signs are half as wide as Chinese ones. */
-const measure = (text: string): number => [...text].reduce((sum, sign) => sum + (sign.charCodeAt(0) < 256 ? 0.5 : 1), 0)
+/** Latin characters are half as wide as Chinese ones. */
+const measure = (text: string): number => [...text].reduce((sum, character) => sum + (character.charCodeAt(0) < 256 ? 0.5 : 1), 0)
 
-it.each<[text: string, width: number, most: number | undefined, lines: string[]]>([
+it.each<[text: string, width: number, maxLines: number | undefined, lines: string[]]>([
   ['新鲜水果', 4, 2, ['新鲜水果']],
   ['新鲜水果礼盒装', 4, 2, ['新鲜水果', '礼盒装']],
   ['新鲜水果礼盒装顺丰包邮', 4, 2, ['新鲜水果', '礼盒装…']],
@@ -17,6 +17,6 @@ it.each<[text: string, width: number, most: number | undefined, lines: string[]]
   ['第一行\n第二行', 9, 1, ['第一行…']],
   ['买 abcdefgh', 4, 1, ['买 abc…']],
   ['', 4, 2, ['']],
-])('breaks "%s" at %d into at most %s lines', (text, width, most, lines) => {
-  expect(textLines(text, width, measure, most)).toEqual(lines)
+])('breaks "%s" at a width of %d into at most %s lines', (text, width, maxLines, lines) => {
+  expect(textLines(text, width, measure, maxLines)).toEqual(lines)
 })

@@ -1,39 +1,41 @@
-/** How wide a text is drawn. */
+/** Returns the width of a text when it is drawn. */
 export type MeasureText = (text: string) => number
 
 const segmenter = 'Segmenter' in Intl ? new Intl.Segmenter('zh', { granularity: 'grapheme' }) : undefined
-/** An emoji of several code points is one sign. */
-const signsOf = (text: string): string[] => (segmenter ? Array.from(segmenter.segment(text), ({ segment }) => segment) : Array.from(text))
+/** Splits a text into characters. An emoji of several code points is one character. */
+const charactersOf = (text: string): string[] =>
+  segmenter ? Array.from(segmenter.segment(text), ({ segment }) => segment) : Array.from(text)
 
 const opening = /^[（【《「『“‘([]$/
 const closing = /^[，。！？、；：）】》」』”’…,.!?;:)\]%]$/
-const ofWord = /^[\p{Script=Latin}\p{Nd}\-'’./+&@#_]$/u
+const inWord = /^[\p{Script=Latin}\p{Nd}\-'’./+&@#_]$/u
 
-/** What may not be torn apart: a word or number, a sign with the marks that belong to it, a space. */
+/** Splits a text into pieces that mustn't be broken: words and numbers, characters with the punctuation that belongs to them, spaces. */
 function piecesOf(text: string): string[] {
   const pieces: string[] = []
-  let before = ''
-  for (const sign of signsOf(text)) {
-    const joins = before && (closing.test(sign) || opening.test(before) || (ofWord.test(sign) && ofWord.test(before)))
-    if (joins && before.trim()) pieces[pieces.length - 1] += sign
-    else pieces.push(sign)
-    before = sign
+  let previous = ''
+  for (const character of charactersOf(text)) {
+    const belongsToPrevious =
+      previous && (closing.test(character) || opening.test(previous) || (inWord.test(character) && inWord.test(previous)))
+    if (belongsToPrevious && previous.trim()) pieces[pieces.length - 1] += character
+    else pieces.push(character)
+    previous = character
   }
   return pieces
 }
 
 function clamp(text: string, width: number, measure: MeasureText): string {
-  let kept = ''
-  for (const sign of signsOf(text)) {
-    if (measure(`${kept}${sign}…`) > width) break
-    kept += sign
+  let shortened = ''
+  for (const character of charactersOf(text)) {
+    if (measure(`${shortened}${character}…`) > width) break
+    shortened += character
   }
-  return `${kept.trimEnd()}…`
+  return `${shortened.trimEnd()}…`
 }
 
-/** Breaks a text into lines of this width, at most so many; what is cut ends in "…". */
-export function textLines(text: string, width: number, measure: MeasureText, most = Number.POSITIVE_INFINITY): string[] {
-  const lines: { text: string /** All that is left of the paragraph. */; rest: string }[] = []
+/** Breaks a text into lines of the given width, but at most `maxLines` lines. A text that is cut off ends with "…". */
+export function textLines(text: string, width: number, measure: MeasureText, maxLines = Number.POSITIVE_INFINITY): string[] {
+  const lines: { text: string /** The paragraph from this line on. */; rest: string }[] = []
   for (const paragraph of text.split(/\r?\n/)) {
     let line = ''
     let start = 0
@@ -51,12 +53,14 @@ export function textLines(text: string, width: number, measure: MeasureText, mos
       end += piece.length
     }
     for (const piece of piecesOf(paragraph)) {
-      // A word longer than a whole line is torn after all.
-      if (measure(piece) > width) for (const sign of signsOf(piece)) add(sign)
+      // A word that is longer than a whole line is broken anyway.
+      if (measure(piece) > width) for (const character of charactersOf(piece)) add(character)
       else add(piece)
     }
     finish()
   }
-  // The last line is filled to its end: one that breaks before a long word would say nothing.
-  return lines.slice(0, most).map(({ text, rest }, at) => (at === most - 1 && lines.length > most ? clamp(rest, width, measure) : text))
+  // If the text is cut off, the last line is filled to its end. Otherwise a long word that doesn't fit could leave it nearly empty.
+  return lines
+    .slice(0, maxLines)
+    .map(({ text, rest }, at) => (at === maxLines - 1 && lines.length > maxLines ? clamp(rest, width, measure) : text))
 }

@@ -1,86 +1,92 @@
-/** One size for all sides, [above and below, left and right], or [top, right, bottom, left]. */
+/** One size for all sides, [top and bottom, left and right], or [top, right, bottom, left]. */
 export type Sides = number | readonly [number, number] | readonly [number, number, number, number]
 
-/** All sizes are in rpx: 750 are the poster's usual width. */
+/** The position and size of a node. All sizes are in rpx, and a poster is usually 750 rpx wide. */
 export interface Placing {
   width?: number
   height?: number
   margin?: Sides
-  /** In a row: takes the width that the others leave. */
+  /** In a row, the node takes the remaining width. */
   grow?: boolean
-  /** Stands here in its box, over what lies there, and takes no room. Two opposite sides also give its size. */
+  /**
+   * Places the node at this position in its box, on top of the other nodes, like `position: absolute` in CSS. Two opposite sides also
+   * determine its size.
+   */
   at?: { top?: number; right?: number; bottom?: number; left?: number }
-  /** Leans by so many degrees: with 12 its top stands to the left, with -12 to the right. */
+  /** Skews the node by this angle in degrees: 12 moves its top to the left, -12 to the right. */
   skew?: number
 }
 
 export interface BoxLook extends Placing {
-  /** In a column boxes and pictures fill the width, unless `align` says otherwise. */
+  /** In a column, boxes and pictures fill the width unless `align` says otherwise. */
   direction?: 'column' | 'row'
   minHeight?: number
   padding?: Sides
   gap?: number
-  /** Along the direction. */
+  /** The alignment along the direction. */
   justify?: 'start' | 'center' | 'end' | 'between'
-  /** Across the direction. "baseline" is for rows of texts. */
+  /** The alignment across the direction. 'baseline' is for rows of text. */
   align?: 'stretch' | 'start' | 'center' | 'end' | 'baseline'
-  /** A colour, or two from top to bottom. */
+  /** A colour, or two for a gradient from top to bottom. */
   background?: string | readonly [string, string]
-  /** What lies in a rounded box is cut off at its edges. */
+  /** The content of a rounded box is clipped at its edges. */
   radius?: Radius
-  border?: { color: string; width?: number; dashed?: boolean /** Only the line below. */; below?: boolean }
+  border?: { color: string; width?: number; dashed?: boolean /** Draws only the bottom edge. */; below?: boolean }
 }
 
-/** One for all corners, or [top left, top right, bottom right, bottom left]. */
+/** One radius for all corners, or [top left, top right, bottom right, bottom left]. */
 export type Radius = number | readonly [number, number, number, number]
 
 export interface TextLook extends Placing {
-  /** 28 when none is given. */
+  /** The font size. The default is 28. */
   size?: number
   color?: string
-  /** true is 700. */
+  /** `true` means 700. */
   bold?: boolean | number
-  /** In parts of the size; 1.4 when none is given. */
+  /** Relative to the font size. The default is 1.4. */
   lineHeight?: number
-  /** The most lines; what is cut ends in "…". */
+  /** The maximum number of lines. A text that is cut off ends with "…". */
   lines?: number
   align?: 'left' | 'center' | 'right'
-  /** Struck through. */
+  /** Draws a line through the text. */
   strike?: boolean
 }
 
 export interface PictureLook extends Placing {
-  /** Without a height, or where it needn't fill the width, the picture keeps its shape. "cover" crops, "contain" leaves bands. */
+  /**
+   * 'cover' crops the picture, 'contain' leaves empty bands. Without a height, or if it doesn't have to fill the width, the picture keeps
+   * its aspect ratio.
+   */
   fit?: 'cover' | 'contain'
   radius?: Radius
-  /** Without this picture the poster is worth nothing: it fails. */
+  /** If this picture can't be loaded, rendering fails, because the poster would be useless without it. */
   required?: boolean
-  /** How often it is asked for again when it doesn't come. */
+  /** How often loading is retried after a failure. */
   retries?: number
 }
 
 export interface QrCodeNodeLook extends Placing {
   size?: number
-  /** The white border. */
+  /** The width of the white border. */
   border?: number
   radius?: number
   color?: string
-  /** Round dots around the logo. */
+  /** Draws round dots around the logo, instead of squares. */
   styled?: boolean
-  /** Address of a picture for the middle. */
+  /** The URL of a picture for the centre. */
   logo?: string
 }
 
 export type PosterBox = BoxLook & { type: 'box'; children: readonly PosterNode[] }
 export type PosterText = TextLook & { type: 'text'; text: string }
-/** A picture's address, or one that is loaded already. */
+/** `source` is the URL of a picture, or a picture that has already loaded. */
 export type PosterPicture = PictureLook & { type: 'picture'; source: string | HTMLImageElement }
 export type PosterQrCode = QrCodeNodeLook & { type: 'qrCode'; text: string }
 export type PosterNode = PosterBox | PosterText | PosterPicture | PosterQrCode
 
 type Maybe<T> = T | false | null | undefined | '' | 0
 
-/** What isn't there is left out: `box({}, [price > 0 && text(price)])`. */
+/** Children that are falsy are left out: `box({}, [price > 0 && text(price)])`. */
 export const box = (look: BoxLook, children: readonly Maybe<PosterNode>[] = []): PosterBox => ({
   ...look,
   type: 'box',

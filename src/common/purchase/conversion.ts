@@ -2,20 +2,20 @@ import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { type LinkConversionRequest, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { nav, toast } from '@/router'
 
-/** JD and VIP know goods by their page, which for JD brings its coupon along; the others by their id. */
+/** JD and VIP identify goods by their address, followed by the coupon's address for JD. The other platforms use their id. */
 function goodsParam({ allianceType, originGoodsId = '', goodsUrl = '', couponAmount, couponLink }: GoodsItem): string {
   if (allianceType === 'JD') return Number(couponAmount) && couponLink ? `${goodsUrl}-${couponLink}` : goodsUrl
   return allianceType === 'VIP' ? goodsUrl : originGoodsId
 }
 
-/** Asks for the user's own link to a goods item, to copy or to share it. */
+/** Returns the request for the user's own link to a goods item, for copying or sharing it. */
 export const conversionRequest = (goods: GoodsItem): LinkConversionRequest => ({
   allianceType: goods.allianceType!,
   param: goodsParam(goods),
   paramType: paramTypes.goods,
 })
 
-/** The same to buy it: goods of a live room are bought there, and goods with a subsidy bring its codes. */
+/** Like `conversionRequest`, for buying the goods item. Goods of a live room are bought there, and subsidised goods need their codes. */
 export function purchaseRequest(goods: GoodsItem): LinkConversionRequest {
   const { allianceType, promotionId, zgBtCode, traceCode } = goods
   const request = { ...conversionRequest(goods), zgBtCode, traceCode }
@@ -23,7 +23,7 @@ export function purchaseRequest(goods: GoodsItem): LinkConversionRequest {
   return { ...request, param: promotionId || request.param, paramType: paramTypes.liveRoom }
 }
 
-/** The user's own link to copy or to share. Rejects when there is none; he knows why by then. */
+/** Requests the user's own link for copying or sharing. Rejects if there is none; the user has then already been notified. */
 export async function convertToShare(goods: GoodsItem): Promise<LinkConversionResult> {
   const page = nav.topKey()
   const { data } = await platformLinkConversion(conversionRequest(goods))

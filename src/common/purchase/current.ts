@@ -1,23 +1,23 @@
 import { shallowReactive } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
-import { latest } from '@/common/answers/latest'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { trackPopupEvent } from '@/common/tracking'
 import { usePopupStore } from '@/store/modules/popup'
 
 export interface PurchaseOptions {
-  /** Dims the page behind. */
+  /** Dims the page behind it. */
   hasOverlay?: boolean
-  /** The user no longer sees anything of the purchase, be it that the platform opens, that it failed or that he closed it. */
+  /** Called when the purchase disappears from the screen: the platform opens, the purchase has failed or the user has closed it. */
   onClose?: () => unknown
-  /** The buy text is about to show: the page's own popup makes room. */
+  /** Called before the buy text shows, so that the page can close its own popup. */
   onCloseGoodsPopup?: () => void
 }
 
-/** The purchase that the user sees, one at a time. components/link-jump draws it. */
+/** The purchase that is on screen. There is only one at a time. `components/link-jump` draws it. */
 export const purchase = shallowReactive({
-  /** 'requesting': in place of the jump screen a loading shows. */
+  /** During 'requesting', a loading overlay shows instead of the jump screen. */
   stage: 'none' as 'none' | 'jumping' | 'requesting' | 'buyText',
-  /** The item bought last; for the buy text with the user's own link. */
+  /** The last goods item that the user wanted to buy. For the buy text, it includes the user's own link. */
   goods: undefined as GoodsItem | undefined,
   options: {} as PurchaseOptions,
 })
@@ -28,21 +28,21 @@ export function trackPurchase(popup: 'linkJump' | 'goodsPopup', action: 'show' |
   trackPopupEvent(popup, id, action, { platform: allianceType ?? '' })
 }
 
-/** Only the newest purchase leads anywhere. */
-export const beginPurchase = latest()
+/** Call this when a purchase begins. Only the newest one opens anything: see `trackLatestRequest`. */
+export const beginPurchase = trackLatestRequest()
 
-/** Takes what shows of the purchase off the screen. One that is under way still leads to its platform. */
+/** Removes the purchase from the screen. If its link is still loading, the platform opens nevertheless. */
 export function closePurchase(): void {
   const { stage, options } = purchase
   if (stage === 'none') return
   purchase.stage = 'none'
   if (stage === 'buyText') trackPurchase('goodsPopup', 'close')
   trackPurchase('linkJump', 'close')
-  // The page that closes with it leaves the buy text on the clipboard; the next one has no reason to.
+  // A page that closes in `onClose` must not clear the buy text from the clipboard. After that, pages may clear it again.
   void Promise.resolve(options.onClose?.()).then(() => usePopupStore().setIsNotClearClipboard(false))
 }
 
-/** The user has closed it himself: nothing opens any more. */
+/** Called when the user closes the purchase. Nothing opens after that. */
 export function giveUpPurchase(): void {
   beginPurchase()
   closePurchase()

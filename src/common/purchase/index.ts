@@ -10,7 +10,10 @@ import { beginPurchase, closePurchase, type PurchaseOptions, purchase, trackPurc
 
 export { conversionRequest, convertToShare } from './conversion'
 
-/** The user's own link, after the time that he needs to read where it leads. Nothing when there is none. */
+/**
+ * Requests the user's own link. Then waits for a second, so that the user can read on the jump screen what opens next. Resolves with
+ * undefined if the request fails.
+ */
 async function linkTo(goods: GoodsItem): Promise<LinkConversionResult | undefined> {
   try {
     const link = goods.convertedUrl ? goods : (await platformLinkConversion(purchaseRequest(goods))).data
@@ -22,8 +25,8 @@ async function linkTo(goods: GoodsItem): Promise<LinkConversionResult | undefine
 }
 
 /**
- * Buys a goods item: the jump screen, then the platform's app; where that opens no links, a text to paste there.
- * Does nothing while another purchase shows. Never fails.
+ * Buys a goods item: shows the jump screen, then opens the platform's app. If that app can't open links, it shows a text to paste there.
+ * Does nothing while another purchase is on screen. Never rejects.
  */
 export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Promise<void> {
   trackPurchase('linkJump', 'show', goods)
@@ -34,13 +37,13 @@ export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Prom
   purchase.options = options
   const loading = onHarmony ? showLoading('请求中...') : undefined
   const isLatest = beginPurchase()
-  const asked = linkTo(goods)
-  // The back press ends the purchase.
-  const link = await (loading?.until(asked) ?? asked).catch(() => undefined)
+  const request = linkTo(goods)
+  // Pressing back cancels the purchase.
+  const link = await (loading?.until(request) ?? request).catch(() => undefined)
   loading?.hide()
   // The user has closed the jump screen, or is buying something else by now.
   if (!isLatest()) return
-  // Without either there is no text to paste: what follows says so.
+  // Without a command or a link, there is no text to paste. The code below then notifies the user.
   if ((link?.convertedCode || link?.convertedUrl) && offersBuyText(goods.allianceType, onHarmony)) {
     options.onCloseGoodsPopup?.()
     purchase.stage = 'buyText'

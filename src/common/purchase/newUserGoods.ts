@@ -5,9 +5,9 @@ import { ask } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { buy } from '.'
 
-/** Buys goods that the platform pays for new users. That happens once, so the user is asked first. */
+/** Buys goods that the platform pays for new users. Each user can only do that once, so they must confirm it first. */
 export async function buyAsNewUser(goods: GoodsItem): Promise<void> {
-  if (!(await useUserStore().isAuthorised(goods.allianceType ?? ''))) return
+  if (!(await useUserStore().ensureAuthorised(goods.allianceType ?? ''))) return
   const { data: isAvailable } = await whileLoading(checkNewUserSubsidy)
   const isConfirmed = await ask({
     title: '温馨提示',

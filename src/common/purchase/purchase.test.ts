@@ -13,7 +13,7 @@ it.each<[GoodsItem, param: string, toBuy?: object]>([
   [{ allianceType: 'VIP', couponAmount: 0.85 }, 'https://a.example/1'],
   [{ allianceType: 'TB_LIVE', promotionId: 'live' }, '1', { param: 'live', paramType: 4 }],
   [{ allianceType: 'TB_LIVE', promotionId: '' }, '1', { paramType: 4 }],
-])('%o is converted by %s', (fields, param, toBuy = {}) => {
+])('converts %o with the param %s', (fields, param, toBuy = {}) => {
   const item = { ...goods, ...fields }
   const request = { allianceType: fields.allianceType, param, paramType: 0 }
   expect(conversionRequest(item)).toEqual(request)
@@ -27,22 +27,22 @@ it.each([
   ['DOUYIN', true, true],
   ['JD', true, false],
   ['TAOBAO', false, false],
-])('goods of %s, on HarmonyOS: %s, are bought by text: %s', (platform, onHarmony, byText) => {
+])('offersBuyText for %s (on HarmonyOS: %s) returns %s', (platform, onHarmony, byText) => {
   expect(offersBuyText(platform, onHarmony)).toBe(byText)
 })
 
 const price = { title: '栗子', originalPrice: 20, currentPrice: 9.9 }
 it.each<[string, GoodsItem & { price?: number }, string]>([
   [
-    'a command',
+    'the command',
     { ...price, allianceType: 'TB_LIVE', convertedCode: '8$a$&:// ', convertedUrl: 'https://a.example/1' },
     '栗子\n原价：20\n💸券后：9.9💰\n--------\n💫复制8$a$&:// ,打开【手机淘宝】即可领券下单/',
   ],
   [
-    'no command: the link',
+    'the link if there is no command',
     { title: '栗子', price: 8, allianceType: 'DOUYIN', convertedUrl: 'https://a.example/1' },
     '栗子\n💸券后：8💰\n--------\nhttps://a.example/1,打开【手机抖音】即可领券下单/',
   ],
-])('the buy text with %s', (_, item, text) => {
+])('buyText contains %s', (_, item, text) => {
   expect(buyText(item)).toBe(text)
 })

@@ -40,7 +40,7 @@ export interface WithdrawConfig {
 export const getWithdrawConfig = () => query<WithdrawConfig>(paths.getWithdrawConfig)
 
 export interface UpgradeCondition {
-  /** 0 is about invitations, any other about promotion. */
+  /** 0: inviting users; any other value: earning by promotion. */
   type: number
   currentNumber?: number
   effectiveNumber?: number
@@ -49,7 +49,7 @@ export interface UpgradeCondition {
   income?: number
 }
 
-/** One way to the next level, from levelId on. */
+/** A way to reach the next level. `levelId` is the current one. */
 export interface UpgradePath {
   levelId: number
   cmUpgradeRuleSubDTOList?: UpgradeCondition[]
@@ -57,7 +57,7 @@ export interface UpgradePath {
 
 export const getUpgradeRules = () => query<UpgradePath[]>(paths.getUpgradeRules)
 
-/** Answers type 0 when the conditions aren't met. */
+/** Resolves with type 0 if the user doesn't meet the conditions. */
 export const applyUpgrade = () => post<{ type?: number }>(paths.applyUpgrade)
 
 export interface MallConfig {

@@ -2,7 +2,7 @@ import type { AllianceType } from '@/base/platforms'
 import { query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
-/** A venue of a platform. */
+/** An activity of a shopping platform, such as a sales campaign. */
 export interface AllianceActivity {
   id?: number | string
   title?: string
@@ -21,13 +21,13 @@ export interface AllianceActivity {
   activityStartTime?: string | number
   activityEndTime?: string | number
   recommendList?: AllianceActivity[]
-  /** Red-packet entries. */
+  /** Further red packets that the activity's page offers. */
   originIdList?: { imgUrl?: string; originId?: string }[]
 }
 
 export const getPageByType = (body: ListRequest) => query<ListAnswer<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
 
-/** The life channel pages send type 1. */
+/** Pages of the life channel send type 1. */
 export const getActivityDetailV2 = (body: { channel: 0; id: number | string | undefined; type?: 1 }) =>
   query<AllianceActivity | null>('/api/allianceActivity/getActivityDetailV2', body)
 
@@ -40,10 +40,10 @@ export interface LifePageConfig {
   title?: string
   /** The banner. */
   image?: string
-  /** Behind the page. */
+  /** The page's background colour. */
   color?: string
   bg?: string
-  /** Opens the activity's red packet. */
+  /** The picture that opens the activity's red packet. */
   iconImage?: string
 }
 

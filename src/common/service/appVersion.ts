@@ -3,17 +3,17 @@ import { query } from './client'
 export interface AppVersionRequest {
   packageName: string
   version: string
-  /** "0" is Android. */
+  /** "0" is Android, "1" any other system. */
   appOsType: '0' | '1'
 }
 
-/** The switches are read by `isOn`. */
+/** Read the switches with `isOn`. */
 export interface AppVersion {
-  /** On: a full update exists. */
+  /** On if there is a full update. */
   isForceUpdate?: number | string
-  /** On: a hot update exists. */
+  /** On if there is a hot update. */
   isHotFix?: number | string
-  /** On: the user can't put it off. */
+  /** On if the user can't postpone the update. */
   isForce?: number | string
   content?: string
   url?: string

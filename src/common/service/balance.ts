@@ -1,8 +1,8 @@
 import { bus } from '@/base/bus'
 
 /**
- * Whatever takes money from the user's balance or his gift money, or brings it there, is sent through this:
- * `movesBalance(post('/api/…', body))`. Whoever shows the balance then asks for it anew, also after a lost answer, and after a refusal,
- * which tells that it was another one.
+ * Wrap every request that changes the user's balance or gift money in this: `withBalanceUpdate(post('/api/…', body))`. Pages that show
+ * the balance then load it again. They also do so after a failure: if the response was lost, the balance may have changed, and if the
+ * request was refused, the page may have shown an outdated one.
  */
-export const movesBalance = <Answer>(request: Promise<Answer>): Promise<Answer> => request.finally(() => bus.emit('balance:moved'))
+export const withBalanceUpdate = <Answer>(request: Promise<Answer>): Promise<Answer> => request.finally(() => bus.emit('balance:moved'))

@@ -3,17 +3,17 @@ import { query } from './client'
 
 export interface BannerItem extends JumpAction {
   imageUrl?: string
-  /** Where `data` names none. */
+  /** Used if `data` contains no route. */
   route?: string
-  /** Of the first item, for the whole region: the carousel's seconds, or a grid's number of columns. */
+  /** Only read from the first item: for how many seconds a carousel shows each picture, or how many columns a grid has. */
   speed?: number
 }
 
-/** Quiet: what else the page shows takes their place, and most pages ask again by themselves. */
+/** Quiet by default: without banners the page still shows its other content, and most pages request them again by themselves. */
 export const queryBannerRegions = (body: { region: number }, { isQuiet = true } = {}) =>
   query<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body, { isQuiet })
 
-/** What somebody has just earned. */
+/** A commission that another user has just earned. */
 export interface HeadlineItem {
   nickName?: string
   time?: string

@@ -3,14 +3,14 @@ import type { ListAnswer, ListRequest } from './lists'
 
 export interface InviteRule {
   inviteActivityTitle?: string
-  /** Both texts hold markup. */
+  /** Both texts contain markup. */
   inviteActivityRuleText?: string
   inviteActivityRiskRuleText?: string
 }
 
 export const getInviteRule = () => get<InviteRule>('/api/mktUserInvite/v2/getInviteRule')
 
-/** What all three campaigns have in common. */
+/** The fields that all three campaigns have in common. */
 export interface CampaignDetail {
   id: number
   activityName?: string
@@ -25,7 +25,7 @@ export interface CampaignDetail {
   registerEndTime?: string | number
   registerStatus?: number
   registerStatusDesc?: string
-  /** 1 while it runs. */
+  /** 1 while the campaign is running. */
   status?: number
   ruleDesc?: string
 }
@@ -36,72 +36,72 @@ export interface CampaignRankItem {
   rankNo?: number
   avatar?: string
   nickname?: string
-  /** Fen. */
+  /** In fen. */
   estimatedRewardAmount?: number | string
 }
 
 /** The user's place in a race. */
 export interface RacePlace {
   rankNo?: number
-  /** 1 on the leaderboard, 2 below what it asks for, 3 not on it. */
+  /** 1: on the leaderboard; 2: below the threshold for it; 3: not on it. */
   rankStatus?: number
-  /** To the place above, or to the leaderboard; unlike the user's own money not in fen. */
+  /** What the user lacks to reach the place above them, or the leaderboard. Unlike their own amounts, it isn't in fen. */
   gapToPrevRank?: number | string
-  /** Fen. */
+  /** In fen. */
   estimatedRewardAmount?: number | string
 }
 
 export interface SalesRaceRewardRule {
   sort?: number
   thresholdValue?: number | string
-  /** Of stepped rewards. */
+  /** Only for rewards in steps: the first one is due at `baseThreshold`, the others after every further `stepValue`. */
   baseThreshold?: number | string
   stepValue?: number | string
 }
 
 export interface SalesRaceDetail extends CampaignDetail, RacePlace {
-  /** What is raced on: 0 the count of orders, 1 the sales, 2 the commission. The latter two are money. */
+  /** What the race compares: 0 the number of orders, 1 the sales, 2 the commission. The latter two are amounts of money. */
   statType?: number
   statTypeDesc?: string
   orderCount?: number
   /** Both in fen. */
   gmvAmount?: number | string
   commissionAmount?: number | string
-  /** 0 for reaching a threshold, 1 by rank, 2 in steps above a base. */
+  /** How users get a reward: 0 by reaching a threshold, 1 by their rank, 2 in steps above a threshold. */
   rewardType?: number
-  /** In yuan or orders. */
+  /** The thresholds are in yuan or numbers of orders. */
   rewardRules?: SalesRaceRewardRule[]
-  /** Markup. */
+  /** Contains markup. */
   rewardRuleDesc?: string
 }
 
 export interface SuperRedRaceDetail extends CampaignDetail, RacePlace {
   displayRank?: number
-  /** Red packets that the user has given. */
+  /** The number of red packets that the user has given away. */
   giveNum?: number
-  /** How many of them were used: 0.12 is 12 %. */
+  /** The share of them that was used: 0.12 is 12 %. */
   useRate?: number
-  /** As the dictionary PlatformAllianceAuthorization has it. */
+  /** The platform's code in the dictionary PlatformAllianceAuthorization. */
   platformCode?: string
 }
 
-/** One way to take part: 1 invites, 2 earns, 3 rises a level. */
+/** A way to take part in the campaign: 1 inviting users, 2 earning, 3 reaching the next level. */
 type SprintPlay = { playType: number }
 
 export interface SprintPlayConfig extends SprintPlay {
-  /** 1 a reward for every so many fans, 2 ranges. */
+  /** 1: one reward for every given number of fans; 2: a reward for each threshold. */
   inviteRewardMode?: number
-  /** 1 a reward a period, 2 ranges. */
+  /** 1: one reward per period; 2: a reward for each threshold. */
   incomeRewardMode?: number
-  /** 0 orders, 1 sales, 2 commission. */
+  /** What is counted: 0 orders, 1 sales, 2 commission. */
   incomeStatSource?: number
   incomeStatSourceDesc?: string
   fanSourceDesc?: string
-  /** Markup. */
+  /** Contains markup. */
   ruleDescription?: string
 }
 
-/** What the user has reached in one play; yuan. */
+/** What the user has reached in one way to take part. Amounts are in yuan. */
 export interface SprintPlayReward extends SprintPlay {
   inviteCount?: number
   orderCount?: number
@@ -112,14 +112,14 @@ export interface SprintPlayReward extends SprintPlay {
   finalRewardAmount?: number | string
 }
 
-/** Yuan. */
+/** Amounts are in yuan. */
 export interface SprintRewardRule extends SprintPlay {
   sort?: number
   thresholdValue?: number | string
   rewardAmount?: number | string
   stepCount?: number
   maxAmount?: number | string
-  /** 1 a day, 2 a week, 3 a month. */
+  /** 1: a day; 2: a week; 3: a month. */
   periodType?: number
   periodTypeDesc?: string
   fromLevel?: number
@@ -127,14 +127,14 @@ export interface SprintRewardRule extends SprintPlay {
 }
 
 export interface VipSprintDetail extends CampaignDetail {
-  /** The plays in the order of their tabs. */
+  /** The ways to take part, in the order of their tabs. */
   activityTypes?: number[]
   playConfigs?: SprintPlayConfig[]
   playRewards?: SprintPlayReward[]
   rewardRules?: SprintRewardRule[]
 }
 
-/** A campaign as the activity centre lists it. */
+/** A campaign in the list of the activity centre. */
 export interface CampaignCard {
   id: number | string
   activityName?: string

@@ -16,7 +16,7 @@ const requests = Object.values(modules).flatMap((module) =>
 )
 
 const goods = { allianceType: 'TAOBAO', originGoodsId: '1' }
-/** What the others are called with is a page of a list. */
+/** The argument of every request that has no entry in `values`. */
 const page = { currentPage: 1, pageSize: 10, queryParams: {} }
 const values: Record<string, unknown[]> = {
   getByKey: ['app.my.index.config'],
@@ -40,7 +40,7 @@ const values: Record<string, unknown[]> = {
   updateUserInfo: [{ nickname: '栗子' }],
 }
 
-it('the sample gateway answers every shared request', async () => {
+it('the sample gateway supports every shared request', async () => {
   const accessToken = newToken()
   const device = { appStoreChannel: 'test', appVersion: '3.0.2', appPackageName: 'test', deviceId: 'test' }
   setSession({ accessToken: () => accessToken, device: () => device, isAuth: () => true, logOut: () => {} })

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { bus } from '@/base/bus'
 import { settings } from '@/base/settings'
-import { exchange } from '@/platform/http'
+import { sendRequest } from '@/platform/http'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
 import { nav, showLoading } from '@/router'
 import { toastState } from '@/router/toast'
@@ -17,8 +17,8 @@ vi.mock('@/platform/http', { spy: true })
 const session = { accessToken: vi.fn(), isAuth: vi.fn(), logOut: vi.fn(), device: vi.fn() }
 const sent = vi.fn<(request: Request) => Response>()
 
-/** The gateway's next answers. */
-const answer = (body: unknown, status = 200) =>
+/** Sets the gateway's next responses. */
+const respondWith = (body: unknown, status = 200) =>
   sent.mockImplementation(() => new Response(typeof body === 'string' ? body : JSON.stringify(body), { status }))
 
 beforeEach(() => {
@@ -27,7 +27,7 @@ beforeEach(() => {
   session.isAuth.mockReturnValue(true)
   session.device.mockReturnValue({ appStoreChannel: 'store', appVersion: '3.0.2', appPackageName: 'app.test', deviceId: 'phone' })
   setSession(session)
-  answer({ error: { code: 0 }, data: 1 })
+  respondWith({ error: { code: 0 }, data: 1 })
   toastState.text = ''
 })
 afterEach(() => {
@@ -37,64 +37,64 @@ afterEach(() => {
   resetStandIns()
 })
 
-describe('answers', () => {
+describe('responses', () => {
   const failure = (code: number | string, texts: object = { msg: '不行', hint: '请重试' }) => ({ error: { code, ...texts } })
 
   it.each<[string, unknown]>([
-    ['an object', { error: { code: 0 }, data: [1] }],
-    ['JSON after blanks', '\n {"error":{"code":0},"data":[1]}'],
-    ['the form with a body', { code: 0, body: { city: '杭州' } }],
-  ])('resolves with the envelope: %s', async (_, body) => {
-    answer(body)
+    ['a JSON object', { error: { code: 0 }, data: [1] }],
+    ['JSON after whitespace', '\n {"error":{"code":0},"data":[1]}'],
+    ['a payload in `body`', { code: 0, body: { city: '杭州' } }],
+  ])('resolves with the parsed response for %s', async (_, body) => {
+    respondWith(body)
     expect(await get('/api/x')).toEqual(typeof body === 'string' ? JSON.parse(body) : body)
   })
 
-  it('loses its null rows also where a phone has read it already', async () => {
-    vi.mocked(exchange).mockResolvedValueOnce({ status: 200, body: { error: { code: 0 }, data: [null, { id: 1 }] } })
+  it('removes null rows from responses that the native HTTP client has already parsed', async () => {
+    vi.mocked(sendRequest).mockResolvedValueOnce({ status: 200, body: { error: { code: 0 }, data: [null, { id: 1 }] } })
     expect((await get('/api/x')).data).toEqual([{ id: 1 }])
   })
 
-  it.each<[string, unknown, { isRefusalTold?: typeof lacksIdentity; isQuiet?: true; toast?: string; logOut?: true; back?: true }]>([
-    ['a hint comes before the message', failure(500), { toast: '请重试' }],
-    ['without a hint', failure(500, { msg: '不行', hint: '' }), { toast: '不行' }],
-    ['without a word', failure(500, { msg: null }), { toast: '请求失败，请稍后重试' }],
-    ['0 as text is no success', failure('0'), { toast: '请重试' }],
-    ['an expired token', failure(2005), { logOut: true }],
-    ['an expired token as text', failure('2018'), { logOut: true }],
-    ['left to the caller', failure('2098'), {}],
-    ['a step back', failure(2117), { toast: '请重试', back: true }],
-    ['no step back for a text', failure('2117'), { toast: '请重试' }],
-    ['what its caller tells himself', failure('10400'), { isRefusalTold: lacksIdentity }],
-    ['and nothing else', failure(500), { isRefusalTold: lacksIdentity, toast: '请重试' }],
-    ['what the user hasn’t asked for', failure(2600), { isQuiet: true }],
-    ['no envelope', { code: 0 }, {}],
-    ['no JSON', '<html>', {}],
-  ])('rejects: %s', async (_, body, { isRefusalTold, isQuiet, toast = '', logOut, back }) => {
+  it.each<[string, unknown, { handlesError?: typeof lacksIdentity; isQuiet?: true; toast?: string; logOut?: true; back?: true }]>([
+    ['and shows the hint instead of the message', failure(500), { toast: '请重试' }],
+    ['and shows the message if there is no hint', failure(500, { msg: '不行', hint: '' }), { toast: '不行' }],
+    ['and shows a default text if there is neither', failure(500, { msg: null }), { toast: '请求失败，请稍后重试' }],
+    ["for the code '0', which as text isn't a success", failure('0'), { toast: '请重试' }],
+    ['and signs the user out if the token has expired', failure(2005), { logOut: true }],
+    ['and signs the user out if the code for that is text', failure('2018'), { logOut: true }],
+    ['without a toast for code 2098', failure('2098'), {}],
+    ['and closes the page for code 2117', failure(2117), { toast: '请重试', back: true }],
+    ["and leaves the page open for the code '2117'", failure('2117'), { toast: '请重试' }],
+    ['without a toast if the caller handles the error', failure('10400'), { handlesError: lacksIdentity }],
+    ['and shows an error that the caller does not handle', failure(500), { handlesError: lacksIdentity, toast: '请重试' }],
+    ['without a toast if the request is quiet', failure(2600), { isQuiet: true }],
+    ['for a response without an error object', { code: 0 }, {}],
+    ['for a response that is not JSON', '<html>', {}],
+  ])('rejects %s', async (_, body, { handlesError, isQuiet, toast = '', logOut, back }) => {
     const stepBack = vi.spyOn(nav, 'back').mockResolvedValue('done')
-    answer(body)
-    await expect(post('/api/x', {}, { isRefusalTold, isQuiet })).rejects.toEqual((body as { error?: unknown }).error ?? body)
+    respondWith(body)
+    await expect(post('/api/x', {}, { handlesError, isQuiet })).rejects.toEqual((body as { error?: unknown }).error ?? body)
     expect(toastState.text).toBe(toast)
     expect(session.logOut).toHaveBeenCalledTimes(logOut ? 1 : 0)
     expect(stepBack).toHaveBeenCalledTimes(back ? 1 : 0)
   })
 
   it.each([
-    ['the user has gone on to another page', '请重试'],
-    ['the user has given up waiting', ''],
-  ])('a late answer leaves the page alone when %s', async (where, toast) => {
+    ['the user has opened another page', '请重试'],
+    ['the user has cancelled the loading', ''],
+  ])('does not close the page on a late response when %s', async (where, toast) => {
     const stepBack = vi.spyOn(nav, 'back').mockResolvedValue('done')
-    answer(failure(2117))
+    respondWith(failure(2117))
     const loading = showLoading('请求中')
-    const asked = expect(get('/api/x')).rejects.toMatchObject({ code: 2117 })
+    const request = expect(get('/api/x')).rejects.toMatchObject({ code: 2117 })
     if (where.includes('page')) vi.spyOn(nav, 'topKey').mockReturnValue('next')
     else loading.leave()
-    await asked
+    await request
     loading.hide()
     expect([toastState.text, stepBack.mock.calls]).toEqual([toast, []])
   })
 
-  it('a failed load is told only while its page is open, a failed change wherever the user is', async () => {
-    answer(failure(500))
+  it('shows a toast for a failed read only while its page is open, and for a failed change on any page', async () => {
+    respondWith(failure(500))
     vi.spyOn(nav, 'topKey').mockReturnValue('closed by now')
     await expect(query('/api/shareList/getMyPage')).rejects.toMatchObject({ code: 500 })
     expect(toastState.text).toBe('')
@@ -102,43 +102,47 @@ describe('answers', () => {
     expect(toastState.text).toBe('请重试')
   })
 
-  it('who comes next hears of no failure of the user before him', async () => {
-    answer(failure(500))
-    const asked = expect(post('/api/shareList/save')).rejects.toMatchObject({ code: 500 })
+  it('shows the next user no toast for a request of the previous one', async () => {
+    respondWith(failure(500))
+    const request = expect(post('/api/shareList/save')).rejects.toMatchObject({ code: 500 })
     bus.emit('user:gone')
-    await asked
+    await request
     expect(toastState.text).toBe('')
   })
 
-  it('what a user has begun goes no further once another one is there, whose own requests do', async () => {
-    const begun = expect(get('/api/shareList/getGoodsPage')).rejects.toEqual({ errMsg: 'user:gone' })
+  it('rejects the requests of the previous user, but not those of the next one', async () => {
+    const request = expect(get('/api/shareList/getGoodsPage')).rejects.toEqual({ errMsg: 'user:gone' })
     session.accessToken.mockReturnValue('next')
     const own = get('/api/user/getBaseInfo')
     bus.emit('user:gone')
-    await begun
+    await request
     expect((await own).data).toBe(1)
   })
 
-  it('an answer to an earlier login leaves the present one alone', async () => {
+  it('does not sign the user out when a request from an earlier login is refused', async () => {
     session.accessToken.mockReturnValueOnce('earlier')
-    answer(failure(2005))
+    respondWith(failure(2005))
     await expect(get('/api/x')).rejects.toMatchObject({ code: 2005 })
     expect(session.logOut).not.toHaveBeenCalled()
   })
 })
 
-describe('failures on the way', () => {
-  it.each<[string, { body?: unknown; status?: number; isLossTold?: boolean; toast: string }]>([
-    ['a bad status', { status: 502, body: 'Bad Gateway', toast: '网络错误,请求超时' }],
-    ['a bad status with words of its own', { status: 500, body: { error: { code: 1010, msg: '系统维护中' } }, toast: '系统维护中' }],
-    ['what its caller tells himself', { status: 500, isLossTold: true, toast: '' }],
-  ])('%s', async (_, { body = {}, status, isLossTold, toast }) => {
-    answer(body, status)
-    await expect(post('/api/x', undefined, { isLossTold })).rejects.toEqual({ errMsg: expect.any(String), statusCode: status, data: body })
+describe('transport failures', () => {
+  it.each<[string, { body?: unknown; status?: number; handlesNetworkError?: boolean; toast: string }]>([
+    ['shows a network error for a bad status', { status: 502, body: 'Bad Gateway', toast: '网络错误,请求超时' }],
+    ['shows the message of error 1010', { status: 500, body: { error: { code: 1010, msg: '系统维护中' } }, toast: '系统维护中' }],
+    ['shows nothing if the caller notifies the user', { status: 500, handlesNetworkError: true, toast: '' }],
+  ])('%s', async (_, { body = {}, status, handlesNetworkError, toast }) => {
+    respondWith(body, status)
+    await expect(post('/api/x', undefined, { handlesNetworkError })).rejects.toEqual({
+      errMsg: expect.any(String),
+      statusCode: status,
+      data: body,
+    })
     expect(toastState.text).toBe(toast)
   })
 
-  it('a lost connection is told, but not on an iPhone that is offline', async () => {
+  it('shows a toast for a lost connection, but not on an offline iPhone', async () => {
     sent.mockImplementation(() => {
       throw new TypeError('Failed to fetch')
     })
@@ -150,37 +154,37 @@ describe('failures on the way', () => {
     expect(toastState.text).toBe('网络错误,请求超时')
   })
 
-  it('a lost connection is told where something is missing for it, not on the next page', async () => {
+  it('shows a toast for a lost connection on the page that lacks the data, but not on the next one', async () => {
     sent.mockImplementation(() => {
       throw new TypeError('Failed to fetch')
     })
     vi.spyOn(nav, 'isOpen').mockReturnValue(true)
     const top = vi.spyOn(nav, 'topKey').mockReturnValue('list')
-    const begun = expect(get('/api/x')).rejects.toBeTruthy()
+    const request = expect(get('/api/x')).rejects.toBeTruthy()
     top.mockReturnValue('goods')
-    await begun
+    await request
     expect(toastState.text).toBe('')
     await expect(get('/api/x')).rejects.toBeTruthy()
     expect(toastState.text).toBe('网络错误,请求超时')
   })
 
-  it('a request ends after its time', async () => {
+  it('rejects when the request times out', async () => {
     vi.useFakeTimers()
     const aborted = ({ signal }: Request) => new Promise((_, fail) => signal.addEventListener('abort', fail))
     vi.stubGlobal('fetch', (input: RequestInfo, init?: RequestInit) => aborted(new Request(input, init)))
-    const late = expect(post('/api/x', {}, { timeout: 30_000 })).rejects.toEqual({ errMsg: expect.any(String) })
+    const request = expect(post('/api/x', {}, { timeout: 30_000 })).rejects.toEqual({ errMsg: expect.any(String) })
     await vi.advanceTimersByTimeAsync(29_999)
     expect(toastState.text).toBe('')
     await vi.advanceTimersByTimeAsync(1)
-    await late
+    await request
     expect(toastState.text).toBe('网络错误,请求超时')
   })
 })
 
-describe('what goes out', () => {
+describe('requests', () => {
   const headers = () => Object.fromEntries([...sent.mock.lastCall![0].headers].map(([name, value]) => [name.toLowerCase(), value]))
 
-  it('tells the phone and the user, and signs only for the own services', async () => {
+  it('send the device and the access token in their headers, and a signature only to /lzv/ paths', async () => {
     await get('/api/x', { page: 1, keyword: '你 好', none: undefined })
     expect(sent.mock.lastCall![0].url).toBe(`${settings.apiUrl}/api/x?page=1&keyword=${encodeURIComponent('你 好')}`)
     expect(headers()).toMatchObject({
@@ -204,7 +208,7 @@ describe('what goes out', () => {
       { method: 'POST', url: '/api/lzv/x', data: { list: [{ id: 1 }], off: false, timestamp: 5 } },
       { off: false, list: [{ id: 1 }] },
     ],
-  ])('signs %s with its time', async (_, options, arriving) => {
+  ])('sign %s together with its timestamp', async (_, options, arriving) => {
     await apiClient.request(options)
     const { timestamp, signature } = headers()
     expect(Number(timestamp)).toBeCloseTo(Date.now(), -4)
@@ -212,26 +216,26 @@ describe('what goes out', () => {
     expect(signature).not.toBe(signParams({ ...arriving, timestamp }, 'another secret'))
   })
 
-  it('leaves a signature of the caller alone', async () => {
+  it('keep a signature that the caller has made', async () => {
     await apiClient.request({ method: 'GET', url: '/api/lzv/x', header: { timestamp: '5', signature: 'own' } })
     expect(headers()).toMatchObject({ timestamp: '5', signature: 'own' })
   })
 
-  it('the access token follows no redirect to another host', async () => {
+  it('do not follow redirects, so that no other host gets the access token', async () => {
     await post('/api/x', {})
     expect(sent.mock.lastCall![0].redirect).toBe('error')
   })
 
-  it('the body as it was when the request was made', async () => {
+  it('send the body as it was when the request was made', async () => {
     const queryParams = { menuId: 1 }
-    const asked = post('/api/roz/jd/queryMenuGoodsList', { queryParams })
+    const request = post('/api/roz/jd/queryMenuGoodsList', { queryParams })
     queryParams.menuId = 2
-    await asked
+    await request
     expect(await sent.mock.lastCall![0].json()).toEqual({ queryParams: { menuId: 1 } })
   })
 
   it.each(['https://elsewhere.example/api/x', '//elsewhere.example/api/x', '/api/../admin', '/api/%2e%2e/admin', '/api/.\t./admin'])(
-    'only to the gateway: not %s',
+    'are not sent to %s, which is no gateway path',
     async (url) => {
       await expect(get(url)).rejects.toHaveProperty('errMsg')
       expect(sent).not.toHaveBeenCalled()
@@ -243,7 +247,7 @@ it.each([
   ['PDD', () => queryChannel44ResourceList({ channelType: 44 })],
   ['PDD', () => fetchPddChannelActivityLink({ channelType: 62 })],
   ['JD', () => platformLinkConversion({ allianceType: 'JD', param: '1', paramType: 0 })],
-])('asks nothing of %s that the user hasn’t authorised', async (platform, ask) => {
+])('sends no request that needs %s if the user has not authorised that platform', async (platform, ask) => {
   session.isAuth.mockReturnValue(false)
   await expect(ask()).rejects.toMatchObject({ authBlocked: true })
   expect(session.isAuth).toHaveBeenCalledWith(platform)

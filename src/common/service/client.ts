@@ -1,13 +1,13 @@
 import { bus } from '@/base/bus'
-import { sameUser } from '@/base/sameUser'
 import { settings } from '@/base/settings'
+import { trackUser } from '@/base/trackUser'
 import { buildQuery, type QueryValues } from '@/base/urls'
 import { upload } from '@/platform/files'
-import { exchange, type HttpAnswer } from '@/platform/http'
+import { type HttpAnswer, sendRequest } from '@/platform/http'
 import { isIos } from '@/platform/system'
 import { nav, toast } from '@/router'
 import { maskedLoading } from '@/router/loading'
-import { withoutNullRows } from './nullRows'
+import { cleanResponse } from './cleanResponse'
 import { deviceHeaders, session } from './session'
 import { signParams } from './signature'
 
@@ -15,102 +15,120 @@ import { signParams } from './signature'
 export interface ApiResponse<T = unknown> {
   error?: ApiError
   data: T
-  /** The few services that answer without `error` give `code` 0 and their payload here. */
+  /** A few services send no `error`. Their responses have `code` 0 and the payload in `body`. */
   code?: number
   body?: T
 }
 
 export interface ApiError {
-  /** Failure codes arrive as numbers or as text. */
+  /** Failure codes can be numbers or text. */
   code: number | string
   msg?: string
-  /** For the user, in place of `msg`. */
+  /** Shown to the user instead of `msg`. */
   hint?: string
 }
 
-/** No answer, or one outside 200–299. */
+/** There was no response, or one with a status outside 200–299. */
 export interface TransportFailure {
   errMsg: string
   statusCode?: number
   data?: unknown
 }
 
-/** Not sent: the user must authorise the platform first, and the page for that is open already. */
+/** The request wasn't sent, because the user must authorise the platform first. The page for that is already open. */
 export interface AuthRefusal {
   errMsg: string
   authBlocked: true
 }
 
-/** What a request's rejection tells: an error of the gateway, a refusal, a lost connection or an answer without an envelope. */
+/**
+ * Makes it safe to read `code`, `msg` and `hint` of a rejected request. The reason can be an error of the gateway, a missing authorisation,
+ * a lost connection or a response in an unexpected format.
+ */
 export const failureOf = (reason: unknown): Partial<ApiError> => Object(reason)
 
-/** Why the gateway has refused a request. Nothing for an answer without a code, or for none: what was asked may have been done. */
+/** What to log about a caught error. A failed request can reject with the gateway's whole response, which may contain private data. */
+export function errorToLog(reason: unknown): unknown {
+  const { message, errMsg, msg, code } = Object(reason)
+  return reason instanceof Error ? reason : (message ?? errMsg ?? msg ?? code)
+}
+
+/**
+ * The error with which the gateway refused a request. Undefined if there was no response or no error code: then the gateway may have done
+ * what was requested.
+ */
 export function refusalOf(reason: unknown): Partial<ApiError> | undefined {
   const { statusCode, data } = Object(reason)
   const refusal = failureOf(statusCode === undefined ? reason : Object(data).error)
   return refusal.code === undefined ? undefined : refusal
 }
 
-/** The token no longer holds, and the login page opens. */
+/** True if the access token is no longer valid. The login page then opens by itself. */
 export const isLoginExpired = (reason: unknown): boolean => ['2005', '2018'].includes(String(failureOf(reason).code))
 
 export interface RequestOptions {
   method: 'GET' | 'POST' | 'UPLOAD'
-  /** A path of the gateway: "/api/…". */
+  /** A path on the gateway: "/api/…". */
   url: string
-  /** The JSON body; for a GET the query. */
+  /** The JSON body, or the query of a GET request. */
   data?: object
-  /** Only `timestamp` and `signature`, where the caller has signed the request itself. */
+  /** Only needed if the caller signs the request itself. */
   header?: { timestamp?: string; signature?: string }
   /** In ms. */
   timeout?: number
-  /** UPLOAD: the form field and the local file. */
+  /** For UPLOAD: the name of the form field, and the path of the local file. */
   name?: string
   filePath?: string
-  /** Changes nothing: of its failure hears only who still waits for it. */
+  /** The request only reads data. If it fails, the user sees a toast only while they are still waiting for the response. */
   isReading?: boolean
-  /** Not asked for by the user: he hears of no failure. */
+  /** Shows no toast if the request fails, because the user didn't ask for it. */
   isQuiet?: boolean
-  /** The caller tells of a lost connection in his own way. */
-  isLossTold?: boolean
-  /** The same for these refusals. */
-  isRefusalTold?: (refusal: ApiError) => boolean
-  /** Only for who has authorised this platform; '' for any user. Anybody else is led to where he can, and nothing is sent. */
+  /** The caller notifies the user of transport failures, so the client shows no toast for them. */
+  handlesNetworkError?: boolean
+  /** Returns true for errors of the gateway that the caller shows itself, so that the client shows no toast for them. */
+  handlesError?: (refusal: ApiError) => boolean
+  /**
+   * Sends the request only if the user has authorised this platform, or with '' only if they are signed in. Otherwise the page where they
+   * can do so opens.
+   */
   needsAuth?: string
 }
 
 type PreparedRequest = RequestOptions & { headers: Record<string, string> }
 
-/** Who waits for the answer. It may come when the user is elsewhere by then. */
-class Asker {
-  private readonly isHere = sameUser()
+/** Remembers which user started a request, on which page. When the response arrives, they may be somewhere else. */
+class RequestOrigin {
+  private readonly isSameUser = trackUser()
   private readonly page = nav.topKey()
   private readonly loading = maskedLoading()
   constructor(private readonly request: RequestOptions) {}
 
-  /** Whoever has left what he was loading isn't told that it failed. That a change didn't work he hears wherever he is, but nobody else. */
-  tell(text?: string): void {
+  /**
+   * Shows a toast for a failed request. For a request that only reads data, it is left out if the user has left the page or cancelled the
+   * loading. For a failed change it shows on any page, but never to another user.
+   */
+  showError(text?: string): void {
     const { isReading, isQuiet } = this.request
     const hasLeft = this.loading?.left || !nav.isOpen(this.page)
-    if (this.isHere() && !isQuiet && !(hasLeft && isReading)) toast(text || '请求失败，请稍后重试')
+    if (this.isSameUser() && !isQuiet && !(hasLeft && isReading)) toast(text || '请求失败，请稍后重试')
   }
-  /** Of a lost connection he hears where he sees what is missing, not on the next page. */
-  tellLoss(): void {
-    if (!this.request.isReading || [nav.topKey(), ''].includes(this.page)) this.tell('网络错误,请求超时')
+  /** Shows a toast for a lost connection. If the request only reads data, the toast shows only on the page that lacks the data. */
+  showNetworkError(): void {
+    if (!this.request.isReading || [nav.topKey(), ''].includes(this.page)) this.showError('网络错误,请求超时')
   }
-  /** The request was sent with the token of a user who is gone. */
+  /** True if the request was sent with the access token of a user who has since been replaced or has signed out. */
   isGone({ headers }: PreparedRequest): boolean {
-    return !this.isHere() && (headers.accessToken ?? '') !== session.accessToken()
+    return !this.isSameUser() && (headers.accessToken ?? '') !== session.accessToken()
   }
   goBack(): void {
     if (!this.loading?.left && this.page === nav.topKey()) void nav.back()
   }
 }
 
-/** The gateway has put a blank at the end of this path. */
+/** On the gateway, this path ends with a space. */
 const pathWithBlank = '/api/orderRecoveryRecord/orderRecovery%20'
 
-/** Only the gateway's own requests: nothing that climbs out of "/api/", however it is written. */
+/** True for paths below "/api/". Paths that could lead out of it, such as those with ".." or encoded characters, are rejected. */
 export const isGatewayPath = (url: string): boolean =>
   url === pathWithBlank || (/^\/api\/[\w./-]+(\?.*)?$/.test(url) && !url.includes('..'))
 
@@ -136,105 +154,109 @@ const withQuery = (url: string, fields: object): string => {
   return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }
 
-/** A phone's own requests bring JSON that is read already. */
+/** On phones, the native HTTP client has already parsed JSON responses. */
 const parsed = (body: unknown): unknown => {
-  if (typeof body !== 'string') return withoutNullRows(body)
+  if (typeof body !== 'string') return cleanResponse(body)
   if (!/^\s*[{[]/.test(body)) return body
   try {
-    return withoutNullRows(JSON.parse(body))
+    return cleanResponse(JSON.parse(body))
   } catch {
     return body
   }
 }
 
-/** No way of it follows a redirect: the access token is for the gateway alone. */
+/** Redirects are never followed, because the access token must only be sent to the gateway. */
 function transfer({ method, url: path, data, headers, timeout = 60_000, name = '', filePath = '' }: PreparedRequest): Promise<HttpAnswer> {
   const url = settings.apiUrl + path
   if (method === 'UPLOAD') return upload({ url, name, filePath, headers, timeout })
-  if (!data) return exchange({ method, url, headers, timeout })
-  if (method === 'GET') return exchange({ method, url: withQuery(url, data), headers, timeout })
-  return exchange({ method, url, headers: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(data), timeout })
+  if (!data) return sendRequest({ method, url, headers, timeout })
+  if (method === 'GET') return sendRequest({ method, url: withQuery(url, data), headers, timeout })
+  return sendRequest({ method, url, headers: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(data), timeout })
 }
 
-let isCutOff = false
+let isConnectionLost = false
 
-/** Answers with the body of a reply whose status is 200–299. */
+/** Resolves with the response's body if its status is 200–299, and rejects otherwise. */
 async function send(request: PreparedRequest): Promise<unknown> {
   const { status, body } = await transfer(request).catch((error: Error) => {
-    isCutOff = true
-    // What iOS itself says of a phone without a connection doesn't come through the browser's requests.
+    isConnectionLost = true
+    // Browser requests don't pass on the error code that iOS has for an offline phone, so it is set here.
     const cause = isIos() && !navigator.onLine ? '-1009' : error.message
     throw { errMsg: `request:fail ${cause}` } satisfies TransportFailure
   })
-  if (isCutOff) {
-    isCutOff = false
+  if (isConnectionLost) {
+    isConnectionLost = false
     bus.emit('connection:back')
   }
   if (status >= 200 && status < 300) return parsed(body)
   throw { errMsg: `request:fail status ${status}`, statusCode: status, data: parsed(body) } satisfies TransportFailure
 }
 
-/** For whoever connects the app with a gateway. A path's query and what was answered may hold what nobody else may read. */
+/** Helps developers to connect the app to a gateway. Leaves out the query and the response, because they may contain private data. */
 const report = (url: string, status: unknown): void => console.warn('Request failed:', url.replace(/\?.*/, ''), status)
 
-/** Takes every answer with a status of 200–299. */
-function responseInterceptor(request: PreparedRequest, body: unknown, asker: Asker): ApiResponse {
+/** Handles all responses with a status of 200–299. */
+function responseInterceptor(request: PreparedRequest, body: unknown, origin: RequestOrigin): ApiResponse {
   const reply = Object(body) as Partial<ApiResponse>
   const { error } = reply
   if (error?.code === 0 || (reply.body && reply.code === 0)) return reply as ApiResponse
   report(request.url, error?.code ?? 'no envelope')
   if (!(error instanceof Object)) throw body
   if (isLoginExpired(error)) {
-    // An answer to an earlier login must not end the present one.
+    // A late response to a request from an earlier login must not end the current one.
     if ((request.headers.accessToken ?? '') === session.accessToken()) session.logOut()
     throw error
   }
-  if (error.code === 2117) asker.goBack()
-  // That an authorisation was refused, callers say themselves.
-  if (String(error.code) !== '2098' && !request.isRefusalTold?.(error)) asker.tell(error.hint || error.msg)
+  if (error.code === 2117) origin.goBack()
+  // Code 2098 means that an authorisation was refused. Callers show that themselves.
+  if (String(error.code) !== '2098' && !request.handlesError?.(error)) origin.showError(error.hint || error.msg)
   throw error
 }
 
-/** Takes gates' refusals, lost connections and answers with any other status. */
-function responseErrorHandler({ url, isLossTold }: RequestOptions, failure: AuthRefusal | TransportFailure, asker: Asker): never {
+/** Handles missing authorisations, lost connections and responses with any other status. */
+function responseErrorHandler(
+  { url, handlesNetworkError }: RequestOptions,
+  failure: AuthRefusal | TransportFailure,
+  origin: RequestOrigin,
+): never {
   if (!('authBlocked' in failure)) report(url, failure.statusCode ?? failure.errMsg)
-  if (!('authBlocked' in failure || isLossTold || failure.errMsg.includes('-1009'))) {
+  if (!('authBlocked' in failure || handlesNetworkError || failure.errMsg.includes('-1009'))) {
     const error = (failure.data as Partial<ApiResponse> | undefined)?.error
-    if (error?.code === 1010) asker.tell(error.msg)
-    else asker.tellLoss()
+    if (error?.code === 1010) origin.showError(error.msg)
+    else origin.showNetworkError()
   }
   throw failure
 }
 
-/** The only way to the gateway. It never retries, queues or caches. */
+/** Sends requests to the gateway. It never retries, queues or caches them. */
 export const apiClient = {
   async request<T = unknown>({ data, ...options }: RequestOptions): Promise<ApiResponse<T>> {
-    const asker = new Asker(options)
+    const origin = new RequestOrigin(options)
     let request: PreparedRequest
     let body: unknown
     try {
-      // As it is now: the page may change it before it goes out.
+      // The data is copied, because the page may change it before the request is sent.
       request = await requestInterceptor({ ...options, data: data && JSON.parse(JSON.stringify(data)) })
       body = await send(request)
     } catch (failure) {
-      return responseErrorHandler(options, failure as AuthRefusal | TransportFailure, asker)
+      return responseErrorHandler(options, failure as AuthRefusal | TransportFailure, origin)
     }
-    // What he has begun would go on in the next one's name.
-    if (asker.isGone(request)) throw { errMsg: 'user:gone' } satisfies TransportFailure
-    return responseInterceptor(request, body, asker) as ApiResponse<T>
+    // Otherwise the caller would continue in the name of the next user.
+    if (origin.isGone(request)) throw { errMsg: 'user:gone' } satisfies TransportFailure
+    return responseInterceptor(request, body, origin) as ApiResponse<T>
   },
 }
 
 type Options = Omit<RequestOptions, 'method' | 'url' | 'data' | 'name' | 'filePath'>
 
-/** Reads something. The few that change something say `{ isReading: false }`. */
+/** For requests that only read data. The few GET requests that change something pass `{ isReading: false }`. */
 export const get = <T = unknown>(url: string, fields?: object, options?: Options): Promise<ApiResponse<T>> =>
   apiClient.request({ isReading: true, ...options, method: 'GET', url, data: fields })
 
-/** Reads something, too, where the gateway wants a POST. */
+/** For requests that only read data, but that the gateway expects as POST. */
 export const query = <T = unknown>(url: string, body?: object, options?: Options): Promise<ApiResponse<T>> =>
   apiClient.request({ isReading: true, ...options, method: 'POST', url, data: body })
 
-/** Changes something for the user: he hears of a failure wherever he is by then. */
+/** For requests that change something. If one fails, the user sees a toast, whichever page they are on by then. */
 export const post = <T = unknown>(url: string, body?: object, options?: Options): Promise<ApiResponse<T>> =>
   apiClient.request({ ...options, method: 'POST', url, data: body })

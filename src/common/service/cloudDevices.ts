@@ -5,13 +5,13 @@ import { lacksIdentity } from './payments'
 export interface CloudDeviceInfo {
   id?: number
   deviceId?: number | string
-  /** Names the device's Q&A configuration. */
+  /** The id of the device's Q&A configuration. */
   bindId?: number | string
-  /** Absent: the user has no device. */
+  /** Missing if the user has no device. */
   expiredTime?: string | number
   /** 1 while the WeChat account is online. */
   online?: number | boolean
-  /** Seconds. */
+  /** In seconds. */
   onlineTime?: number
   wxNickname?: string
 }
@@ -29,13 +29,13 @@ export interface DeviceOrderRequest {
   /** 1 Alipay, 2 the account's balance. */
   payType: 1 | 2
   createContract: 1
-  /** Only to renew. */
+  /** Only needed to renew a device. */
   deviceId?: number | string
 }
 
-/** Who pays from his balance and has yet to prove who he is isn't told by the client: the caller asks him to. */
+/** The client shows no toast if the user pays from their balance without a verified identity: the caller asks them to verify it. */
 export const createDeviceOrder = (body: DeviceOrderRequest) =>
   post<{ orderNo: string }>('/api/lzv/vov/order/createDeviceOrder', body, {
-    isLossTold: true,
-    isRefusalTold: (refusal) => body.payType === 2 && lacksIdentity(refusal),
+    handlesNetworkError: true,
+    handlesError: (refusal) => body.payType === 2 && lacksIdentity(refusal),
   })

@@ -4,7 +4,7 @@ import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../../gateway/data/users'
 import { type CloudMessage, quickOrder, sourceGroupCreateBatchMessage } from './cloudPosting'
 
-it('sends texts without their markup and everything else as it is', async () => {
+it('removes markup from texts and sends everything else unchanged', async () => {
   connectSession()
   useUserStore().accessToken = newToken()
   const answer = globalThis.fetch

@@ -5,19 +5,22 @@ import { post } from './client'
 export interface CloudMessage {
   /** 0 text, 1 picture. */
   messageType: number | string
-  /** The text, or the picture's address. */
+  /** The text or the picture's address. */
   content: string | PlainText
   [field: string]: unknown
 }
 
-/** What the user's hosted WeChat account posts to its moments. Texts may hold markup; one that was cleaned goes as `PlainText`. */
+/**
+ * A post for the moments of the user's hosted WeChat account. Markup is removed from its texts. Pass texts that contain none as
+ * `PlainText`, so that they stay unchanged.
+ */
 export interface QuickOrderPayload {
   content: (string | PlainText | CloudMessage)[]
   /** Addresses of pictures. */
   imgList: string[]
-  /** What the posting promotes; empty when the texts hold the user's own link already. */
+  /** The goods that the post promotes. Empty if its texts already contain the user's own link. */
   goods: Pick<GoodsItem, 'allianceType' | 'originGoodsId'>[]
-  /** Posted under the moment. */
+  /** Comments that are posted below the moment. */
   commentList?: (string | PlainText)[]
 }
 
@@ -34,7 +37,7 @@ function cleanMessage(entry: unknown) {
   return isText ? { ...message, content: htmlToPlainText(message.content) } : cleanText(entry)
 }
 
-/** WeChat shows texts as they are, so their markup goes. */
+/** Removes markup from the texts, because WeChat would show its tags. */
 function normalizeCloudMessage(body: { content?: unknown; commentList?: unknown }) {
   const { content, commentList } = body
   return {
@@ -44,14 +47,14 @@ function normalizeCloudMessage(body: { content?: unknown; commentList?: unknown 
   }
 }
 
-/** Posts one material ("一键发单", "一键发圈"). Ask `ensureCloudBillingOnline` first. */
+/** Posts one material ("一键发单", "一键发圈"). Call `ensureCloudBillingOnline` before. */
 export const quickOrder = (payload: QuickOrderPayload) => post('/api/vov/cloudConfig/quickOrder', normalizeCloudMessage(payload))
 
 /** Sends messages to one of the user's groups. */
 export const vovGroupMaterialCreateBatchMessage = (body: GroupMessages) =>
   post('/api/vov/vovGroupMaterial/createBatchMessage', normalizeCloudMessage(body))
 
-/** The same from an official group's materials. */
+/** Sends messages from an official group's materials to one of the user's groups. */
 export const sourceGroupCreateBatchMessage = (body: GroupMessages) =>
   post('/api/vov/sourceGroup/createBatchMessage', normalizeCloudMessage(body))
 

@@ -3,7 +3,7 @@ import { instantGateway } from '../../../test/instantGateway'
 import { paramTypes, platformLinkConversion } from './convertLink'
 import { setSession } from './session'
 
-it('leaves out what a platform has no link for', async () => {
+it('removes the fields that a platform has no link for', async () => {
   const device = { appStoreChannel: '', appVersion: '', appPackageName: '', deviceId: '' }
   setSession({ accessToken: () => 'token', device: () => device, isAuth: () => true, logOut: () => {} })
   const gateway = instantGateway()

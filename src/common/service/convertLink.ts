@@ -1,9 +1,9 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
+import { withoutNulls } from './cleanResponse'
 import { type ApiResponse, query } from './client'
-import { withoutNulls } from './nullRows'
 
-/** What the param of a conversion is. */
+/** What kind of value the `param` of a conversion is. */
 export const paramTypes = {
   goods: 0,
   activity: 1,
@@ -18,32 +18,32 @@ export interface LinkConversionRequest {
   allianceType: AllianceType
   param: string
   paramType: ParamType
-  /** Both are copied from the goods item as they are. */
+  /** Both are copied unchanged from the goods item. */
   zgBtCode?: string
   traceCode?: string
   /** The product inside a Douyin live room. */
   productId?: string
 }
 
-/** In ms. Nobody waits longer for a link. */
+/** In ms. Users don't wait longer for a link. */
 const timeout = 15_000
 
-/** What a platform doesn't have arrives as null, and would end as "null" in a copied text: it is left out. */
+/** Requests the user's own link. Fields that the platform doesn't have are null: they are removed, or copied texts would contain "null". */
 export async function platformLinkConversion(body: LinkConversionRequest): Promise<ApiResponse<LinkConversionResult>> {
   const reply = await query<LinkConversionResult>('/api/convertLink/platformLinkConversion', body, {
     timeout,
-    needsAuth: body.allianceType ?? '', // Operators' links may name none.
+    needsAuth: body.allianceType ?? '', // Links from operators may have no platform.
   })
   return { ...reply, data: withoutNulls(reply.data) }
 }
 
-/** The link to hand to the platform's app. */
+/** The link to open in the platform's app. */
 export const convertedLink = (allianceType: string | undefined, { convertedUrl, extraData }: LinkConversionResult): string | undefined =>
   (allianceType === 'TAOBAO' && (extraData?.cpsLongUrl || extraData?.clickUrl)) || convertedUrl
 
 export interface CreateConversionLinkRequest {
   originalText: string
-  /** The chosen link forms; none leaves the choice to the gateway. */
+  /** The chosen link formats. If there are none, the gateway chooses. */
   type?: number[]
   tbSuperRed?: 0 | 1
   scene?: 'LJ_CREATE'
@@ -58,14 +58,14 @@ export interface ConversionActivity {
   endTime?: string | number
 }
 
-/** Read authInfo first, then whether everything failed, then textUrl. */
+/** Check `authInfo` first, then whether everything failed, and then read `textUrl`. */
 export interface CreateConversionLinkReply {
   platformType?: string[]
-  /** Platforms that the user must authorise first; nothing else counts then. */
+  /** Platforms that the user must authorise first. If there are any, ignore the other fields. */
   authInfo?: AllianceType[]
   successCount?: number
   failCount?: number
-  /** Above 0 where everything failed: textUrl is still worth showing. */
+  /** If it is above 0, show `textUrl` even if everything failed. */
   specialFlag?: number
   textUrl?: string
   goodsList?: GoodsItem[]
@@ -74,4 +74,4 @@ export interface CreateConversionLinkReply {
 }
 
 export const createConversionLink = (body: CreateConversionLinkRequest) =>
-  query<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body, { timeout, isLossTold: true })
+  query<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body, { timeout, handlesNetworkError: true })

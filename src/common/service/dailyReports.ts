@@ -9,9 +9,9 @@ export interface ReportCategory {
 
 export interface ReportLine {
   content?: string
-  /** The id of goods on the report's platform. */
+  /** The id of a goods item on the report's platform. */
   item_id?: string
-  /** A text that holds the link to a coupon. */
+  /** A text that contains the link to a coupon. */
   coupon_url?: string
 }
 

@@ -3,7 +3,7 @@ import type { GoodsList } from './goodsLists'
 import type { ListRequest } from './lists'
 import { paths } from './paths'
 
-/** Pages by request id; queryParams: goodsType, searchType and price bounds. */
+/** Pages by request id. queryParams: goodsType, searchType and price limits. */
 export const fetchDouYinGoodsPage = (body: ListRequest) => query<GoodsList>(paths.fetchDouYinGoodsPage, body)
 
 export interface DouyinPanel {
@@ -14,14 +14,14 @@ export interface DouyinPanel {
   activityUrl?: string
 }
 
-/** 1 is the supermarket, 0 the value-buy page. */
+/** `activityId` is 1 for the supermarket and 0 for the value-buy page. */
 export const fetchDouYinActivityPanels = (body: { activityId: 0 | 1 }) => query<DouyinPanel[]>(paths.fetchDouYinActivityPanels, body)
 
 export interface DouyinRawItem {
   product_open_id?: string
   product_title?: string
   item_pic?: string
-  /** After discounts; price is the list price. */
+  /** The price after discounts; `price` is the list price. */
   end_price?: number | string
   price?: number | string
   shop_name?: string

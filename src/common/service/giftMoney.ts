@@ -2,40 +2,40 @@ import type { Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { get } from './client'
 
-/** An amount that lowers one product's price for buyers, as often as its promoter has paid for. */
+/** A discount on one product that its promoter pays for. A limited number of buyers can receive it. */
 export interface GiftMoneyCampaign {
-  /** The same number as `confId`. */
+  /** Has the same value as `confId`. */
   id?: string | number
   confId?: string | number
   allianceType?: AllianceType
   goodsName?: string
   goodsImg?: string
-  /** After the coupon. */
+  /** The price after the coupon. */
   couponPrice?: Yuan
   originalPrice?: Yuan
   couponAmount?: Yuan
-  /** What each buyer receives. */
+  /** The discount that each buyer receives. */
   perAmount?: Yuan
-  /** 0 not begun, 1 running, 2 stopped. */
+  /** 0: not started; 1: running; 2: stopped. */
   status?: number
   createTime?: string
   sendStartTime?: string
   sendEndTime?: string
-  /** 1 so many days after it was received, 2 within a time. */
+  /** 1: can be used for `useValidDays` days after it was received; 2: can be used from `useStartTime` to `useEndTime`. */
   useTimeKind?: number
   useStartTime?: string
   useEndTime?: string
   useValidDays?: number
   totalCount?: number
   receiveCount?: number
-  /** What buyers have spent of it so far. */
+  /** The amount that buyers have used so far. */
   costAmount?: Yuan
-  /** For each buyer. */
+  /** How often one buyer can receive it. */
   receivePerLimit?: number
-  /** The least that he has to pay. */
+  /** The minimum amount that a buyer has to pay to use it. */
   useThreshold?: Yuan
 }
 
-/** With `needTransferLink` also the texts to share. */
+/** With `needTransferLink`, the response also contains the link and the command to share. */
 export const ljConfDetail = (query: { id: string | number; needTransferLink: boolean }) =>
   get<(GiftMoneyCampaign & { transferLink?: string; transferCommand?: string }) | null>('/api/ljConf/detail', query)

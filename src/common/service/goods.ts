@@ -19,7 +19,7 @@ export interface GoodsFootprint {
   cashbackAmount?: Yuan
 }
 
-/** How footprints and favourites keep goods of a list. */
+/** Converts a goods item into the format that footprints and favourites are saved in. */
 export const footprintOf = (item: GoodsItem): GoodsFootprint => ({
   allianceType: item.allianceType,
   originGoodsId: item.originGoodsId,
@@ -35,5 +35,5 @@ export const footprintOf = (item: GoodsItem): GoodsFootprint => ({
   cashbackAmount: item.cashbackAmount,
 })
 
-/** Nobody waits for it, so a failure isn't told. */
+/** Shows no toast if it fails, because the user isn't waiting for it. */
 export const addGoodsFootprint = (body: GoodsFootprint) => post(paths.addGoodsFootprint, body, { isQuiet: true })

@@ -5,13 +5,13 @@ import { paths } from './paths'
 
 export type GoodsList = ListAnswer<GoodsItem>
 
-/** A list whose request only its page knows: `goodsList('/api/roz/…')`. */
+/** Creates the request function for a list of goods. A page can use it for a list that no other page shows: `goodsList('/api/roz/…')`. */
 export const goodsList = (path: string) => (body: ListRequest) => query<GoodsList>(path, body)
 
-// Search: the keyword and the sort fields stand in queryParams.
+// Search requests. Their queryParams contain the keyword and the sort fields.
 export const searchResultList = goodsList('/api/search/searchResultList')
 export const queryTaoBaoSearchGoodsWaterfall = goodsList('/api/roz/taoBao/querySearchGoodsWaterfall')
-/** Whoever shows goods of JD asks for its authorisation: see `useAskToAuthorise`. */
+/** Pages that show JD goods also ask the user to authorise JD: see `useAskToAuthorise`. */
 export const queryJdSearchGoodsWaterfall = goodsList('/api/roz/jd/querySearchGoodsWaterfall')
 export const querySearchPddWaterfallGoods = goodsList('/api/roz/pdd/querySearchPddWaterfallGoods')
 /** Pages by request id. */
@@ -19,10 +19,10 @@ export const querySearchDouYinSelectedGoods = goodsList('/api/roz/douYin/querySe
 export const queryWphSearchGoodsWaterfall = goodsList('/api/roz/wph/querySearchGoodsWaterfall')
 export const querySearchKuaiShouWaterfallGoods = goodsList('/api/roz/kuaishou/querySearchKuaiShouWaterfallGoods')
 export const querySuNingSearchGoodsWaterfall = goodsList('/api/roz/suNing/querySuNingSearchGoodsWaterfall')
-/** By categoryName and subCategoryName, or by keyword. */
+/** queryParams: categoryName and subCategoryName, or keyword. */
 export const searchXianyuGoods = goodsList(paths.searchXianyuGoods)
 
-/** The goods behind a hot search; not paged. */
+/** All goods of a popular search. The list isn't paged. */
 export const getSearchTopMore = (body: { keyword: string }) => query<GoodsItem[]>('/api/search/getSearchTopMore', body)
 export const getTianMaoHotSearchRecordsMore = (body: { keyword: string }) =>
   query<GoodsItem[]>('/api/search/getTianMaoHotSearchRecordsMore', body)
@@ -36,9 +36,9 @@ export interface TaobaoCategory {
 
 export const queryClassification = () => get<TaobaoCategory[]>('/api/roz/taoBao/queryClassification')
 export const queryTaoBaoGoodsWaterfall = goodsList('/api/roz/taoBao/queryGoodsWaterfall')
-/** Pages by request id; queryParams: platformType, rankingType. */
+/** Pages by request id. queryParams: platformType, rankingType. */
 export const queryHotSalesRanking = goodsList('/api/roz/taoBao/queryHotSalesRanking')
-/** All goods of the time slot; not paged. */
+/** All goods of the time slot. The list isn't paged. */
 export const queryFlashSaleGoods = (body: { flashSaleTime: string | number }) =>
   query<GoodsItem[]>('/api/roz/taoBao/queryFlashSaleGoods', body)
 
@@ -46,9 +46,9 @@ export interface TaobaoBrand {
   id?: number | string
   brandId?: number | string
   brandIcon?: string
-  /** In place of a missing `brandIcon`. */
+  /** Used if there is no `brandIcon`. */
   brandImage?: string
-  /** May hold two names, split by "/". */
+  /** May contain two names, separated by "/". */
   brandName?: string
   fansNum?: number | string
   /** A short tag. */
@@ -58,5 +58,5 @@ export interface TaobaoBrand {
 }
 export type BrandGoods = GoodsItem & { productImage?: string; saleVolume?: number | string }
 
-/** Pages by request id; queryParams: channelId. */
+/** Pages by request id. queryParams: channelId. */
 export const queryBrandInfo = (body: ListRequest) => query<ListAnswer<TaobaoBrand>>('/api/roz/taoBao/queryBrandInfo', body)

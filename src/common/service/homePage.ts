@@ -1,6 +1,6 @@
 import { query } from './client'
 
-/** Which texts on the clipboard are worth a look: of such a length, and with none of the keywords. */
+/** The app only looks at clipboard texts whose length is within these limits and that contain none of the keywords. */
 export interface ClipboardRules {
   shearPlateNumMin?: number
   shearPlateNumMax?: number

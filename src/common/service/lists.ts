@@ -1,9 +1,9 @@
 import type { ApiResponse } from './client'
 
-/** 1 for the first page, then the value of the last answer; -1 there means that no page follows. */
+/** 1 for the first page, and for any other the value from the previous response. There, -1 means that no page follows. */
 export type RequestId = number | string
 
-/** A page of a list is asked for by number or by request id; the filters stand in queryParams. */
+/** Requests a page of a list by its number or by request id. Filters go into `queryParams`. */
 export interface ListRequest {
   currentPage?: number
   requestId?: RequestId
@@ -17,7 +17,7 @@ export interface ListAnswer<Item> {
   totalCount?: number
 }
 
-/** The answer with its rows as `change` gives them. */
+/** Returns the response with `change` applied to each row. */
 export const withRows = <Item>(
   reply: ApiResponse<ListAnswer<Item> | null>,
   change: (row: Item) => Item,

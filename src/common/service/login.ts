@@ -12,12 +12,12 @@ export interface UserInfo {
   levelId?: number
   levelName?: string
   inviteCode?: string
-  /** Chosen by the user. */
+  /** The invite code that the user has chosen themselves. */
   customInviteCode?: string
   wechatId?: string
   wechatImage?: string
   wechatNickName?: string
-  /** Platforms authorised: only 0 means no. */
+  /** Whether the user has authorised these platforms. Only 0 means no. */
   taobaoAuth?: number | null
   pddAuth?: number | null
   jdAuth?: number | null
@@ -30,23 +30,23 @@ export interface UserInfo {
 
 export interface LoginReply {
   accessToken: string
-  /** A mobile number must still be bound. */
+  /** The user must still bind a mobile number. */
   needMobile?: boolean
-  /** An invite code must still be entered … */
+  /** The user must still enter an invite code. */
   showBindInviteCode?: boolean
-  /** … or may be skipped. */
+  /** The user can skip the invite code. */
   skipBindInviteCode?: boolean
 }
 
 export const login = (body: object) => post<LoginReply>('/api/user/login', body)
 export const unionLogin = (body: object) => post<LoginReply>('/api/userUnionLogin/login', body)
 export const bindMobile = (body: object) => post<LoginReply>('/api/userUnionLogin/bindMobile', body)
-/** With an `accessToken` as a step of the login, without one for the signed-in user. */
+/** Pass an `accessToken` if this is a step of the login. Without one, the code is for the signed-in user. */
 export const fillInviteCode = (body: { inviteCode: string; accessToken?: string }) =>
-  post('/api/user/fillInviteCode', body, { isLossTold: true })
+  post('/api/user/fillInviteCode', body, { handlesNetworkError: true })
 export const skipInviteCode = (body: { accessToken: string }) => post('/api/user/skipInviteCode', body)
 export const logout = () => post('/api/user/logout', undefined, { isQuiet: true })
-/** An answer without a profile counts as a lost one: it must not take the place of the profile that is there. */
+/** Treats a response without a profile as a failed request. Otherwise it would replace the profile that the app already has. */
 export async function getBaseInfo({ isQuiet = false } = {}): Promise<ApiResponse<UserInfo>> {
   const reply = await get<UserInfo | undefined>('/api/user/getBaseInfo', undefined, { isQuiet })
   if (reply.data?.userId) return reply as ApiResponse<UserInfo>

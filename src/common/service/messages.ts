@@ -1,10 +1,10 @@
 import { get } from './client'
 
-/** One kind of message. */
+/** A category of messages. */
 export interface MessageCategory {
   category: number
   categoryName?: string | null
-  /** Of the newest message. */
+  /** The text of the newest message; `createTime` is its time. */
   content?: string | null
   createTime?: string | null
   unreadCount?: number | null

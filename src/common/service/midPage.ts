@@ -1,49 +1,49 @@
 import { query } from './client'
 
-/** What a module of a landing page holds. Each carries only the fields that it has been given. */
+/** The content of a module on a landing page. A module only has the fields that were set for it. */
 export interface MidPageModuleData {
   template_title?: string
-  /** One line a row. May hold the placeholders of `fillTemplateText`. */
+  /** Text in which each line is a row. May contain the placeholders of `fillTemplateText`. */
   template_label?: string
   template_divider?: string
-  /** Up to three steps. */
+  /** Up to three steps that tell the reader how to buy. */
   template_leading?: string[]
   template_button_name?: string
-  /** What the page's copy button copies: of a venue the activity's link or command. */
+  /** The text that the module's button copies. For a venue, it is the activity's link or command. */
   template_button_copy_content?: string
-  /** Shown after the copy. */
+  /** The toast that is shown after copying. */
   template_button_toast?: string
-  /** Opened after the tap. */
+  /** The link that opens after a tap on the button. */
   template_button_link?: string
-  /** Read through `getTemplateImageList`. */
+  /** Read it with `getTemplateImageList`. */
   template_image_list?: string[]
-  /** 1: the pictures keep their own proportions, else they fill a carousel of fixed height. */
+  /** 1: the pictures keep their proportions. Otherwise they fill a carousel of fixed height. */
   template_image_auto_height?: number
-  /** The uploaded video. */
+  /** The address of the uploaded video. */
   template_video_url?: string
-  /** The path of one that has yet to be uploaded. Never saved. */
+  /** The local path of a video that isn't uploaded yet. Never saved. */
   template_video_local?: string
-  /** An address, or a path until the preview has uploaded it. */
+  /** The address of the video's cover, or its local path until the preview has uploaded it. */
   template_video_poster?: string
   /** In px. */
   template_video_width?: number
   template_video_height?: number
 
-  /** The `itemKey` of the venue that was chosen. */
+  /** The `itemKey` of the chosen venue. */
   venueKey?: string | number
   coverImage?: string
   imageUrl?: string
   route?: string
   name?: string
-  /** The user's own picture and text, with no venue behind them. */
+  /** True if the user has chosen a picture and text of their own instead of a venue. */
   venueCustom?: boolean
   allianceType?: string
   convertedUrl?: string
   convertedCode?: string
   jdCommand?: string
-  /** The link is the user's own. */
+  /** True if the link has been converted into the user's own. */
   venueConverted?: boolean
-  /** Of modules that were made elsewhere. */
+  /** `itemKey` and `itemValue` only exist in modules that were created outside of this app's editor. */
   itemKey?: string | number
   itemValue?: unknown
 }
@@ -51,14 +51,14 @@ export interface MidPageModuleData {
 export interface MidPageModule {
   /** Made by `makeUid`. */
   uid: string
-  /** "module" or "venue". */
+  /** Either "module" or "venue". */
   source: string
-  /** The kind of a module; of a venue the id of the option that added it. */
+  /** The kind of the module. For a venue, it is the id of the option that added it. */
   id: string
   data: MidPageModuleData
 }
 
-/** What a new module of a kind begins with. */
+/** The initial content of a new module of this kind. */
 export interface MidPageMaterial {
   id: string
   templateData?: MidPageModuleData
@@ -73,15 +73,15 @@ export interface MidPageVenue {
   itemValue?: string
 }
 
-/** What the editor's bar offers to add. */
+/** An entry of the editor's bottom bar, which adds modules to the page. */
 export interface MidPageBottomOption {
-  /** "lib": several at once, those in `content`. */
+  /** "lib" adds several modules at once: those in `content`. */
   source: 'module' | 'venue' | 'lib'
   id: string
   name?: string
   iconUrl?: string
   content?: MidPageBottomOption[]
-  /** The user is first asked for goods. */
+  /** Asks the user for goods before the modules are added. */
   pasteLink?: boolean
 }
 
@@ -91,11 +91,11 @@ export interface MidPageAvatar {
   imageUrl: string
 }
 
-/** What the editor starts with. */
+/** The data with which the editor starts. */
 export interface MidPageBootstrap {
   templateId?: number
   templateName?: string
-  /** 1: a chat; 2: goods. */
+  /** 1: a chat; 2: a goods page. */
   templateType?: number
   cover?: string
   pageId?: number
@@ -123,7 +123,7 @@ export interface MidPage {
 }
 
 export interface MidPageSavePayload {
-  /** None: a new page is made. */
+  /** If it is null, a new page is created. */
   pageId: number | null
   templateId: number | null
   templateType: number

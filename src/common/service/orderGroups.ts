@@ -1,14 +1,14 @@
 import { query } from './client'
 
-/** A WeChat group of the cloud device into which it posts. */
+/** A WeChat group into which the user's cloud device posts. */
 export interface OrderGroup {
   id: number
-  /** WeChat's own id. */
+  /** The group's id in WeChat. */
   roomId?: string
   roomName?: string
   roomAvatar?: string
   enabled?: number
-  /** The official source group that it follows; a group without one can't be enabled. */
+  /** The official source group whose posts are repeated in this group. A group without one can't be enabled. */
   bindSourceRoomId?: string
   bindSourceRoomName?: string
   bindSourceRoomAvatar?: string
@@ -20,7 +20,7 @@ export interface ChatRoomList {
   allNum?: number
   totalCount?: number
   officialRoomList?: OrderGroup[]
-  /** Custom follow tasks, each as a row. */
+  /** The user's custom follow tasks, one per row. */
   customRoomList?: { id: number; groupId?: number; roomName?: string; roomAvatar?: string; enabled?: number }[]
 }
 

@@ -1,6 +1,6 @@
 /**
- * Requests whose gateway paths are not settled yet, by the name of their function; all are POSTs.
- * The sample gateway answers at the same addresses, so a change here is enough.
+ * Gateway paths that aren't final yet, by the name of their request function. All of them are POST requests.
+ * The sample gateway uses these paths too, so you only need to change them here.
  */
 export const paths = {
   fetchPddChannelActivityLink: '/api/roz/pdd/queryChannelResourceList',

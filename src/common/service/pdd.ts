@@ -3,18 +3,18 @@ import { paths } from './paths'
 
 const needsAuth = 'PDD'
 
-/** The link of the activity that doubles the commission. */
+/** Requests the link to the activity that doubles the commission. */
 export const queryChannel44ResourceList = (body: { channelType: 44 }) =>
   query<{ shortUrl?: string }>('/api/roz/pdd/queryChannel44ResourceList', body, { needsAuth })
 
 export interface PddChannelActivity {
   channelType: number
-  /** Of channel 62. */
+  /** Only for channel 62. */
   keyword?: string
-  /** Of channel 63. */
+  /** Only for channel 63. */
   goodsSign?: string
 }
 
-/** Without a url there is no such activity. */
+/** If the response has no `url`, the activity doesn't exist. */
 export const fetchPddChannelActivityLink = (body: PddChannelActivity) =>
   query<{ url?: string; mobileUrl?: string; schemaUrl?: string }>(paths.fetchPddChannelActivityLink, body, { needsAuth })

@@ -4,9 +4,9 @@ import { get, query } from './client'
 export interface PopupAdConfig extends JumpAction {
   id: number | string
   imgUrl?: string
-  /** 0 the home tab, 1 the my tab. */
+  /** 0: the home tab; 1: the my tab. */
   showPosition?: number
-  /** 4: the phone counts the shows of a day; else the gateway does. */
+  /** 4: the app counts how often the popup shows per day. Otherwise the gateway does. */
   showAudienceType?: number
   showCount?: number
   weight?: number
@@ -17,12 +17,12 @@ export interface PopupAdConfig extends JumpAction {
   startTime?: number
   endTime?: number
   updateTime?: string | number
-  /** 1: the user may choose not to see it again. */
+  /** 1: the user can choose not to see the popup again. */
   noRemind?: number | string
 }
 
 export const queryLocalAdConfig = () =>
   query<{ adConfigs?: PopupAdConfig[] }>('/api/ad/config/queryLocalAdConfig', undefined, { isQuiet: true })
 
-/** Counts one show of a popup. */
+/** Tells the gateway that a popup was shown. */
 export const saveAdPop = (fields: { id: number | string }) => get('/api/ad/config/saveAdPop', fields, { isQuiet: true })

@@ -1,29 +1,29 @@
-/** What the client has to know of the device and the signed-in user. It is asked on every request, so a change counts at once. */
+/** What the request client needs to know about the device and the signed-in user. It is read for every request, so it is always current. */
 export interface Session {
   /** Empty when signed out. */
   accessToken(): string
   device(): { appStoreChannel: string; appVersion: string; appPackageName: string; deviceId: string }
-  /** Whether the user has authorised a platform; when not, it opens the page where that is done. */
+  /** Whether the user has authorised a platform. If not, the page where they can do so opens. */
   isAuth(platform: string): boolean | Promise<boolean>
-  /** The gateway no longer accepts the access token. */
+  /** Called when the gateway no longer accepts the access token. */
   logOut(): void
 }
 
-const nobody: Session = {
+const signedOut: Session = {
   accessToken: () => '',
   device: () => ({ appStoreChannel: '', appVersion: '', appPackageName: '', deviceId: '' }),
   isAuth: () => false,
   logOut: () => {},
 }
 
-export let session = nobody
+export let session = signedOut
 
-/** Called once by the app, before its first request. */
+/** The app calls this once, before its first request. */
 export function setSession(current: Session): void {
   session = current
 }
 
-/** Goes out with every request to the gateway, and never to another host. */
+/** Headers for every request to the gateway. They must never be sent to another host. */
 export function deviceHeaders(): Record<string, string> {
   const device = session.device()
   return {

@@ -25,21 +25,21 @@ export interface ShareListTexts {
   shareDefault?: boolean
 }
 
-/** A list as the gateway sends it. */
+/** A share list as the gateway sends it. */
 export interface ShareListRecord extends ShareListTexts {
   shareListId?: number | string
-  /** The same id, under the name that lists of lists use. */
+  /** The same id. Requests that return several share lists use this name. */
   id?: number | string
   title?: string
   desc?: string
   goodsCount?: number
-  /** The first goods, under either name. */
+  /** The first goods of the list. Depending on the request, they are in one field or the other. */
   userShareListGoodsList?: ShareListGoodsRecord[]
   goods?: ShareListGoodsRecord[]
   updateTime?: string | number
   createTime?: string | number
   href?: string
-  /** The owner. */
+  /** The owner's avatar and nickname. */
   avatar?: string
   nickname?: string
 }
@@ -63,7 +63,7 @@ export interface ShareListGoodsReq {
   reasons: ShareListReason[]
 }
 
-/** Without an id a new list is made. */
+/** Without a `shareListId`, a new list is created. */
 export interface ShareListSaveRequest extends Required<ShareListTexts> {
   shareListGoodsReqDTOS: ShareListGoodsReq[]
   shareListId?: string
@@ -74,25 +74,26 @@ export const getMyShareListPage = (body: ListRequest) =>
 export const getOfficialShareListPage = (body: ListRequest) => query<ListAnswer<ShareListRecord>>(paths.getOfficialShareListPage, body)
 export const getShareListDetail = (body: { shareListId: number | string }) => query<ShareListRecord | null>(paths.getShareListDetail, body)
 
-/** A goods item as a list holds it. */
+/** A goods item in a share list. */
 export interface ShareListGoodsRecord extends GoodsItem {
   couponPrice?: Yuan
   estimatedMoney?: Yuan
   showCoupon?: boolean
   reasons?: ShareListReason[]
   reasonContent?: string
-  /** The cover; `image` holds the same. */
+  /** The goods item's picture. `image` has the same value. */
   coverImage?: string
-  /** The link or command of the list's owner, to be copied by its readers. */
+  /** The link or command of the list's owner, which readers of the list copy. */
   shareLink?: string
 }
 
 /** queryParams: shareListId. */
 export const getShareListGoodsPage = (body: ListRequest) => query<ListAnswer<ShareListGoodsRecord>>(paths.getShareListGoodsPage, body)
 
-/** Answers a new list's id. */
-export const saveShareList = (body: ShareListSaveRequest) => post<number | string | null>(paths.saveShareList, body, { isLossTold: true })
-export const deleteShareList = (body: { shareListId: number | string }) => post(paths.deleteShareList, body, { isLossTold: true })
+/** For a new list, it resolves with the id. */
+export const saveShareList = (body: ShareListSaveRequest) =>
+  post<number | string | null>(paths.saveShareList, body, { handlesNetworkError: true })
+export const deleteShareList = (body: { shareListId: number | string }) => post(paths.deleteShareList, body, { handlesNetworkError: true })
 
-/** The user's favourite goods; queryParams: title. */
+/** The user's favourite goods. queryParams: title. */
 export const getCollectionPage = (body: ListRequest) => query<GoodsList>(paths.getCollectionPage, body)

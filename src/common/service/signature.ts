@@ -3,11 +3,11 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 
 /**
- * The `signature` header over a request's fields and its timestamp. The gateway computes the same, so this function
- * is exchanged together with the gateway's: the sample gateway uses it too, and nothing else knows how it works.
+ * Returns the `signature` header for a request's fields, which include its timestamp. The gateway computes the same signature, so this
+ * function must change together with the gateway's. The sample gateway uses it too, and no other code depends on how it works.
  */
 export function signParams(fields: object, secret: string): string {
-  // As they arrive: a date or a decimal travels as text.
+  // The fields must be signed as the gateway receives them: JSON turns dates and decimals into text.
   const arriving: [string, unknown][] = Object.entries(JSON.parse(JSON.stringify(fields)))
   const signed = new URLSearchParams(
     arriving

@@ -14,7 +14,7 @@ export const smsSendTypes = {
 
 export interface SmsCodeRequest {
   mobile: string
-  /** One of the smsSendTypes. */
+  /** One of `smsSendTypes`. */
   smsSendType: number
   /** The ticket of a solved captcha. */
   captchaVerifyParam: string
@@ -22,7 +22,7 @@ export interface SmsCodeRequest {
 
 export const sendCode = (body: SmsCodeRequest) => post('/api/sms/sendCode', body)
 
-/** A mobile with the code that came to it, and the captcha's ticket with which that was asked for. */
+/** A mobile number with the SMS code that was sent to it, and the captcha ticket with which the code was requested. */
 export interface SmsProof extends SmsCodeRequest {
   smsCode: string
 }

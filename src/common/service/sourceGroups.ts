@@ -2,33 +2,33 @@ import type { AllianceType } from '@/base/platforms'
 import { post, query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
-/** An official group whose posts the user's groups can follow. It is named by id and sourceMaterial together. */
+/** An official group whose posts the user's groups can repeat. Only `id` and `sourceMaterial` together identify it. */
 export interface SourceGroup {
   id: number | string
   name?: string
   avatar?: string
   roomType?: number
   sourceMaterial?: number | string
-  /** The user has made it a favourite. */
+  /** Whether the group is one of the user's favourites. */
   isCollect?: boolean | number
   lastMessageTime?: string | number
 }
 
-/** queryParams: queryType, or none for every type. */
+/** queryParams: queryType. Without it, all types are returned. */
 export const getPurchaseChartRoomList = (body: ListRequest) =>
   query<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getPurchaseChartRoomList', body)
 
-/** The user's favourites. */
+/** The user's favourite groups. */
 export const getCollectPurchaseChartRoomList = (body: ListRequest) =>
   query<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getCollectPurchaseChartRoomList', body)
 
-/** Makes a group one of the user's favourites, or no longer. */
+/** Adds a group to the user's favourites or removes it. */
 export const favourSourceGroup = ({ id: roomId, sourceMaterial, roomType }: SourceGroup, isFavourite: boolean) =>
   isFavourite
     ? post('/api/vov/sourceGroup/addCollectPurchaseChartRoom', { roomId, sourceMaterial, roomType })
     : post('/api/vov/sourceGroup/cancelCollectPurchaseChartRoom', { roomId, sourceMaterial })
 
-/** Answers the text to copy; empty: the caller's own text holds. */
+/** Resolves with the text to copy. If it is empty, use the original text. */
 export const copyMsg = (body: { msgId: number | string; sourceMaterial?: SourceGroup['sourceMaterial']; content: string }) =>
   query<{ copyInfo?: string }>('/api/vov/vovGroupMaterial/copyMsg', body)
 
@@ -36,9 +36,9 @@ export const copyMsg = (body: { msgId: number | string; sourceMaterial?: SourceG
 export interface LatestMaterial {
   /** Addresses of pictures. */
   imageContents?: string[]
-  /** May hold markup. */
+  /** May contain markup. */
   promotionMsg?: string
-  /** The link that the text carries. */
+  /** The link in the text. */
   goodsLink?: string
   publishTimeDesc?: string
   publishTime?: string | number
@@ -46,7 +46,7 @@ export interface LatestMaterial {
   roomCount?: number
 }
 
-/** Its own fields go before those of the material. */
+/** Its own fields take precedence over those of `latestMaterial`. */
 export interface GoodsMaterialSummary {
   originGoodsId?: string | number
   allianceTypeCode?: AllianceType
@@ -54,13 +54,13 @@ export interface GoodsMaterialSummary {
   promotionMsg?: string
   goodsLink?: string
   latestMaterialTimeDesc?: string
-  /** The group that it came from … */
+  /** The group in which the material was posted. */
   roomName?: string
-  /** … and in how many groups it came. */
+  /** In how many groups the material was posted. */
   roomCount?: number
 }
 
-/** Takes 50 goods at most. Answers the summaries, or a record that holds them. */
+/** Accepts at most 50 goods. Resolves with the summaries, or with an object that contains them. */
 export const batchLatestGoodsMaterials = (body: { goodsList: { originGoodsId: string; allianceTypeCode: string }[] }) =>
   query<GoodsMaterialSummary[] | { list?: GoodsMaterialSummary[]; resultList?: GoodsMaterialSummary[] }>(
     '/api/vov/vovGroupMaterial/batchLatestGoodsMaterials',

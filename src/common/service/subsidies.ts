@@ -4,16 +4,16 @@ import type { GoodsList } from './goodsLists'
 import type { ListRequest } from './lists'
 import { paths } from './paths'
 
-/** queryParams: the activity's id and, where wanted, an allianceType. */
+/** queryParams: the activity's id and optionally an allianceType. */
 export const fetchNewUserZeroPriceGoods = (body: ListRequest) => query<GoodsList>(paths.fetchNewUserZeroPriceGoods, body)
 
-/** Tells which of them the user has chosen. */
+/** Tells the gateway which of these goods the user has chosen. */
 export const getNewPeopleZeroMoney = (goods: Pick<GoodsItem, 'originGoodsId' | 'allianceType'>) =>
   query('/api/homePage/getNewPeopleZeroMoney', goods)
 
-/** True while the user's one new-user subsidy is still to be had. */
+/** Resolves with true if the user hasn't used their only new-user subsidy yet. */
 export const checkNewUserSubsidy = () => query<boolean>(paths.checkNewUserSubsidy)
 
-/** Signs the user up for every super-subsidy goods item; answers how many were new. */
+/** Signs the user up for all goods with a super subsidy. Resolves with the number of new sign-ups. */
 export const registerAllSuperSubsidy = () =>
-  post<{ registerCount?: number }>(paths.registerAllSuperSubsidy, undefined, { isLossTold: true })
+  post<{ registerCount?: number }>(paths.registerAllSuperSubsidy, undefined, { handlesNetworkError: true })

@@ -1,11 +1,11 @@
 import { get } from './client'
 
-/** The value itself as text, or a record that holds it. Read it with readRemoteSetting. */
+/** The value as text, or an object that contains it. Use `readRemoteSetting` to read a setting. */
 export type SystemParamReply = string | { paramValue?: unknown; status?: number | string } | null
 
 /**
- * Nobody hears of a failure: the setting counts as absent. Only pages that show nothing else tell it themselves, and what a tap
- * can't do without it isn't quiet.
+ * Quiet by default: if the request fails, the setting's default is used. Only pages that show nothing but the setting report the failure
+ * themselves. Pass `isQuiet: false` if a tap can't do anything without the setting.
  */
 export const getByKey = (key: string, { isQuiet = true } = {}) =>
   get<SystemParamReply>('/api/lzv/common/lzParam/getByKey', { key }, { isQuiet })

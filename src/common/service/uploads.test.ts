@@ -21,13 +21,13 @@ it.each([
   ['imageUpload', imageUpload, 'imageUrl'],
   ['uploadImageFile', uploadImageFile, 'imageUrl'],
   ['uploadVideo', uploadVideo, 'videoUrl'],
-])('%s answers where the file lies now', async (_, upload, field) => {
+])('%s resolves with the address of the uploaded file', async (_, upload, field) => {
   const { data } = await upload(await writePicture(png))
-  const kept = await fetch((data as Record<string, string>)[field]!)
-  expect((await kept.arrayBuffer()).byteLength).toBe(70)
+  const uploaded = await fetch((data as Record<string, string>)[field]!)
+  expect((await uploaded.arrayBuffer()).byteLength).toBe(70)
 })
 
-it('a direct upload leaves its failure to the caller', async () => {
+it('uploadImageFile rejects without a toast or a logout', async () => {
   const picture = await writePicture(png)
   sample.set({ failures: { '/api/user/imageUpload': 2005 } })
   await expect(uploadImageFile(picture)).rejects.toMatchObject({ code: 2005 })

@@ -6,11 +6,11 @@ import { deviceHeaders, session } from './session'
 type UploadedImage = ApiResponse<{ imageUrl: string }>
 type UploadedVideo = ApiResponse<{ videoUrl: string }>
 
-/** Like any request: the client tells the user why it failed. */
+/** Uses the request client, which shows a toast if the upload fails. */
 export const imageUpload = (filePath: string): Promise<UploadedImage> =>
   apiClient.request({ method: 'UPLOAD', url: '/api/user/imageUpload', name: 'file', filePath })
 
-/** Past the client: no toast, and an expired token signs nobody out. The caller shows the rejection's `hint` or `msg`. */
+/** Bypasses the request client: it shows no toast, and doesn't sign the user out. The caller shows the error's `hint` or `msg`. */
 async function uploadQuietly<T extends ApiResponse>(
   path: string,
   file: { filePath: string; fileName: string },
@@ -33,6 +33,6 @@ export const uploadImageFile = (filePath: string): Promise<UploadedImage> =>
   uploadQuietly('/api/user/imageUpload', { filePath, fileName: 'image.jpg' })
 export const uploadImage = uploadImageFile
 
-/** The progress goes from 0 to 100. */
+/** `onProgress` gets values from 0 to 100. */
 export const uploadVideo = (filePath: string, onProgress?: (percent: number) => void): Promise<UploadedVideo> =>
   uploadQuietly('/api/user/videoUpload', { filePath, fileName: 'video.mp4' }, onProgress)

@@ -6,11 +6,11 @@ export interface UserPreview {
   nickname?: string
 }
 
-/** Who owns an invite code. */
+/** Resolves with the owner of an invite code. */
 export const getInviterByCode = (body: { inviteCode: string }) => query<UserPreview>(paths.getInviterByCode, body)
 
 export interface Superior extends UserPreview {
-  /** Empty or absent when the user has no superior. */
+  /** Empty or missing if the user has no superior. */
   inviteCode?: string
   wechat?: string
 }
@@ -20,8 +20,8 @@ export const getSuperiorInfo = (body: { userId: number | string }) => query<Supe
 type AccountSwitch = 'jdCouponLinkMode' | 'globalMessageBlock' | 'personalizeGoodsRecommend' | 'orderPrivacy'
 export type ProfileChange = Partial<Record<'nickname' | 'wechatId' | 'wechatImage', string> & Record<AccountSwitch, 0 | 1>>
 
-/** Changes only the fields given; refresh the user store afterwards. */
+/** Changes only the given fields. Update the user store afterwards. */
 export const updateUserInfo = (body: ProfileChange) => post(paths.updateUserInfo, body)
 
-/** The code comes from a WeChat login that only authorises. */
+/** `code` comes from WeChat's `login()`, which only authorises the app and doesn't sign the user in. */
 export const bindWechat = (body: { channel: 0; code: string }) => post(paths.bindWechat, body)

@@ -2,13 +2,13 @@ import type { AllianceType } from '@/base/platforms'
 import { query } from './client'
 import type { ListAnswer, ListRequest } from './lists'
 
-/** Someone whose moments the cloud device can post again. */
+/** A WeChat user whose moments the cloud device can repost. */
 export interface MomentSource {
   id: number | string
   wxId: string | number
   wxAvatar?: string
   wxName?: string
-  /** In lists that show sources beside groups these two stand for the account's own. */
+  /** In lists that also contain groups, `name` and `avatar` replace `wxName` and `wxAvatar`. */
   name?: string
   avatar?: string
   lastMessageTime?: string | number
@@ -25,7 +25,7 @@ export interface MomentPreviewItem {
   avatar?: string
   nickname?: string
   publishTime?: string | number
-  /** The content and the comment hold markup. */
+  /** `content` and `comment` contain markup. */
   content?: string
   comment?: string
   link?: string
@@ -34,9 +34,9 @@ export interface MomentPreviewItem {
   originGoodsId?: string
 }
 
-/** For the sources 1 and 2. Pages by request id; queryParams: wxId. */
+/** For the sources 1 and 2. Pages by request id. queryParams: wxId. */
 export const previewWxSnsFirstAndSecond = (body: ListRequest) =>
   query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsFirstAndSecond', body)
 
-/** The same for source 3. */
+/** Like `previewWxSnsFirstAndSecond`, for source 3. */
 export const previewWxSnsThird = (body: ListRequest) => query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsThird', body)

@@ -11,11 +11,11 @@ export interface AccountBalance {
 
 export const getAccountAvailableBalance = () => get<AccountBalance>('/api/finBalance/getAccountAvailableBalance')
 
-/** Where the user's money goes. */
+/** The account to which the user's money is paid out. */
 export interface WithdrawAccount {
-  /** 0: one is bound. */
+  /** 0 if the user has bound an account. */
   exist?: number
-  /** 0 Alipay, 1 a bank card. */
+  /** 0: Alipay; 1: a bank card. */
   channel?: number
   realName?: string
   /** The Alipay account. */
@@ -34,7 +34,7 @@ export type NewWithdrawAccount =
   | { channel: 1; realName: string; bankNo: string; bankName: string; bankBranchName: string }
 
 export const saveAccountChannel = (account: NewWithdrawAccount) =>
-  post('/api/finUserAccountChannel/v2/saveAccountChannel', account, { isLossTold: true })
+  post('/api/finUserAccountChannel/v2/saveAccountChannel', account, { handlesNetworkError: true })
 
-/** True while money is paid out; over holidays it isn't. */
+/** Resolves with true while withdrawals are paid out. They aren't during holidays. */
 export const checkWithdrawTimeWindow = () => get<boolean | null>('/api/finUserAccount/checkWithdrawTimeWindow')

@@ -4,7 +4,7 @@ import { loadDict } from './dictionary'
 
 vi.mock('@/common/service/systemParam', () => ({ listByType: vi.fn() }))
 
-it('asks once for a type, and keeps the old entries when a forced load fails', async () => {
+it('requests each type once, and returns the cached entries when a forced reload fails', async () => {
   const answer = vi.mocked(listByType)
   const entries = [{ itemValue: 1, itemLabel: '全部' }]
   answer.mockResolvedValue({ data: entries })

@@ -1,26 +1,26 @@
 import { type DictionaryItem, listByType } from '@/common/service/systemParam'
 
-const known = new Map<string, DictionaryItem[]>()
+const cache = new Map<string, DictionaryItem[]>()
 const loads = new Map<string, Promise<DictionaryItem[]>>()
 
 async function load(type: string): Promise<DictionaryItem[]> {
   try {
     const { data } = await listByType(type)
     const items = Array.isArray(data) ? data : []
-    known.set(type, items)
+    cache.set(type, items)
     return items
   } catch (failure) {
     console.debug(`加载字典失败 dictType=${type}`)
-    const items = known.get(type)
+    const items = cache.get(type)
     if (items) return items
     throw failure
   }
 }
 
-/** A dictionary of the gateway, asked for once while the app runs, or anew with `force`. */
+/** Loads a dictionary from the gateway. It is cached until the app closes; `force` loads it again. */
 export async function loadDict(type: string, { force = false } = {}): Promise<DictionaryItem[]> {
   if (!type) return []
-  const ready = force ? undefined : (known.get(type) ?? loads.get(type))
+  const ready = force ? undefined : (cache.get(type) ?? loads.get(type))
   if (ready) return ready
   const loading = load(type).finally(() => {
     if (loads.get(type) === loading) loads.delete(type)
@@ -29,5 +29,5 @@ export async function loadDict(type: string, { force = false } = {}): Promise<Di
   return loading
 }
 
-/** What the user reads for an entry. */
+/** The text that users see for an entry. */
 export const dictLabel = (item: DictionaryItem): string => item.itemLabel || item.itemKey || ''

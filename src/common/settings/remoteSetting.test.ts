@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { getByKey } from '@/common/service/systemParam'
-import { isOn, keptSetting, readRemoteSetting } from './remoteSetting'
+import { cachedSetting, isOn, readRemoteSetting } from './remoteSetting'
 
 vi.mock('@/common/service/systemParam', () => ({ getByKey: vi.fn() }))
 
@@ -30,12 +30,12 @@ it.each([
   expect(await readRemoteSetting('app.some.config', fallback, options)).toEqual(value)
 })
 
-it('gives the default when the request fails', async () => {
+it('returns the default when the request fails', async () => {
   vi.mocked(getByKey).mockRejectedValue({ code: 500 })
   expect(await readRemoteSetting('app.some.config', 'default')).toBe('default')
 })
 
-it("names a setting that can't be read, and none that is absent", async () => {
+it("logs the key of a setting that can't be read, but not of a missing one", async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   for (const data of ['[1,2,]', '"text"', null, '', '[1]']) {
     vi.mocked(getByKey).mockResolvedValue({ data } as never)
@@ -45,16 +45,16 @@ it("names a setting that can't be read, and none that is absent", async () => {
   warn.mockRestore()
 })
 
-it('knows a switch in all its forms', () => {
+it('recognises a switch in all its forms', () => {
   expect([true, 'true', 1, '1', false, 'false', 0, '0', '', null, undefined, 2, {}].filter(isOn)).toEqual([true, 'true', 1, '1'])
 })
 
-it('keeps an answer, never a failure, and asks once for all', async () => {
+it('caches a response but not a failure, and sends one request for all callers', async () => {
   vi.mocked(getByKey)
     .mockReset()
     .mockRejectedValueOnce({ code: 500 })
     .mockResolvedValue({ data: '7' } as never)
-  const read = () => Promise.all([keptSetting('app.kept', 0), keptSetting('app.kept', 0)])
+  const read = () => Promise.all([cachedSetting('app.kept', 0), cachedSetting('app.kept', 0)])
   expect([await read(), await read(), await read()]).toEqual([
     [0, 0],
     [7, 7],

@@ -1,46 +1,49 @@
-import { withoutNullRows } from '@/common/service/nullRows'
+import { cleanResponse } from '@/common/service/cleanResponse'
 import { getByKey } from '@/common/service/systemParam'
 
 const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value)
 
-/** A switch as the gateway sends it, be it a number, a text or a boolean. */
+/** Whether a switch is on. The gateway sends it as a number, a text or a boolean. */
 export const isOn = (value: unknown): boolean => value === true || value === 'true' || value === 1 || value === '1'
 
 interface SettingOptions<T> {
   check?: (value: T) => boolean
-  /** Operators switch this one off by its `status`: one that is set and not 1 gives the default. */
+  /** Operators can switch this setting off by its `status`: if that is set and isn't 1, the default is used. */
   hasStatus?: boolean
-  /** Its name, for whoever has to mend one that can't be read. */
+  /** The setting's key, for the warning in the console if it can't be read. */
   key?: string
 }
 
-/** The setting in a reply's data: the text, `paramValue` or the record itself. What isn't of the default's kind gives the default. */
+/**
+ * Reads a setting from the response's data, which is the text itself, an object with it in `paramValue`, or the parsed value. Returns the
+ * default if the value isn't of the same kind as the default (a list, an object, a number …).
+ */
 export function parseRemoteSetting<T>(data: unknown, fallback: T, { check, hasStatus, key }: SettingOptions<T> = {}): T {
   if (hasStatus && Number(Object(data).status ?? 1) !== 1) return fallback
-  const sent = data && typeof data === 'object' && 'paramValue' in data ? data.paramValue : data
-  if (sent === undefined || sent === null || sent === '') return fallback
-  let value: unknown = sent
-  let isSound = true
-  if (typeof sent === 'string') {
+  const raw = data && typeof data === 'object' && 'paramValue' in data ? data.paramValue : data
+  if (raw === undefined || raw === null || raw === '') return fallback
+  let value: unknown = raw
+  let isWellFormed = true
+  if (typeof raw === 'string') {
     try {
-      value = JSON.parse(sent)
+      value = JSON.parse(raw)
     } catch {
-      isSound = !/^\s*[[{]/.test(sent)
+      isWellFormed = !/^\s*[[{]/.test(raw)
     }
-    // A plain text is no JSON, or it is by chance: "2024".
-    if (typeof fallback === 'string' && typeof value !== 'string') value = sent
+    // A plain text such as "2024" can be valid JSON by chance. If the default is a text, it stays one.
+    if (typeof fallback === 'string' && typeof value !== 'string') value = raw
   }
   if (typeof fallback === 'boolean') value = isOn(value)
-  value = withoutNullRows(value)
+  value = cleanResponse(value)
   const fits = value !== null && (fallback === null || fallback === undefined || kindOf(value) === kindOf(fallback))
   const isUsed = fits && (check?.(value as T) ?? true)
-  if (key && value !== null && !(isSound && isUsed)) console.warn(`The setting ${key} can't be read`)
+  if (key && value !== null && !(isWellFormed && isUsed)) console.warn(`The setting ${key} can't be read`)
   return isUsed ? (value as T) : fallback
 }
 
 /**
- * Reads a setting that operators keep on the gateway. Never fails: without one, or without a sound one, the default holds, and where the
- * gateway doesn't answer `ifLost`, such as what it has said last.
+ * Loads a setting that operators maintain on the gateway. Never rejects: returns the default if the setting is missing or invalid, and
+ * `ifLost` if the request fails, for example the last known value.
  */
 export async function readRemoteSetting<T>(
   key: string,
@@ -54,16 +57,16 @@ export async function readRemoteSetting<T>(
   }
 }
 
-const kept = new Map<string, Promise<unknown>>()
+const cache = new Map<string, Promise<unknown>>()
 
-/** The same for a setting that many ask for: the gateway is asked once while the app runs, and again only after a failure. */
-export async function keptSetting<T>(key: string, fallback: T, options?: SettingOptions<T>): Promise<T> {
-  const answer = kept.get(key) ?? getByKey(key).then(({ data }) => data)
-  kept.set(key, answer)
+/** Same as `readRemoteSetting`, but cached until the app closes. Only a failed request is repeated. */
+export async function cachedSetting<T>(key: string, fallback: T, options?: SettingOptions<T>): Promise<T> {
+  const response = cache.get(key) ?? getByKey(key).then(({ data }) => data)
+  cache.set(key, response)
   try {
-    return parseRemoteSetting(await answer, fallback, { ...options, key })
+    return parseRemoteSetting(await response, fallback, { ...options, key })
   } catch {
-    kept.delete(key)
+    cache.delete(key)
     return fallback
   }
 }

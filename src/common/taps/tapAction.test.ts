@@ -7,7 +7,7 @@ afterEach(() => vi.useRealTimers())
 
 const click = () => new MouseEvent('click')
 
-it('starts once for two taps, and anew after the pause', async () => {
+it('ignores a second tap until the pause is over', async () => {
   const action = vi.fn(async (_: Event) => {})
   const tap = useTapAction(action, { pause: 300 })
   await tap.start(click())
@@ -19,7 +19,7 @@ it('starts once for two taps, and anew after the pause', async () => {
   expect(action).toHaveBeenCalledTimes(2)
 })
 
-it('takes another row at once, but not while the first one runs', async () => {
+it('accepts a tap on another row immediately, but not while an action is running', async () => {
   const action = vi.fn((_: { id: number }) => new Promise((done) => setTimeout(done, 100)))
   const tap = useTapAction(action)
   const first = tap.start({ id: 1 })
@@ -31,7 +31,7 @@ it('takes another row at once, but not while the first one runs', async () => {
   expect(action.mock.calls).toEqual([[{ id: 1 }], [{ id: 2 }]])
 })
 
-it('takes a row that the first tap has changed for the same one', async () => {
+it('ignores a second tap on a row that the first tap has changed', async () => {
   const row = { isCollect: false }
   const favour = useTapAction(async (it: typeof row) => {
     it.isCollect = !it.isCollect
@@ -41,7 +41,7 @@ it('takes a row that the first tap has changed for the same one', async () => {
   expect(row.isCollect).toBe(true)
 })
 
-it('lets a corrected form through right after it was refused', async () => {
+it('accepts a corrected form immediately after it was refused', async () => {
   const form = { name: '' }
   const send = vi.fn()
   const submit = useTapAction(async () => (form.name ? send(form.name) : refuse('请填写姓名')))

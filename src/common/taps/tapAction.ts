@@ -3,37 +3,41 @@ import { toast } from '@/router'
 
 const refused = Symbol('refused')
 
-/** For an action that can't begin, as with an unfinished form: `if (problem) return refuse(problem)`. The next tap counts at once. */
-export function refuse(why: string): typeof refused {
-  toast(why)
+/**
+ * Shows a toast if an action can't start, for example because a form is incomplete: `if (problem) return refuse(problem)`. The next tap
+ * then works without a pause.
+ */
+export function refuse(text: string): typeof refused {
+  toast(text)
   return refused
 }
 
-/** A list's rows are told apart; a click is no item, nor is a function written into the template. */
-const itemOf = (given: unknown[]): string => JSON.stringify(given, (_, value) => (value instanceof Event ? null : value))
+/** Identifies what was tapped, so that taps on different rows count separately. Events and functions in the arguments are ignored. */
+const itemOf = (args: unknown[]): string => JSON.stringify(args, (_, value) => (value instanceof Event ? null : value))
 
-/** A row also stays the same where the action has changed it, as by making it a favourite. */
+/** A row also counts as the same if the action has changed it, for example by making it a favourite. */
 const areSame = (one: unknown[], other: unknown[]): boolean =>
-  one.length === other.length && one.every((given, place) => toRaw(given) === toRaw(other[place]))
+  one.length === other.length && one.every((value, index) => toRaw(value) === toRaw(other[index]))
 
 /**
- * What a button starts. `start` does nothing while `busy`, nor with the same item within `pause` ms after the tap that started it.
+ * Wraps the action of a button. `start` does nothing while the action is running. It also ignores further taps on the same item until
+ * `pause` ms after the first one. Pass 0 if users may want to repeat the same tap at once, for example to send a form again after an error.
  */
-export function useTapAction<Given extends unknown[]>(action: (...given: Given) => Promise<unknown>, { pause = 1000 } = {}) {
+export function useTapAction<Args extends unknown[]>(action: (...args: Args) => Promise<unknown>, { pause = 1000 } = {}) {
   const busy = ref(false)
-  let last: { given: Given; item: string; time: number } | undefined
-  async function start(...given: Given): Promise<void> {
+  let last: { args: Args; item: string; time: number } | undefined
+  async function start(...args: Args): Promise<void> {
     if (busy.value) return
-    const item = itemOf(given)
-    const isAgain = last && (last.item === item || areSame(given, last.given))
-    // A phone's clock can be put back.
+    const item = itemOf(args)
+    const isAgain = last && (last.item === item || areSame(args, last.args))
+    // The phone's clock may have been set back.
     if (isAgain && Math.abs(Date.now() - last!.time) < pause) return
-    last = { given, item, time: Date.now() }
+    last = { args, item, time: Date.now() }
     busy.value = true
     try {
-      if ((await action(...given)) === refused) last = undefined
+      if ((await action(...args)) === refused) last = undefined
     } catch (reason) {
-      // A failed request is no Error, and has told the user already.
+      // A failed request doesn't reject with an `Error`, and the user has already seen a toast for it.
       if (reason instanceof Error) throw reason
     } finally {
       busy.value = false

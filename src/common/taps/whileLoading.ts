@@ -2,8 +2,8 @@ import { showLoading } from '@/router'
 import type { LoadingOptions } from '@/router/loading'
 
 /**
- * For what a tap has to ask for before it leads anywhere: `await whileLoading(() => request())`. It rejects, with no `Error`, once
- * the user has pressed back.
+ * Shows a loading overlay while a tap waits for a request: `await whileLoading(() => request())`. If the user presses back, it rejects
+ * with a reason that isn't an `Error`.
  */
 export function whileLoading<T>(work: () => Promise<T>, title = '加载中...', options?: LoadingOptions): Promise<T> {
   const loading = showLoading(title, options)

@@ -1,6 +1,6 @@
 import { platformInfo } from '@/base/platforms'
 
-/** What was tapped or seen on the home page: an icon, a banner, goods … */
+/** An element of the home page that was tapped or seen: an icon, a banner, goods … */
 export interface HomeElement {
   id?: string | number | null
   name?: string | null
@@ -17,7 +17,7 @@ export interface HomeElement {
   params?: unknown
 }
 
-/** What the caller adds of its own. */
+/** Additional fields from the caller. */
 export interface Extra {
   name?: string | null
   title?: string | null
@@ -51,10 +51,10 @@ const clipboardResults: Readonly<Record<string, string>> = { success: '-转链�
 export const ACTION_LABELS = { show: '展示', click: '点击', close: '关闭' }
 
 const textOf = (value: unknown): string => String(value ?? '').trim()
-/** The code itself where the platform has no name. */
+/** Returns the platform's name, or the code if it has none. */
 const platformName = (code: unknown): string => platformInfo[String(code)]?.name ?? textOf(code)
 
-/** Under this key the operators find a tap or an exposure on the home page. */
+/** Returns the key under which operators find a tap or an exposure on the home page. */
 export function buildElementKey(module: string, item: HomeElement | null, extra: Extra): string {
   const label = HOME_ELEMENT_LABELS[module] ?? module
   const name = textOf(extra.name ?? item?.name ?? item?.title)
@@ -73,14 +73,14 @@ export function buildElementKey(module: string, item: HomeElement | null, extra:
   return detail ? `${label}-${detail}` : label
 }
 
-/** What the page is called that a tapped element leads to. */
+/** Returns the name that reports use for the page that a tapped element opens. */
 export function homeEntryName(module: string, item: HomeElement | null, extra: Extra): string {
   if (module !== 'goods') return textOf(extra.name ?? item?.name ?? item?.title)
   const platform = platformName(extra.platform || item?.allianceType)
   return platform ? `商品详情-${platform}` : '商品详情'
 }
 
-/** Where an element leads, as far as it says so. */
+/** Returns what an element opens, or an empty text if it doesn't say. */
 export function resolveJumpTarget(item: HomeElement | null): string {
   const { data, jumpPath, linkUrl, route, jumpUrl, activityUrl, params } = item ?? {}
   const address = data?.route || jumpPath || linkUrl || route || jumpUrl || activityUrl
@@ -89,7 +89,7 @@ export function resolveJumpTarget(item: HomeElement | null): string {
   return id === undefined || id === null ? '' : `block:${id}`
 }
 
-/** Under this key they find what was done with a popup. */
+/** Returns the key under which operators find what a user did with a popup. */
 export function popupElementKey(
   popupType: keyof typeof POPUP_LABELS,
   id: string | number,

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 
-/** The operators want to hear what happens: false until the first setting has come. */
+/** Whether the operators have switched tracking on. False until their settings have loaded. */
 export const isTracking = ref(false)
 
-/** What is reported, by the names that the gateway knows. */
+/** The events that are reported, with the gateway's names for them. */
 export const TRACK_EVENT = {
   APP_LAUNCH: 'app_launch',
   SESSION_END: 'session_end',
@@ -14,7 +14,7 @@ export const TRACK_EVENT = {
   BANNER_EXPOSURE: 'banner_exposure',
   BANNER_CLICK: 'banner_click',
   TAB_CLICK: 'tab_click',
-  /** Whatever has no event of its own. */
+  /** For everything that has no event of its own. */
   CUSTOM: 'custom_event',
 } as const
 export type TrackEventName = (typeof TRACK_EVENT)[keyof typeof TRACK_EVENT]

@@ -4,42 +4,45 @@ export { CUSTOM, isTracking, TRACK_EVENT, type TrackEventName } from './events'
 
 let running: Tracker | undefined
 
-/** The launch brings the tracker, once the first page stands. It starts switched off, so that nothing is lost before. */
+/**
+ * Sets the tracker, which loads only after the first page is shown. No events are lost before that: it would drop them anyway until the
+ * operators' settings have loaded.
+ */
 export function runTracker(tracker: Tracker): void {
   running = tracker
 }
 
-type Operation = { [Name in keyof Tracker]: Tracker[Name] extends (...given: never[]) => void ? Name : never }[keyof Tracker]
+type Operation = { [Name in keyof Tracker]: Tracker[Name] extends (...args: never[]) => void ? Name : never }[keyof Tracker]
 
-/** Whoever tells the tracker something never hears of its troubles. */
-const tell =
+/** Calls the tracker without letting its errors reach the caller. */
+const forward =
   <Name extends Operation>(operation: Name) =>
-  (...given: Parameters<Tracker[Name]>): void => {
+  (...args: Parameters<Tracker[Name]>): void => {
     try {
-      if (running) Reflect.apply(running[operation], running, given)
+      if (running) Reflect.apply(running[operation], running, args)
     } catch (error) {
       console.debug('Not tracked:', operation, (error as Error).message)
     }
   }
 
 /**
- * Notes what users do in the app, for the operators: `tracker.trackCustom('消息播报-关闭')`. Page views are reported by themselves. What is
- * told before the launch, or while the operators have it switched off, is dropped. A page's query that holds copied or typed text goes
- * through `reportedQuery` first, where such a field is named.
+ * Reports what users do in the app, for the operators: `tracker.trackCustom('消息播报-关闭')`. Page views are reported automatically. Events
+ * before the launch, or while the operators have tracking switched off, are dropped. If a page's query contains text that the user has
+ * copied or typed, add that field to `reportedQuery.ts`, which keeps it out of the reports.
  */
 export const tracker = {
-  init: tell('init'),
-  onAppLaunch: tell('onAppLaunch'),
-  onAppShow: tell('onAppShow'),
-  onAppHide: tell('onAppHide'),
-  onAppExit: tell('onAppExit'),
-  _onPageShow: tell('_onPageShow'),
-  markPageAlias: tell('markPageAlias'),
-  trackTabClick: tell('trackTabClick'),
-  trackHomeElement: tell('trackHomeElement'),
-  trackHomeBannerExposure: tell('trackHomeBannerExposure'),
-  trackPopupEvent: tell('trackPopupEvent'),
-  trackFloatIcon: tell('trackFloatIcon'),
-  trackCustom: tell('trackCustom'),
+  init: forward('init'),
+  onAppLaunch: forward('onAppLaunch'),
+  onAppShow: forward('onAppShow'),
+  onAppHide: forward('onAppHide'),
+  onAppExit: forward('onAppExit'),
+  _onPageShow: forward('_onPageShow'),
+  markPageAlias: forward('markPageAlias'),
+  trackTabClick: forward('trackTabClick'),
+  trackHomeElement: forward('trackHomeElement'),
+  trackHomeBannerExposure: forward('trackHomeBannerExposure'),
+  trackPopupEvent: forward('trackPopupEvent'),
+  trackFloatIcon: forward('trackFloatIcon'),
+  trackCustom: forward('trackCustom'),
 }
 export const { trackHomeElement, trackHomeBannerExposure, trackPopupEvent } = tracker

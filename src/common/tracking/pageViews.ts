@@ -15,12 +15,12 @@ const TRACK_PAGE_NAMES: Readonly<Record<string, string>> = {
   'pages/my/index': '我的',
 }
 
-/** In ms: so long a page bears the name of what has led to it. */
+/** In ms. For this time a page is named after the element that opened it. */
 const aliasLife = 10_000
 
 const queryText = (route: string, query: Query): string => {
-  const given = Object.entries(reportedQuery({ route, query })).filter(([, value]) => value !== '')
-  return buildQuery(Object.fromEntries(given)).slice(0, 300)
+  const fields = Object.entries(reportedQuery({ route, query })).filter(([, value]) => value !== '')
+  return buildQuery(Object.fromEntries(fields)).slice(0, 300)
 }
 
 interface PageEvent {
@@ -30,25 +30,25 @@ interface PageEvent {
   props?: object
 }
 
-/** Which page the user sees, for how long, and what it is called in the reports. */
+/** Tracks which page the user sees and for how long, and knows the names of pages in the reports. */
 export class PageViews {
-  /** The last one that was tracked. It outlives pages that aren't, and the background. */
+  /** The last tracked page. It stays the same while the user is on pages that aren't tracked, or in another app. */
   private currentRoute = ''
-  /** As it was called when it was seen. */
+  /** The page's name at the time when it was shown. */
   private currentPageName = ''
-  /** Nothing while no time on a page runs. */
+  /** When the user started to see the page. Undefined while no tracked page is visible. */
   private segmentStartTs: number | undefined
-  /** What was tapped last on the home page. */
+  /** The element of the home page that was tapped last. */
   private homeEntry = { name: '', ts: 0 }
   private readonly pageAlias = new Map<string, { name: string; expire: number }>()
-  /** Tracked are these pages and those beneath them; with an empty list none. */
+  /** These pages and the pages below them are tracked. If the list is empty, none are. */
   private pageFilter: readonly string[] = Object.keys(TRACK_PAGE_NAMES)
 
   constructor(
     private readonly track: (event: typeof TRACK_EVENT.PAGE_VIEW | typeof TRACK_EVENT.PAGE_DURATION, fields: PageEvent) => void,
   ) {}
 
-  /** The display name of a route; a text that is none, or has no name, comes back as it is. */
+  /** Returns the display name of a route. A route without one, or any other text, is returned as it is. */
   translatePage(page: string): string {
     const route = routeOf(page)
     return this.aliasOf(route) ?? TRACK_PAGE_NAMES[route] ?? page
@@ -63,7 +63,7 @@ export class PageViews {
     if (path && name) this.pageAlias.set(routeOf(path), { name, expire: Date.now() + aliasLife })
   }
 
-  /** The page that it leads to is called after it. */
+  /** Remembers a tapped element of the home page, so that the page that it opens can be named after it. */
   noteHomeEntry(name: string): void {
     if (name) this.homeEntry = { name, ts: Date.now() }
   }
@@ -79,7 +79,7 @@ export class PageViews {
     return this.aliasOf(route) !== undefined || this.pageFilter.some((entry) => route === entry || route.startsWith(`${entry}/`))
   }
 
-  /** As operators write it: with or without a leading "/". */
+  /** Sets the pages to track. Operators write them with or without a leading "/". */
   setPageFilter(pages: readonly unknown[]): void {
     this.pageFilter = pages
       .map((page) => (typeof page === 'string' ? page.trim().replace(/^\/+/, '') : ''))
@@ -102,7 +102,7 @@ export class PageViews {
     this.segmentStartTs = Date.now()
   }
 
-  /** The user no longer sees the page. */
+  /** Reports how long the page was visible. Call this when the user no longer sees it. */
   closeSegment(): void {
     const start = this.segmentStartTs
     this.segmentStartTs = undefined

@@ -1,7 +1,7 @@
 import { settings } from '@/base/settings'
 import { runningVersion } from '@/common/phone/installedPackage'
 import { session } from '@/common/service/session'
-import { exchange } from '@/platform/http'
+import { sendRequest } from '@/platform/http'
 import { inShell } from '@/platform/shell'
 import { standIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
@@ -11,7 +11,10 @@ import { TRACK_CONFIG, TRACK_FIELD_LIMIT, type TrackedEvent, truncateText } from
 
 const { MAX_BATCH, QUEUE_LIMIT, PERSIST_KEY } = TRACK_CONFIG
 
-/** How reports name the phone's system. Nothing on one whose users aren't tracked, nor in a browser that plays no phone. */
+/**
+ * Returns the number that reports use for the phone's system. Undefined on systems that aren't tracked, and in a browser unless it
+ * simulates a phone with tracking.
+ */
 export function resolvePlatform(): 1 | 2 | undefined {
   if (!inShell() && !standIns.tracking) return undefined
   if (isAndroid()) return 1
@@ -22,18 +25,18 @@ const isEvent = (value: unknown): value is TrackedEvent => Boolean(Object(value)
 
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
-/** Holds the events until the gateway has them, also after the app was killed. */
+/** Keeps the events until the gateway has received them, even if the app is killed in the meantime. */
 export class ReportQueue {
-  /** So many waiting events are sent at once. */
+  /** As soon as this number of events is waiting, they are sent. */
   flushThreshold: number = TRACK_CONFIG.FLUSH_THRESHOLD
-  /** As the phone calls it. */
+  /** The network type, as the phone names it. */
   net = ''
-  /** Operators want to see in the console what goes out. */
+  /** Operators can switch this on to see in the console what is sent. */
   debug = false
-  /** The oldest first. */
+  /** Sorted from oldest to newest. */
   private queue: TrackedEvent[] = []
-  /** In the report that is under way. They stay stored until the gateway has them. */
-  private underWay: TrackedEvent[] = []
+  /** The events that are being sent. They stay stored until the gateway has received them. */
+  private sending: TrackedEvent[] = []
   private isFlushing = false
   private persistTimer: ReturnType<typeof setTimeout> | undefined
 
@@ -43,7 +46,7 @@ export class ReportQueue {
     if (this.debug) console.log('[Track]', ...words)
   }
 
-  /** What the last run hasn't sent. It stays stored until the next write. */
+  /** Restores the events that the app hadn't sent when it was last closed. They stay stored until the next write. */
   restoreQueue(): void {
     const stored = storage.get(PERSIST_KEY)
     const events: unknown = Array.isArray(stored) ? stored : Object(stored).events
@@ -56,45 +59,45 @@ export class ReportQueue {
     if (this.queue.length >= this.flushThreshold) void this.flush()
   }
 
-  /** A burst of events is written once. */
+  /** Writes the events to storage. Without `immediate` it waits a moment, so that a burst of events is written only once. */
   persistQueue(immediate = false): void {
     clearTimeout(this.persistTimer)
     if (!immediate) {
       this.persistTimer = setTimeout(() => this.persistQueue(true), TRACK_CONFIG.PERSIST_DEBOUNCE)
       return
     }
-    const events = [...this.underWay, ...this.queue].slice(-QUEUE_LIMIT)
+    const events = [...this.sending, ...this.queue].slice(-QUEUE_LIMIT)
     if (events.length) storage.set(PERSIST_KEY, { v: 1, events })
     else storage.remove(PERSIST_KEY)
   }
 
-  /** Operators don't want them any more. */
+  /** Removes all events, because operators have switched tracking off. */
   clear(): void {
     this.queue = []
-    this.underWay = []
+    this.sending = []
     this.persistQueue(true)
   }
 
-  /** Sends the oldest events. A failure puts them back; the next occasion tries again. */
+  /** Sends the oldest events. If that fails, they return to the queue and are sent with the next call. */
   async flush(): Promise<void> {
     if (this.isFlushing || !this.isEnabled() || !this.queue.length) return
     const deviceId = session.device().deviceId.trim()
     if (!deviceId) return this.log('deviceId 未就绪，缓冲等待', this.queue.length)
     this.isFlushing = true
-    this.underWay = this.queue.splice(0, MAX_BATCH)
+    this.sending = this.queue.splice(0, MAX_BATCH)
     try {
-      await this.send(this.underWay, deviceId)
-      this.log('上报成功', this.underWay.length, '条')
+      await this.send(this.sending, deviceId)
+      this.log('上报成功', this.sending.length, '条')
     } catch (error) {
       this.log('上报失败，回队', (error as Error).message)
-      this.queue = [...this.underWay, ...this.queue].slice(-QUEUE_LIMIT)
+      this.queue = [...this.sending, ...this.queue].slice(-QUEUE_LIMIT)
     }
-    this.underWay = []
+    this.sending = []
     this.isFlushing = false
     this.persistQueue(true)
   }
 
-  /** The app is left, and may not come back: a few reports in a row. */
+  /** Sends several reports in a row, because the user is leaving the app and may not return. */
   async flushAll(): Promise<void> {
     let started = 0
     while (this.isEnabled() && this.queue.length) {
@@ -108,7 +111,9 @@ export class ReportQueue {
     }
   }
 
-  /** Past the request client: no signature, no envelope, no word to the user. */
+  /**
+   * Doesn't use the request client: reports have no signature, their responses have no envelope, and the user sees no toast for a failure.
+   */
   private async send(events: TrackedEvent[], deviceId: string): Promise<void> {
     const { deviceBrand, brand, deviceModel, model } = useSystemStore().systemInfo
     const body = JSON.stringify({
@@ -121,7 +126,7 @@ export class ReportQueue {
     })
     this.log('发送', body)
     const accessToken = session.accessToken()
-    const { status } = await exchange({
+    const { status } = await sendRequest({
       method: 'POST',
       url: settings.apiUrl + TRACK_CONFIG.URL,
       headers: {

@@ -11,6 +11,6 @@ it.each([
   ['pages/home/search', { keyword: '卡号 6222', key: 'tb' }, { key: 'tb' }],
   ['pages/verification-code/index', { from: 'mobile', mobile: '13900139000' }, { from: 'mobile' }],
   ['pages/goods/detail', { id: '1' }, { id: '1' }],
-])('the query of %s is told without tokens, payment addresses and the texts of the user', (route, query, reported) => {
+])('removes tokens, payment URLs and text from the user from the query of %s', (route, query, reported) => {
   expect(reportedQuery({ route, query })).toEqual(reported)
 })

@@ -1,10 +1,13 @@
 import { privateAddressPages } from '@/router/pageLists'
 import type { Query } from '@/router/types'
 
-/** Hold what the user has copied or typed, which can be anything: a card's number, a password. `param` holds a whole order. */
+/**
+ * Fields with text that the user has copied or typed. It can be anything, such as a card number or a password. `param` contains a whole
+ * order.
+ */
 const ownTexts = ['data', 'link', 'content', 'keyword', 'param', 'mobile']
 
-/** A text as others may read it: where it holds an address with a token, the token is gone. */
+/** Removes the tokens from URLs in a text, so that others may read it. */
 export const withoutTokens = (text: string): string => text.replace(/(token(=|%(25)*3D))[^&"]*/gi, '$1')
 
 const isPrivate = (route: string, name: string, value: string): boolean =>
@@ -12,6 +15,6 @@ const isPrivate = (route: string, name: string, value: string): boolean =>
   withoutTokens(`${name}=${value}`) !== `${name}=${value}` ||
   (name === 'url' && privateAddressPages.includes(route))
 
-/** A page's query as others may read it: without the user's texts, tokens (also those in an address) and private addresses. */
+/** Returns a page's query without private data: text from the user, tokens (also those in URLs) and private URLs. */
 export const reportedQuery = ({ route, query }: { route: string; query: Query }): Query =>
   Object.fromEntries(Object.entries(query).filter(([name, value]) => !isPrivate(route, name, value)))

@@ -3,16 +3,16 @@ import { TRACK_EVENT, type TrackEventName } from './events'
 /** Times in ms. */
 export const TRACK_CONFIG = {
   URL: '/api/track/report',
-  /** Events in one report. */
+  /** The maximum number of events in one report. */
   MAX_BATCH: 100,
-  /** So many waiting events are sent at once. */
+  /** As soon as this number of events is waiting, they are sent. */
   FLUSH_THRESHOLD: 20,
   FLUSH_INTERVAL: 30_000,
-  /** Reports in a row when the app is left. */
+  /** The maximum number of reports in a row when the user leaves the app. */
   FLUSH_ALL_MAX_BATCHES: 5,
-  /** More events aren't held; the oldest go first. */
+  /** The maximum number of events in the queue. The oldest ones are dropped first. */
   QUEUE_LIMIT: 500,
-  /** After so long in the background a new session begins. */
+  /** A new session starts after this time in the background. */
   SESSION_TIMEOUT: 1_800_000,
   REQUEST_TIMEOUT: 10_000,
   PERSIST_KEY: '__track_pending_events__',
@@ -24,7 +24,7 @@ export const TRACK_CONFIG = {
   PAGES_MAX: 50,
 } as const
 
-/** In characters. */
+/** The maximum lengths, in characters. */
 export const TRACK_FIELD_LIMIT = {
   page: 64,
   referrer: 64,
@@ -39,13 +39,13 @@ export const TRACK_FIELD_LIMIT = {
 
 export const truncateText = (value: unknown, length: number): string => String(value ?? '').slice(0, length)
 
-/** What operators can switch off. */
+/** The groups of events that operators can switch off. */
 export const DEFAULT_TRACK_MODULES = { launch: true, tab: true, pageView: true, homeClick: true, popup: true, floatIcon: true }
 export type TrackModule = keyof typeof DEFAULT_TRACK_MODULES
 
 type Needed = 'page' | 'elementKey' | 'durationMs'
 
-/** An event without what it needs is dropped. */
+/** An event that lacks one of the fields in `needs` is dropped. */
 export const TRACK_EVENT_RULES: Readonly<Record<TrackEventName, { needs: readonly Needed[]; module: TrackModule }>> = {
   [TRACK_EVENT.APP_LAUNCH]: { needs: [], module: 'launch' },
   [TRACK_EVENT.SESSION_END]: { needs: ['durationMs'], module: 'launch' },
@@ -59,24 +59,24 @@ export const TRACK_EVENT_RULES: Readonly<Record<TrackEventName, { needs: readonl
   [TRACK_EVENT.CUSTOM]: { needs: ['elementKey'], module: 'homeClick' },
 }
 
-/** One event as it waits and as it goes out. */
+/** An event in the form in which it is stored and sent. */
 export interface TrackedEvent {
   name: TrackEventName
   /** When it happened, in ms since 1970. */
   ts: number
   sessionId: string
-  /** A page by its display name, or else its route. */
+  /** The page's display name, or its route if it has none. */
   page?: string
   referrer?: string
   /** What was tapped or shown. */
   elementKey?: string
   durationMs?: number
-  /** JSON, which may be cut. */
+  /** JSON, which may be cut off at the maximum length. */
   props?: string
 }
 
-/** A number that operators have set, within its bounds; nothing when it is none. */
-export function numberWithin(value: unknown, least: number, most: number): number | undefined {
+/** Returns a number from the operators' settings, limited to the given range. Undefined if the value isn't a number. */
+export function numberWithin(value: unknown, min: number, max: number): number | undefined {
   const number = value === null || typeof value === 'number' || typeof value === 'string' ? Number(value) : Number.NaN
-  return Number.isFinite(number) ? Math.min(most, Math.max(least, Math.round(number))) : undefined
+  return Number.isFinite(number) ? Math.min(max, Math.max(min, Math.round(number))) : undefined
 }

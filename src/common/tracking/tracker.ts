@@ -31,7 +31,7 @@ import {
 } from './trackConfig'
 
 interface EventFields {
-  /** A route, or a name. */
+  /** A route or a display name. */
   page?: string
   referrer?: string
   elementKey?: string
@@ -46,7 +46,7 @@ const propsText = (props: object | undefined): string | undefined => {
 
 const configKey = 'app.buried.point.data.config'
 
-/** Reports what users do, once the operators have switched it on. What happens before is dropped. */
+/** Reports what users do once the operators have switched tracking on. Earlier events are dropped. */
 export class Tracker {
   private initialized = false
   private remoteEnabled = false
@@ -58,10 +58,10 @@ export class Tracker {
   private readonly bootTs = Date.now()
   private launchEmitted = false
   private sessionId = ''
-  /** Since when the app is in the foreground, within this session. */
+  /** When the app came to the foreground in this session. Undefined while it is in the background. */
   private sessionStartTs: number | undefined
   private hiddenAt: number | undefined
-  /** Each banner is told once a session. */
+  /** The banners that have been reported in this session, as each is reported only once. */
   private readonly exposureSeen = new Set<string>()
 
   private readonly queue = new ReportQueue(() => this.enabled)
@@ -90,7 +90,10 @@ export class Tracker {
     this.flushTimer = setInterval(() => void this.queue.flush(), this.flushInterval)
   }
 
-  /** Launch and first foreground pass ask at once: one request is enough. Without an answer all stays as it is. */
+  /**
+   * Loads the operators' settings. The launch and the first `onAppShow` need them at the same time and share one request. If it fails,
+   * nothing changes.
+   */
   private fetchRemoteConfig(): void {
     this.configRequest ??= getByKey(configKey)
       .then(({ data }) => this.applyRemoteConfig(parseRemoteSetting<unknown>(data, null, { key: configKey })))
@@ -105,10 +108,10 @@ export class Tracker {
     const wasOn = this.remoteEnabled
     this.remoteEnabled = enabled === true
     isTracking.value = this.remoteEnabled
-    // A setting that says neither yes nor no is damaged: what waits may still be wanted.
+    // Without a boolean the setting is damaged. The waiting events are kept, as they may still be wanted.
     if (typeof enabled !== 'boolean') return
     this.queue.debug = debug === true
-    // The launch was too early to be told.
+    // The launch couldn't be reported when it happened, because tracking wasn't switched on yet.
     if (enabled && Date.now() - this.bootTs <= 60_000) this.reportLaunch({ delayed: true })
 
     const { THRESHOLD_MIN, THRESHOLD_MAX, INTERVAL_MIN, INTERVAL_MAX } = TRACK_CONFIG
@@ -128,7 +131,7 @@ export class Tracker {
     this.queue.log('远程配置已生效', config)
   }
 
-  /** It stood before there was a tracker. */
+  /** Reports the page on top, which was opened before tracking was switched on. */
   private reportPageOnTop(): void {
     const page = nav.pages().at(-1)
     if (page) this._onPageShow(page.route, page.query)
@@ -153,7 +156,7 @@ export class Tracker {
     if (this.enabled) this.reportLaunch()
   }
 
-  /** Each time the app comes to the foreground. */
+  /** Runs each time the app comes to the foreground. */
   onAppShow(): void {
     if (!this.initialized) return
     const { hiddenAt } = this
@@ -170,7 +173,7 @@ export class Tracker {
     this.reportLaunch()
   }
 
-  /** Also while it is switched off: no time in the background counts as use. */
+  /** Also runs while tracking is switched off, so that time in the background never counts as usage. */
   onAppHide(): void {
     if (!this.initialized) return
     this.pages.closeSegment()
@@ -189,7 +192,7 @@ export class Tracker {
     void this.queue.flushAll()
   }
 
-  /** `module`: the switch that silences the event, in place of its usual one. */
+  /** `module` is the switch with which operators can turn the event off. By default it is the one in `TRACK_EVENT_RULES`. */
   trackEvent(name: TrackEventName, { page, referrer, elementKey, durationMs, props }: EventFields, module?: TrackModule): void {
     const rule = TRACK_EVENT_RULES[name]
     if (!this.enabled || !this.modules[module ?? rule.module]) return
@@ -206,17 +209,17 @@ export class Tracker {
     if (rule.needs.every((field) => event[field])) this.queue.enqueue(event)
   }
 
-  /** The page that the user sees now; telling it again changes nothing. */
+  /** Call this with the page that the user sees now. Calling it again for the same page has no effect. */
   _onPageShow(route: string, query: Query = {}): void {
     if (this.enabled && route) this.pages.show(route, query)
   }
 
-  /** The page at this path bears this name for the next 10 s. */
+  /** Gives the page at this path another name in the reports for the next 10 s. */
   markPageAlias(path: string, name: string): void {
     this.pages.markPageAlias(path, name)
   }
 
-  /** A tab's route, or "midButton". */
+  /** `tab` is the tab's route or "midButton". */
   trackTabClick(tab: string, props?: object): void {
     this.trackEvent(TRACK_EVENT.TAB_CLICK, { elementKey: tab === 'midButton' ? '红包' : this.pages.translatePage(tab), props })
   }
@@ -232,12 +235,12 @@ export class Tracker {
     this.trackEvent(event, { page: 'pages/home/index', elementKey, props }, 'homeClick')
   }
 
-  /** A banner has come into sight. */
+  /** Reports that a banner has become visible, once per session. */
   trackHomeBannerExposure(module: string, item: HomeElement, extra: Extra = {}): void {
     const key = buildElementKey(module, item, extra)
     if (!this.enabled || this.exposureSeen.has(key)) return
     this.trackHomeElement(TRACK_EVENT.BANNER_EXPOSURE, module, item, extra)
-    // After the event, which may begin a session.
+    // Added after the event, because that may start a new session, which clears the set.
     this.exposureSeen.add(key)
   }
 

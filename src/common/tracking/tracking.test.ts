@@ -26,7 +26,7 @@ beforeEach(async () => {
     systemInfo: { appVersion: '3.0.2', brand: 'Sample', model: 'S1' },
   })
   localStorage.clear()
-  // Nobody tracks it.
+  // This page isn't tracked.
   await nav.relaunch('/pages/goods/detail')
 })
 afterEach(() => {
@@ -49,12 +49,12 @@ async function start(config: object = { enabled: true }) {
   return tracker
 }
 
-/** The reports that come in until the next one is due. */
+/** Resolves with the reports that are sent until the next one is due. */
 async function reports() {
   await vi.advanceTimersByTimeAsync(TRACK_CONFIG.FLUSH_INTERVAL)
   return gateway.take<{ events: TrackedEvent[] }>(TRACK_CONFIG.URL)
 }
-/** Their events, without the launch. */
+/** Resolves with the events in these reports, without the launch. */
 async function sent() {
   return (await reports())
     .flatMap((report) => report.body.events)
@@ -74,8 +74,8 @@ describe('names', () => {
     [['roz', { name: '淘宝' }, { name: '编辑' }], '金刚区-编辑'],
     [['tofu', { id: 7 }, {}], '豆腐块-7'],
     [['header', null, {}], '首页头部'],
-  ])('an element of the home page: %j', (given, key) => {
-    expect(buildElementKey(...given)).toBe(key)
+  ])('returns the key of a home page element for %j', (args, key) => {
+    expect(buildElementKey(...args)).toBe(key)
   })
 
   it.each<[Parameters<typeof popupElementKey>, string]>([
@@ -83,12 +83,12 @@ describe('names', () => {
     [['goodsPopup', '88', 'close', { platform: 'OTHER' }], '转链口令弹窗:OTHER-关闭'],
     [['box', 7, 'show', { title: '' }], '宫格弹窗:7-展示'],
     [['clipboard', 'noCommission', 'show', {}], '剪贴板弹窗-无佣金-展示'],
-  ])('a popup: %j', (given, key) => {
-    expect(popupElementKey(...given)).toBe(key)
+  ])('returns the key of a popup event for %j', (args, key) => {
+    expect(popupElementKey(...args)).toBe(key)
   })
 })
 
-it('is off until the operators switch it on, and then tells the launch', async () => {
+it('sends nothing until the operators switch it on, and then reports the launch', async () => {
   const tracker = await start({ enabled: false })
   tracker.trackCustom('too early')
   expect(await reports()).toEqual([])
@@ -110,14 +110,14 @@ it('is off until the operators switch it on, and then tells the launch', async (
 })
 
 describe('pages', () => {
-  it('names a page after the home element that led to it, and tells how long it was seen', async () => {
+  it('names a page after the home page element that opened it, and reports how long it was visible', async () => {
     const tracker = await start()
     tracker._onPageShow(home)
     await vi.advanceTimersByTimeAsync(3000)
     tracker.trackHomeElement(CUSTOM, 'header', null, { name: '搜索', target: `/${search}` })
     tracker._onPageShow(search, { id: '5', q: 'a b', keyword: '卡号 6222', x: '' })
     await vi.advanceTimersByTimeAsync(2000)
-    // From there to a page that nobody tracks.
+    // From there the user opens a page that isn't tracked.
     tracker._onPageShow('pages/goods/detail', { id: '1' })
     expect(await sent()).toEqual([
       { name: 'page_view', page: '首页', props: { path: home } },
@@ -128,7 +128,7 @@ describe('pages', () => {
     ])
   })
 
-  it('forgets what was tapped after 10 s', async () => {
+  it('forgets the tapped element after 10 s', async () => {
     const tracker = await start()
     tracker._onPageShow(home)
     tracker.trackHomeElement(CUSTOM, 'header', null, { name: '搜索' })
@@ -137,7 +137,7 @@ describe('pages', () => {
     expect((await sent()).map(({ name }) => name)).toEqual(['page_view', CUSTOM, 'page_duration'])
   })
 
-  it('begins with the page that stands when the operators’ answer comes', async () => {
+  it('starts with the page that is open when the operators’ settings have loaded', async () => {
     await nav.relaunch('/pages/life/index')
     const tracker = await start()
     await vi.advanceTimersByTimeAsync(1000)
@@ -149,14 +149,14 @@ describe('pages', () => {
     ])
   })
 
-  it('tells a change of tabs by the tab’s name', async () => {
+  it('reports a tab change with the tab’s name', async () => {
     await start()
     await nav.switchTab('/pages/my/index')
     expect(await sent()).toEqual([{ name: 'tab_click', elementKey: '我的' }])
   })
 })
 
-it('tells each banner once a session, which half an hour in the background ends', async () => {
+it('reports each banner once per session, and starts a new session after half an hour in the background', async () => {
   const tracker = await start()
   const show = () => tracker.trackHomeBannerExposure('topBanner', {}, { index: 2 })
   const pauseFor = async (ms: number) => {
@@ -169,8 +169,8 @@ it('tells each banner once a session, which half an hour in the background ends'
   await pauseFor(TRACK_CONFIG.SESSION_TIMEOUT - 1)
   await reports()
   await pauseFor(TRACK_CONFIG.SESSION_TIMEOUT)
-  const told = (await reports()).flatMap((report) => report.body.events)
-  expect(told.map(({ name, props }) => `${name} ${props ?? ''}`)).toEqual([
+  const reported = (await reports()).flatMap((report) => report.body.events)
+  expect(reported.map(({ name, props }) => `${name} ${props ?? ''}`)).toEqual([
     'session_end ',
     'app_launch {"cold":false,"backgroundMs":1800000}',
     expect.stringContaining(TRACK_EVENT.BANNER_EXPOSURE),
@@ -179,43 +179,43 @@ it('tells each banner once a session, which half an hour in the background ends'
 
 describe('delivery', () => {
   const keys = (from: number, to: number) => Array.from({ length: to - from }, (_, n) => `${from + n}`)
-  const tell = (tracker: Tracker, from: number, to: number) => {
+  const track = (tracker: Tracker, from: number, to: number) => {
     for (const key of keys(from, to)) tracker.trackCustom(key)
   }
 
-  it('keeps the newest 500 in order while there is no connection, and has them all after the app was killed in a report', async () => {
+  it('keeps the newest 500 events in order while offline, and still sends them after the app was killed during a report', async () => {
     const tracker = await start({ enabled: true, flushThreshold: 500 })
     gateway.answers[TRACK_CONFIG.URL] = () => Promise.reject(new Error('offline'))
-    tell(tracker, 0, 600)
+    track(tracker, 0, 600)
     await reports()
     expect(stored()).toEqual(keys(100, 600))
 
     gateway.answers[TRACK_CONFIG.URL] = () => new Promise(() => {})
     await reports()
-    tell(tracker, 600, 601)
+    track(tracker, 600, 601)
     await vi.advanceTimersByTimeAsync(TRACK_CONFIG.PERSIST_DEBOUNCE)
-    // Killed here: a report is under way, and nobody knows whether it arrives.
+    // The app is killed here, while a report is being sent. Whether that arrives is unknown.
     expect(stored()).toEqual(keys(101, 601))
     vi.clearAllTimers()
 
     await start()
-    const told: unknown[] = []
-    for (let round = 0; round < 6; round++) told.push(...(await sent()).map(({ elementKey }) => elementKey))
-    // The new launch takes the place of the oldest.
-    expect(told).toEqual(keys(102, 601))
+    const reported: unknown[] = []
+    for (let round = 0; round < 6; round++) reported.push(...(await sent()).map(({ elementKey }) => elementKey))
+    // The event for the new launch has replaced the oldest one.
+    expect(reported).toEqual(keys(102, 601))
     expect(stored()).toBeUndefined()
   })
 
   it('waits for the device id', async () => {
     useSystemStore().deviceId = ''
     const tracker = await start()
-    tell(tracker, 0, 1)
+    track(tracker, 0, 1)
     expect(await sent()).toEqual([])
     useSystemStore().deviceId = 'late'
     expect(await sent()).toHaveLength(1)
   })
 
-  it('carries the token in its header alone', async () => {
+  it('sends the access token only in the header', async () => {
     useUserStore().accessToken = 'secret'
     const tracker = await start()
     tracker.trackHomeElement(TRACK_EVENT.BANNER_CLICK, 'topBanner', { linkUrl: 'https://a.example/?accessToken=secret&b=1' })

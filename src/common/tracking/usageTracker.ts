@@ -6,7 +6,7 @@ import { useUserStore } from '@/store/modules/user'
 const USAGE_EVENT_TYPE = { START: '1', HEARTBEAT: '2', HIDE: '3', EXIT: '4' } as const
 type UsageEventType = (typeof USAGE_EVENT_TYPE)[keyof typeof USAGE_EVENT_TYPE]
 
-/** The gateway has ended the usage session, or the user's login. */
+/** The gateway's error codes for an ended usage session and for an expired login. */
 const USAGE_ERROR_CODE = { SESSION_EXPIRED: '2600', TOKEN_EXPIRED: ['2005', '2018'] }
 
 /** Times in ms. */
@@ -14,11 +14,11 @@ const USAGE_POLLING = { INTERVAL: 300_000, RETRY_DELAY: 10_000, MAX_RETRY_COUNT:
 
 interface ReportOptions {
   allowWhenLoggedOut?: boolean
-  /** Heartbeats that the answer asks for begin with the next show. */
+  /** If the response asks for heartbeats, they start when the app is shown again, not now. */
   preventAutoStart?: boolean
-  /** Whether the gateway wants heartbeats no longer matters. */
+  /** Ignores whether the response asks for heartbeats. */
   ignoreResponseState?: boolean
-  /** An expired session is followed by a new one. */
+  /** Starts a new session if the current one has expired. The default is true. */
   retryAsStart?: boolean
 }
 const exitReportOptions: ReportOptions = { preventAutoStart: true, ignoreResponseState: true, retryAsStart: false }
@@ -26,7 +26,7 @@ const exitReportOptions: ReportOptions = { preventAutoStart: true, ignoreRespons
 const reportAppLogin = (report: { eventType: UsageEventType; sessionId: string; eventId: string }) =>
   post<{ isEffective?: number | string | null } | null>('/api/user/appLogin/report', report, { isQuiet: true })
 
-/** Of the envelope, which also comes with a status that is none of success. */
+/** Returns the error code in the response, which the gateway also sends with an HTTP error status. */
 const getErrorCode = (failure: unknown): string => {
   const { code, data } = Object(failure)
   return String(code ?? Object(data).error?.code)
@@ -35,13 +35,13 @@ const getErrorCode = (failure: unknown): string => {
 const generateUniqueId = (prefix: 'S' | 'E'): string =>
   `${prefix}${session.device().deviceId.slice(-32)}${Date.now()}${Math.floor(Math.random() * 10_000)}`
 
-/** Tells the gateway how long a signed-in user uses the app. The gateway says whether it wants signs of life in between. */
+/** Reports to the gateway how long a signed-in user uses the app. The gateway decides whether it wants heartbeats in between. */
 class UsageTracker {
-  /** Empty while none is open. */
+  /** Empty while there is no session. */
   private sessionId = ''
   private needUsagePolling = false
   private usageTimer: ReturnType<typeof setInterval> | undefined
-  /** The gateway knows already that the user is signed out. */
+  /** True if the gateway already knows that the user is signed out. */
   private skipLogoutReport = false
 
   private get isLoggedIn(): boolean {
@@ -54,7 +54,7 @@ class UsageTracker {
     this.startSession()
   }
 
-  /** While requests still carry the access token. The next login may come before the answer. */
+  /** Call this while requests still have the access token. The next login may come before the response. */
   onLogout(): void {
     if (!this.skipLogoutReport) void this.reportUsageTime(USAGE_EVENT_TYPE.EXIT, { ...exitReportOptions, allowWhenLoggedOut: true })
     this.skipLogoutReport = false
@@ -100,7 +100,7 @@ class UsageTracker {
     this.usageTimer = undefined
   }
 
-  /** Never fails: nobody waits for it. */
+  /** Never rejects, because no caller awaits it. */
   private async reportUsageTime(eventType: UsageEventType, options: ReportOptions = {}, retryCount = 0): Promise<void> {
     if (!this.isLoggedIn && !options.allowWhenLoggedOut) return this.stopUsagePolling()
     const { sessionId } = this
@@ -108,7 +108,7 @@ class UsageTracker {
       const { data } = await reportAppLogin({ eventType, sessionId, eventId: generateUniqueId('E') })
       if (!options.ignoreResponseState && sessionId === this.sessionId) this.applyEffectiveState(data?.isEffective, options)
     } catch (failure) {
-      // What is said of an earlier session doesn't concern the present one.
+      // A failure in an earlier session doesn't affect the current one.
       if (sessionId !== this.sessionId) return
       const code = getErrorCode(failure)
       if (USAGE_ERROR_CODE.TOKEN_EXPIRED.includes(code)) {
@@ -118,7 +118,7 @@ class UsageTracker {
     }
   }
 
-  /** 0 or null: the gateway wants heartbeats. 1: none. Without an answer to that, all stays as it is. */
+  /** 0 or null means that the gateway wants heartbeats, 1 that it doesn't. With any other value nothing changes. */
   private applyEffectiveState(isEffective: number | string | null | undefined, { preventAutoStart }: ReportOptions): void {
     if (isEffective === null || String(isEffective) === '0') {
       this.needUsagePolling = true

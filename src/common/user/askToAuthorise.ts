@@ -3,20 +3,21 @@ import { nav, usePage } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * For goods that a platform shows in full only to who has authorised it: `const askToAuthorise = useAskToAuthorise('JD')`, then
- * `void askToAuthorise()` with each page of them. The user is asked once a visit, and only while the goods are what he sees.
+ * For lists of a platform that only shows all details of its goods to users who have authorised it. Create
+ * `const askToAuthorise = useAskToAuthorise('JD')`, and call `void askToAuthorise()` for each page of the list. The user is asked once per
+ * visit, and only while they see the goods.
  */
 export function useAskToAuthorise(platform: AllianceType, isInSight = () => true) {
   const page = usePage()
-  /** Who was asked: a guest who has signed in meanwhile is asked for the authorisation, too. */
-  let asked: string | undefined
+  /** The access token of the user who was asked. So a guest who then signs in is also asked for the authorisation. */
+  let askedToken: string | undefined
 
   return async (): Promise<void> => {
-    // The user may just be leaving.
+    // The user may be leaving the page right now.
     await nav.settled()
     const user = useUserStore()
-    const who = user.accessToken
-    if (asked === who || !isInSight() || nav.topKey() !== page.key) return
-    if (!user.isAuth(platform)) asked = who
+    const accessToken = user.accessToken
+    if (askedToken === accessToken || !isInSight() || nav.topKey() !== page.key) return
+    if (!user.isAuth(platform)) askedToken = accessToken
   }
 }

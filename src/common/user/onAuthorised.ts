@@ -5,25 +5,25 @@ import { nav, onShow, usePage } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * Goes on once the user has authorised a platform and sees this page again: `onAuthorised('PDD', open)`. Who had done so before asks
- * for nothing here: `if (useUserStore().isAuth('PDD')) open()` begins at once, or opens the page that asks him. Where the platform isn't
- * known yet, hand over a function: it then also goes on as soon as that is told, if he has.
+ * Calls `callback` when the user has authorised a platform and returns to this page: `onAuthorised('PDD', open)`. It isn't called if they
+ * had done so before. For that case, add `if (useUserStore().isAuth('PDD')) open()`, which otherwise opens the authorisation page. If the
+ * platform isn't known yet, pass a function. `callback` is then also called once it returns a platform that is already authorised.
  */
-export function onAuthorised(platform: MaybeRefOrGetter<AllianceType | undefined>, goOn: () => unknown): void {
+export function onAuthorised(platform: MaybeRefOrGetter<AllianceType | undefined>, callback: () => unknown): void {
   const page = usePage()
   const user = useUserStore()
   const isAuthorised = () => {
     const wanted = toValue(platform)
     return wanted !== undefined && user.hasProfile && !lacksAuth(user.userInfo, wanted)
   }
-  let was = isAuthorised()
+  let wasAuthorised = isAuthorised()
 
-  function look(): void {
+  function check(): void {
     if (nav.topKey() !== page.key) return
-    const isNew = isAuthorised() && !was
-    was = isAuthorised()
-    if (isNew) void goOn()
+    const isNew = isAuthorised() && !wasAuthorised
+    wasAuthorised = isAuthorised()
+    if (isNew) void callback()
   }
-  watch(isAuthorised, look)
-  onShow(look)
+  watch(isAuthorised, check)
+  onShow(check)
 }

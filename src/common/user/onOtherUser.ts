@@ -2,30 +2,30 @@ import { watch } from 'vue'
 import { onShow, usePage } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
-/** Empty for a guest; nothing while it isn't known whose the new token is. */
+/** The user's id. Empty for a guest, and undefined after a login until the profile has loaded. */
 function currentUser(): string | undefined {
   const { isLogin, getUserId } = useUserStore()
   return isLogin ? getUserId : ''
 }
 
 /**
- * For pages that outlive a login or a sign-out, as the tabs do, and show what the gateway works out for each user, such as earnings:
- * `loadAnew` is called once the page shows to somebody else than before, and lets nothing of the former one stay. Whoever signs in again
- * after his session has expired is the same.
+ * For pages that stay open when the user signs in or out, such as the tabs, and that show data of the user, such as earnings. Calls
+ * `reload` when the page is shown to another user than before. `reload` must remove all data of the previous user. It isn't called if the
+ * same user signs in again after their session has expired.
  */
-export function onOtherUser(loadAnew: () => unknown): void {
+export function onOtherUser(reload: () => unknown): void {
   const page = usePage()
   let shownTo = currentUser()
-  function look(): void {
+  function check(): void {
     const user = currentUser()
     if (!page.shown || user === undefined || user === shownTo) return
     const isOther = shownTo !== undefined
     shownTo = user
-    if (isOther) void loadAnew()
+    if (isOther) void reload()
   }
-  onShow(look)
+  onShow(check)
   watch(
     () => useUserStore().hasProfile,
-    (isKnown) => isKnown && look(),
+    (isKnown) => isKnown && check(),
   )
 }

@@ -3,23 +3,23 @@ import { type ProfileChange, updateUserInfo } from '@/common/service/user'
 import { vibrateShort } from '@/platform/haptics'
 import { useUserStore } from '@/store/modules/user'
 
-/** After something of the user's profile was changed: what is known of that counts at once, the rest is read anew without waiting for it. */
+/** Call this after a change of the user's profile. It applies `changed` immediately and loads the whole profile in the background. */
 export function renewProfile(changed: UserInfo = {}): void {
   const user = useUserStore()
-  // He may have signed out meanwhile.
+  // The user may have signed out meanwhile.
   if (!user.isLogin) return
   user.setUserInfo({ ...user.userInfo, ...changed })
-  // The change itself has succeeded: a failure would be taken for that one's.
+  // The change itself has succeeded, and a toast for this request would look as if it had failed.
   user.getUserInfo({ isQuiet: true }).catch(() => {})
 }
 
-/** The same for what he has saved on his own pages: the phone says so. */
+/** Like `renewProfile`, for changes that the user has saved themselves. The phone also vibrates to confirm them. */
 export function profileSaved(changed?: UserInfo): void {
   renewProfile(changed)
   vibrateShort()
 }
 
-/** Saves only the fields given. Fails when the gateway refuses, which has told the user why. */
+/** Saves only the given fields. Rejects if the request fails; the user has then already seen a toast. */
 export async function saveProfile(change: ProfileChange): Promise<void> {
   await updateUserInfo(change)
   profileSaved(change)

@@ -3,5 +3,5 @@ import { type MessageCategory, queryUserTypeMessages } from '@/common/service/me
 export const unreadOf = (categories: readonly MessageCategory[]): number =>
   categories.reduce((sum, { unreadCount }) => sum + (Number(unreadCount) || 0), 0)
 
-/** How many messages the user hasn't read, of all kinds. Pages look at each show, on a bad network too: he hears of no failure. */
+/** The number of unread messages in all categories. Shows no toast if it fails, because pages call it each time they show. */
 export const countUnreadMessages = async (): Promise<number> => unreadOf((await queryUserTypeMessages({ isQuiet: true })).data ?? [])

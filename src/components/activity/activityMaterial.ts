@@ -8,32 +8,32 @@ export interface SharedActivity
   extends AllianceActivity,
     LinkConversionResult,
     Pick<ShareInfo, 'summary' | 'href' | 'linkImage' | 'pageInfo'> {
-  /** Leads to the page with the command text, where the activity opens by one. */
+  /** A short link to a web page that shows the command text. Only set if `opensByCommand` is true for the activity. */
   kzUrl?: string
 }
 
-const platformsByCommand: unknown[] = ['TAOBAO', 'ELEME', 'DOUYIN']
-const isByCommand = ({ allianceType }: SharedActivity): boolean => platformsByCommand.includes(allianceType)
+const platformsWithCommand: unknown[] = ['TAOBAO', 'ELEME', 'DOUYIN']
+const usesCommand = ({ allianceType }: SharedActivity): boolean => platformsWithCommand.includes(allianceType)
 
-/** What people open the activity by: the platform's command, or the link. */
+/** What other people open the activity with: the platform's command text, or the link. */
 export const activityLink = (info: SharedActivity): string =>
-  (isByCommand(info) ? info.kzUrl || info.convertedCode : info.convertedUrl) ?? ''
+  (usesCommand(info) ? info.kzUrl || info.convertedCode : info.convertedUrl) ?? ''
 
 function activityText(info: SharedActivity): string {
   const link = activityLink(info)
-  // Douyin's app wants its command right after an "8" and the description.
+  // Douyin's app expects its command directly after an "8" and the description.
   if (info.allianceType === 'DOUYIN') return link && `8${info.description ? `${info.description}\n` : ''}${link}`
   return dealText([info.description], link)
 }
 
 export type MaterialAction = 'text' | 'kzUrl' | 'convertedCode' | 'link' | 'jdCommand' | 'share' | 'sharePoster'
 
-/** What each button copies. */
+/** Returns the text that each button copies. */
 export const copiedTexts: Record<Exclude<MaterialAction, 'share' | 'sharePoster'>, (info: SharedActivity) => string> = {
   text: activityText,
   kzUrl: ({ kzUrl = '' }) => kzUrl,
   convertedCode: ({ convertedCode = '' }) => convertedCode,
-  // The address of another app opens nothing where it is pasted.
+  // A link with another app's own URL scheme opens nothing when it is pasted into a chat.
   link: ({ convertedCode, convertedUrl }) => (convertedUrl?.startsWith('http') && convertedUrl) || convertedCode || convertedUrl || '',
   jdCommand: ({ jdCommand = '' }) => jdCommand,
 }
@@ -43,7 +43,7 @@ type MaterialButton = [name: string, action: MaterialAction]
 function linkButton(info: SharedActivity): MaterialButton {
   const { allianceType, convertedUrl } = info
   if (opensByCommand(info)) return ['仅复制链接', 'kzUrl']
-  if (isByCommand(info)) return ['仅复制口令', 'convertedCode']
+  if (usesCommand(info)) return ['仅复制口令', 'convertedCode']
   const isCommand = allianceType === 'MEITUAN' && convertedUrl && !convertedUrl.startsWith('http')
   return [isCommand ? '仅复制团口令' : '仅复制链接', 'link']
 }

@@ -5,7 +5,7 @@ import type { SharedActivity } from './activityMaterial'
 
 const lifePicture = (name: string) => `${settings.staticHost}/app/images/life/${name}.png`
 
-/** Built-in activities with a look of their own, by their code. */
+/** Logos of built-in activities, by their code. All other activities show their platform's logo. */
 const logos: Record<string, string | undefined> = {
   jdwm: lifePicture('jd_takeout_logo'),
   dyms: platformInfo.DOUYIN?.logo,

@@ -9,6 +9,6 @@ it.each([
   ['**返利**：以结算为准', { kind: 'text', pieces: [{ text: '返利', look: 'bold' }, { text: '：以结算为准' }] }],
   ['![第1天 (欢迎)](flow_img_7 524)', { kind: 'picture', name: 'flow_img_7', alt: '第1天 (欢迎)', width: 524 }],
   ['<https://a.example/省钱?b=1>', { kind: 'link', address: 'https://a.example/省钱?b=1' }],
-])('reads %s', (line, block) => {
+])('parses %s', (line, block) => {
   expect(articleBlocks(`\n  ${line}\n\n`)).toEqual([block])
 })

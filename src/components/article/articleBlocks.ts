@@ -1,4 +1,4 @@
-/** A part of a line: bold, red, or as the rest. */
+/** A piece of a line, with its formatting. */
 export interface TextPiece {
   text: string
   look?: 'bold' | 'red'
@@ -13,7 +13,7 @@ const textKinds = [
 
 export type ArticleBlock =
   | { kind: (typeof textKinds)[number][0] | 'item' | 'text'; pieces: TextPiece[] }
-  /** `width` in rpx; without one it fills the column. */
+  /** `width` is in rpx. Without it, the picture fills the column. */
   | { kind: 'picture'; name: string; alt: string; width?: number }
   | { kind: 'link'; address: string }
 
@@ -39,9 +39,9 @@ function blockOf(line: string): ArticleBlock {
 }
 
 /**
- * An article as it is written, a block a line: "# title", "## section", "### part of it", "1. item" or "· item", "> call-out",
- * "! rule", "![what it shows](file)" or "![…](file 524)" for a picture that is 524rpx wide, "<https://…>" for a link; in a line
- * "**bold**" and "==red==".
+ * Parses an article. Each line is one block: "# title", "## section", "### subsection", "1. item" or "· item", "> callout", "! rule",
+ * "![alt text](file)", "![alt text](file 524)" for a picture that is 524rpx wide, and "<https://…>" for a link. Within a line, "**bold**"
+ * and "==red==" are supported.
  */
 export const articleBlocks = (text: string): ArticleBlock[] =>
   text

@@ -8,7 +8,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('shows one line after the other and starts over, until it goes', async () => {
+it('shows the lines one after the other, starts over at the end, and stops when it is unmounted', async () => {
   vi.useFakeTimers()
   const list = [
     { nickName: '😀明', time: '1分钟前', commission: '2.5元' },

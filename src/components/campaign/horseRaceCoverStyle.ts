@@ -1,15 +1,15 @@
 import type { StyleValue } from 'vue'
-import { keptSetting } from '@/common/settings/remoteSetting'
+import { cachedSetting } from '@/common/settings/remoteSetting'
 import { cssLength } from '@/components/length'
 
-/** How the titles over the campaigns' pictures look where a campaign doesn't say so itself: on its page, and on its card. */
+/** Default styles of the titles over campaign pictures: `topStyle` on the campaign's page, `coverStyle` on its card. */
 export interface HorseRacingStyleConfig {
   topStyle?: unknown
   coverStyle?: unknown
 }
 
-/** Never fails. */
-export const loadHorseRacingStyle = (): Promise<HorseRacingStyleConfig> => keptSetting('app.global.style.horse.racing', {})
+/** Never rejects. */
+export const loadHorseRacingStyle = (): Promise<HorseRacingStyleConfig> => cachedSetting('app.global.style.horse.racing', {})
 
 export interface TitleStyles {
   imageTitle?: StyleValue
@@ -17,13 +17,13 @@ export interface TitleStyles {
 }
 
 /**
- * The styles of both titles, which operators write as JSON: the campaign's own, else the general ones. Lengths may be in rpx. What can't
- * be read styles nothing.
+ * Parses the styles of both titles, which operators write as JSON. The campaign's own styles take precedence over the general ones. Lengths
+ * may be in rpx. Returns an empty object if the JSON is invalid.
  */
 export function titleStyles(own: unknown, general: unknown): TitleStyles {
-  const written = own || general
+  const json = own || general
   try {
-    const styles = JSON.parse(cssLength(typeof written === 'string' ? written : JSON.stringify(written)))
+    const styles = JSON.parse(cssLength(typeof json === 'string' ? json : JSON.stringify(json)))
     return styles instanceof Object ? styles : {}
   } catch {
     return {}

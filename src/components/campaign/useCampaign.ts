@@ -1,19 +1,19 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { latest } from '@/common/answers/latest'
-import { sureOf } from '@/common/answers/sureOf'
 import { useCloseSoon } from '@/common/navigation/doneAndBack'
 import { pageOf, usePagination } from '@/common/paging'
+import { sendAndVerify } from '@/common/requests/sendAndVerify'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import type { CampaignDetail, CampaignQuery } from '@/common/service/campaigns'
 import type { ApiResponse } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { refuse, useTapAction } from '@/common/taps/tapAction'
-import { loadOnReturn } from '@/components/list/loadOnReturn'
+import { retryOnReturn } from '@/components/list/retryOnReturn'
 import { onShow, toast, usePage } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { campaignPhase, isRegistered, registrationOf } from './campaignRules'
 import { loadHorseRacingStyle, type TitleStyles, titleStyles } from './horseRaceCoverStyle'
 
-/** Which campaign the page was opened for. Without one, 0: the page says so and closes. */
+/** Returns the campaign's id from the page's query. If it is missing, returns 0, shows a toast and closes the page. */
 export function useActivityId(): number {
   const activityId = Number(usePage().query.activityId) || 0
   const closeSoon = useCloseSoon()
@@ -27,17 +27,17 @@ export function useActivityId(): number {
 interface CampaignRequests<Detail extends CampaignDetail, Row> {
   get: (body: CampaignQuery) => Promise<ApiResponse<Detail>>
   getRankPage?: (body: ListRequest) => Promise<ApiResponse<ListAnswer<Row> | null>>
-  /** Some have one only in some of their forms. */
+  /** For campaigns that have a ranking only in some of their variants. By default, all have one. */
   hasRanking?: (detail: Detail) => boolean
-  /** Sent with `isLossTold`. */
+  /** Its request needs the option `handlesNetworkError`, because `sendAndVerify` handles a lost response. */
   register?: (body: CampaignQuery) => Promise<unknown>
-  /** What else has to be there before the page shows. Never fails. */
-  beside?: () => Promise<unknown>
+  /** Loads other data that the page needs before it can show. Never rejects. */
+  alsoLoad?: () => Promise<unknown>
 }
 
-/** What the pages of all campaigns do: load the one they were opened for, tell how it stands, register, rank. Shown by `CampaignPage`. */
+/** The logic of all campaign pages: loads the campaign, its phase, registration and ranking. `CampaignPage` displays them. */
 export function useCampaign<Detail extends CampaignDetail, Row = never>(requests: CampaignRequests<Detail, Row>) {
-  const { get, getRankPage, hasRanking = () => true, register: send, beside } = requests
+  const { get, getRankPage, hasRanking = () => true, register: send, alsoLoad } = requests
   const closeSoon = useCloseSoon()
   const activityId = useActivityId()
 
@@ -45,12 +45,12 @@ export function useCampaign<Detail extends CampaignDetail, Row = never>(requests
   const styles = shallowRef<TitleStyles>({})
   const isLoading = ref(activityId > 0)
 
-  /** Of the last look: a page that was opened early goes with the time. */
+  /** Updated each time the page shows or loads. Otherwise a page that was opened early would never notice that the campaign has started. */
   const now = ref(Date.now())
-  const look = () => {
+  const updateNow = () => {
     now.value = Date.now()
   }
-  onShow(look)
+  onShow(updateNow)
   const phase = computed(() => campaignPhase(detail.value?.startTime, detail.value?.endTime, now.value))
   const registration = computed(() => registrationOf(detail.value ?? { id: activityId }, now.value))
 
@@ -63,45 +63,45 @@ export function useCampaign<Detail extends CampaignDetail, Row = never>(requests
     })
   const ranking = computed(() => (detail.value && hasRanking(detail.value) ? rows : undefined))
 
-  const ask = latest()
+  const startRequest = trackLatestRequest()
   let isOpen = true
-  // What nobody waits for any more isn't sent: its failure would be told on the next page.
+  // After the page has closed, it sends no more requests: their error messages would appear on the next page.
   onScopeDispose(() => {
     isOpen = false
-    ask()
+    startRequest()
   })
-  /** Never fails. What is shown stays until the new answer is there; a page that has nothing to show closes. */
+  /** Never rejects. Keeps showing the previous data until the response arrives. Closes the page if there is nothing to show. */
   async function load(): Promise<void> {
     if (!activityId) return
-    const isLatest = ask()
+    const isLatest = startRequest()
     isLoading.value = !detail.value
     try {
-      const [{ data }, { topStyle }] = await Promise.all([get({ activityId }), loadHorseRacingStyle(), beside?.()])
+      const [{ data }, { topStyle }] = await Promise.all([get({ activityId }), loadHorseRacingStyle(), alsoLoad?.()])
       if (!isLatest()) return
       if (!data) toast('活动不存在')
       else {
         const isFirst = !detail.value
         detail.value = data
         styles.value = titleStyles(data.innerCustomStyle, topStyle)
-        look()
+        updateNow()
         if (isFirst) void ranking.value?.refresh()
       }
     } catch {
-      // The client has said why.
+      // The request client has already shown the error.
     }
     if (!isLatest()) return
     isLoading.value = false
-    // Beneath the login page it waits for its user.
+    // If the login page is on top, this page stays open and loads again after the login.
     if (!detail.value && useUserStore().isLogin) void closeSoon()
   }
-  loadOnReturn(() => activityId > 0 && !detail.value && !isLoading.value, load)
+  retryOnReturn(() => activityId > 0 && !detail.value && !isLoading.value, load)
 
   const register = useTapAction(async () => {
-    look()
+    updateNow()
     const { refusal } = registration.value
     if (refusal || !send) return refuse(refusal)
     const isDone = async () => isRegistered((await get({ activityId })).data)
-    await sureOf(() => send({ activityId }), isDone)
+    await sendAndVerify(() => send({ activityId }), isDone)
     toast('报名成功')
     if (!isOpen) return
     detail.value = { ...detail.value!, registerStatus: 1, registerStatusDesc: '' }

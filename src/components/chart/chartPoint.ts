@@ -1,30 +1,30 @@
-/** A point of a line, or a bar. */
+/** A point of the line, or one bar. */
 export interface ChartPoint {
-  /** Under the axis. */
+  /** Shown below the axis. */
   label: string
   value: number
-  /** What a tap on it tells. */
+  /** Shown when the user taps the point. */
   tip: string
 }
 
-/** How the values are counted at the side: from the lowest to the highest, and at least from `min` to `max`. */
+/** The value axis at the side. It covers all values, and at least the range from `min` to `max`. */
 export interface ValueAxis {
   min?: number
   max?: number
-  /** Its steps have no decimals. */
+  /** Uses whole numbers only. */
   isWhole?: boolean
   text?: (value: number) => string
 }
 
 export interface ChartProps {
   points: readonly ChartPoint[]
-  /** What the chart shows, for who can't see it. */
+  /** Describes the chart to screen readers. */
   name: string
   axis?: ValueAxis
-  /** A bar for each point, with its value above it, in place of a line. */
+  /** Draws a bar for each point, with its value above it, instead of a line. */
   bars?: boolean
-  /** A dot on each point of the line. */
+  /** Draws a dot on each point of the line. */
   dots?: boolean
-  /** Tells of the last point until the user taps another one. */
-  tellsLast?: boolean
+  /** Shows the tip of the last point until the user taps another one. */
+  showsLastTip?: boolean
 }

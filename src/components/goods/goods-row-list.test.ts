@@ -21,11 +21,11 @@ function mountList(props: InstanceType<typeof GoodsRowList>['$props']) {
 }
 
 test.each([
-  { name: 'opens the goods', props: {}, opens: 1, changes: 0, checked: undefined },
+  { name: 'opens the detail page', props: {}, opens: 1, changes: 0, checked: undefined },
   { name: 'does nothing for goods without a detail page', item: { selfPurchaseOnly: true }, opens: 0, changes: 0, checked: undefined },
-  { name: 'selects', props: { manage: true }, opens: 0, changes: 0, checked: true },
-  { name: 'selects and tells the page', props: { customEvent: true }, opens: 0, changes: 1, checked: true },
-  { name: 'selects once', props: { manage: true, customEvent: true }, opens: 0, changes: 1, checked: true },
+  { name: 'selects the row', props: { manage: true }, opens: 0, changes: 0, checked: true },
+  { name: 'selects the row and emits `change`', props: { customEvent: true }, opens: 0, changes: 1, checked: true },
+  { name: 'selects the row only once with both props', props: { manage: true, customEvent: true }, opens: 0, changes: 1, checked: true },
 ])('a tap $name', async ({ props, item, opens, changes, checked }) => {
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   const goods: GoodsItem & { checked?: boolean } = { originGoodsId: '7', allianceType: 'PDD', category: 3, title: '板栗', ...item }
@@ -39,7 +39,7 @@ test.each([
   expect(rows.find('.van-icon-checked').exists()).toBe(Boolean(props?.manage))
 })
 
-test('goods for the own purchase tell their subsidy, and are bought where they stand', async () => {
+test('goods that users can only buy for themselves show their subsidy, and are bought directly in the list', async () => {
   const buy = vi.spyOn(purchase, 'buy').mockResolvedValue()
   const own = { selfPurchaseOnly: true, cashbackAmount: 9 }
   const gift = { ...own, subsidyType: 'C补', subsidyPromotionFee: 8, zgBtCode: 'A' }
@@ -52,7 +52,7 @@ test('goods for the own purchase tell their subsidy, and are bought where they s
   expect(buy.mock.calls).toEqual([[gift]])
 })
 
-test('a row whose own badges have nothing to say shows none of the usual ones', () => {
+test('shows no default badges if the `badges` slot renders nothing', () => {
   const row = mount(GoodsRow, { props: { item: { cashbackAmount: 9 } }, slots: { badges: () => [createCommentVNode('v-if')] } })
   expect(row.get('.goods-row-badges').text()).toBe('')
 })

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { h, resolveComponent } from 'vue'
 import { registerGlobalComponents } from '@/components/global'
 
-/** As a page's template does: by name, without an import. */
+/** Finds the component by its name, without an import, as a page's template does. */
 const show = (name: string, props: object) =>
   mount({ render: () => h(resolveComponent(name), props) }, { global: { plugins: [{ install: registerGlobalComponents }] } })
 
@@ -24,12 +24,12 @@ test.each([
   ['goods-tag-1', { value: '官方立减' }, '官方立减'],
   ['goods-tag-2', { value: 8 }, '红包8元'],
   ['goods-tag-3', { value: '家电补贴' }, '家电补贴'],
-])('%s with %j reads "%s"', (name, props, text) => {
+])('%s with %j shows "%s"', (name, props, text) => {
   expect(show(name, props).text()).toBe(text)
 })
 
 const amounts = ['coupon-1', 'coupon-2', 'coupon-3', 'rebate-1', 'rebate-2', 'rebate-3', 'rebate-4', 'rebate-5', 'tag-2']
-test.each(['', 0, '0', -1, '无', undefined])('nothing is drawn for the value %j', (value) => {
+test.each(['', 0, '0', -1, '无', undefined])('renders nothing for the value %j', (value) => {
   const names = value ? amounts : [...amounts, 'tag-1', 'tag-3']
   expect(names.filter((name) => show(`goods-${name}`, { value }).find('span').exists())).toEqual([])
 })

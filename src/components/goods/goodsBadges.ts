@@ -10,12 +10,12 @@ interface Amount {
 type Coupon = Amount & { info?: GoodsItem | null }
 
 const frame = (look: string, pieces: (VNode | string)[], style?: object) => h('span', { class: ['goods-badge', look], style }, pieces)
-/** The cell in front. */
+/** The first cell of a badge. */
 const label = (text: string) => h('b', text)
 const icon = (src: string) => h('img', { src, alt: '' })
 const large = (text: unknown) => h('strong', String(text))
 
-/** A badge of an amount: nothing is drawn unless that is above 0. */
+/** A badge for an amount. Renders nothing unless the amount is greater than 0. */
 const amountBadge = <Props extends Amount>(draw: (props: Props) => VNode, ...others: Exclude<keyof Props & string, 'value'>[]) =>
   defineComponent((props: Props) => () => (toDecimal(props.value)?.gt(0) ? draw(props) : null), {
     props: ['value', ...others] as (keyof Props & string)[],

@@ -9,11 +9,11 @@ test.each<[GoodsItem, number]>([
   [{ cashbackAmount: '1.2' }, 604],
   [threeBadges, 648],
   [{ ...threeBadges, officialDiscountDesc: '官方立减', taoGoldCoin: '淘金币' }, 692],
-])('the height of a card with %o', (item, height) => {
+])('calculates the height of a card with %o', (item, height) => {
   expect(cardHeight(item)).toBe(height)
 })
 
-test('each item goes to the shorter column, also the same goods twice', () => {
+test('adds each item to the shorter column, even if the same goods occur twice', () => {
   const list = [{ originGoodsId: 'a' }, { originGoodsId: 'b', ...threeBadges }, { originGoodsId: 'a' }, {}]
   const columns = goodsColumns<GoodsItem>(list, cardHeight)
   expect(columns.map(({ height, cards }) => [height, ...cards.map(({ key, top }) => `${key} ${top}`)])).toEqual([

@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 
-/** A card of the two-column list; its place and height are known before it is drawn, in rpx. */
+/** A card in the two-column list. Its position and height, in rpx, are known before it is rendered. */
 export interface PlacedGoods<Item = GoodsItem> {
   key: string
   item: Item
@@ -15,8 +15,8 @@ export interface GoodsColumn<Item = GoodsItem> {
 }
 
 /**
- * The badges stand in lines of two. Where the phone enlarges its texts, the title, the price and each line of badges grow with
- * them, and two badges no longer fit side by side.
+ * Calculates the height of a card in rpx. Badges are in lines of two. If the phone enlarges texts, the title, the price and each line of
+ * badges grow, and two badges no longer fit side by side.
  */
 export function cardHeight(item: GoodsItem, textScale = 1): number {
   const { cashbackAmount, couponAmount, officialDiscountDesc, subsidyDesc, taoGoldCoin, limitedTimeSubsidyDesc } = item
@@ -32,7 +32,7 @@ export function cardHeight(item: GoodsItem, textScale = 1): number {
   return 560 + 44 * lines + (textScale - 1) * (128 + 32 * lines)
 }
 
-/** Each item goes to the shorter column, to the left one when both are equal. */
+/** Adds each item to the shorter column, or to the left one if both are equal. */
 export function goodsColumns<Item extends object>(
   list: readonly Item[] | null | undefined,
   heightOf: (item: Item) => number,
@@ -41,12 +41,12 @@ export function goodsColumns<Item extends object>(
   const right: GoodsColumn<Item> = { cards: [], height: 0 }
   const keys = new Set<string>()
   for (const listed of list ?? []) {
-    // A list of thousands would make Vue watch each field of each item.
+    // Otherwise, Vue would track every field of every item, which is slow in a list of thousands.
     const item = toRaw(listed)
     const column = left.height <= right.height ? left : right
     const height = heightOf(item)
     const { originGoodsId: id } = item as GoodsItem
-    // Pages of a feed may bring the same goods twice.
+    // Different pages of a feed may contain the same goods.
     const key = id && !keys.has(id) ? id : `${column === left ? 'left' : 'right'}-${column.cards.length}`
     keys.add(key)
     column.cards.push({ key, item, top: column.height, height })

@@ -20,23 +20,26 @@ async function openGoods(path: PagePath, query: Record<string, string>) {
 test.each<[PagePath, Record<string, string>, boolean]>([
   ['/pages/platform/xr0yg', { id: '7' }, true],
   ['/pages/home/search', { keyword: '新人', key: 'ks' }, false],
-])('%s: a new user buys the goods that he was asked about, not those tapped meanwhile', async (path, query, isTold) => {
-  const request = vi.spyOn(apiClient, 'request').mockClear()
-  const screen = await openGoods(path, query)
-  const [first, second] = screen.findAll('article')
-  await first!.trigger('click')
-  await second!.trigger('click')
-  await vi.waitFor(() => expect(screen.get('.van-dialog').text()).toContain('请确认是否消耗补贴次数'))
-  await second!.trigger('click')
-  await screen.get('.van-dialog__confirm').trigger('click')
-  await vi.waitFor(() => expect(purchase.goods?.title).toBe(first!.get('h3').text()))
-  expect(request.mock.calls.some(([{ url }]) => url === '/api/homePage/getNewPeopleZeroMoney')).toBe(isTold)
-})
+])(
+  '%s: a new user buys the goods that the dialog asked about, not those that they tapped in the meantime',
+  async (path, query, notifiesGateway) => {
+    const request = vi.spyOn(apiClient, 'request').mockClear()
+    const screen = await openGoods(path, query)
+    const [first, second] = screen.findAll('article')
+    await first!.trigger('click')
+    await second!.trigger('click')
+    await vi.waitFor(() => expect(screen.get('.van-dialog').text()).toContain('请确认是否消耗补贴次数'))
+    await second!.trigger('click')
+    await screen.get('.van-dialog__confirm').trigger('click')
+    await vi.waitFor(() => expect(purchase.goods?.title).toBe(first!.get('h3').text()))
+    expect(request.mock.calls.some(([{ url }]) => url === '/api/homePage/getNewPeopleZeroMoney')).toBe(notifiesGateway)
+  },
+)
 
 test.each([
-  ['whoever has had the subsidy', true, '您的新人首单福利已失效。', '.van-dialog__confirm'],
-  ['a tap beside the question', false, '请确认是否消耗补贴次数', '.overlays .van-overlay'],
-])('%s buys nothing', async (_, subsidyIsUsed, text, button) => {
+  ['the user has already used the subsidy', true, '您的新人首单福利已失效。', '.van-dialog__confirm'],
+  ['the user taps beside the dialog', false, '请确认是否消耗补贴次数', '.overlays .van-overlay'],
+])('buys nothing when %s', async (_, subsidyIsUsed, text, button) => {
   sample.set({ subsidyIsUsed })
   const screen = await openGoods('/pages/platform/xr0yg', { id: '7' })
   await screen.get('article').trigger('click')

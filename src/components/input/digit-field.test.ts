@@ -15,13 +15,13 @@ it.each([
   ['008613800138000', '13800138000'],
   ['１３８００１３８０００', '13800138000'],
   ['1380013800086', '13800138000'],
-])('makes the mobile of "%s"', async (typed, mobile) => {
+])('turns "%s" into the mobile number %s', async (typed, mobile) => {
   const field = open({ mobile: true })
   await field.get('input').setValue(typed)
   expect([field.props('modelValue'), field.get('input').element.value]).toEqual([mobile, mobile])
 })
 
-it('cuts a code after its blanks are out, and leaves a full one as it is', async () => {
+it('removes blanks before it cuts a text to `maxlength`, and ignores another digit in a full field', async () => {
   const field = open({ maxlength: 6 })
   await field.get('input').setValue(' 123456 ')
   expect(field.props('modelValue')).toBe('123456')

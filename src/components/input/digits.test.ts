@@ -16,6 +16,6 @@ it.each([
   ['000', '0'],
   ['元', ''],
   ['12345678901', '1234567890'],
-])('of %s a field for an amount keeps %s', (typed, kept) => {
+])('turns the text "%s" into the amount "%s"', (typed, kept) => {
   expect(amountOf(typed)).toBe(kept)
 })

@@ -1,25 +1,28 @@
-/** Of a number that people copy from elsewhere, such as a card's: without blanks, with full-width digits as usual ones. */
+/** Normalises a pasted number, such as a card number: removes blanks, converts full-width digits, and capitalises letters. */
 export const compactNumber = (text: string): string => text.normalize('NFKC').replace(/\s/g, '').toUpperCase()
 
-/** What a field for digits keeps of a typed or pasted text. A mobile comes with its country code from some address books. */
-export function digitsOf(text: string, { most = Number.POSITIVE_INFINITY, mobile = false, count = false } = {}): string {
+/**
+ * Returns the digits of a typed or pasted text. With `mobile`, it removes the country code, which some address books include. With `count`,
+ * it removes leading zeros.
+ */
+export function digitsOf(text: string, { limit = Number.POSITIVE_INFINITY, mobile = false, count = false } = {}): string {
   const digits = text.normalize('NFKC').replace(/\D/g, '')
-  const inFront = mobile ? /^(00)?86(?=1)/ : count ? /^0+(?=\d)/ : ''
-  return digits.replace(inFront, '').slice(0, most)
+  const prefix = mobile ? /^(00)?86(?=1)/ : count ? /^0+(?=\d)/ : ''
+  return digits.replace(prefix, '').slice(0, limit)
 }
 
 /**
- * An amount with the point that its reader looks for: a Chinese keyboard types "。", the decimal keypad of other regions a comma. The
- * one of thousands, as in "1,280", stays.
+ * Replaces other decimal separators with a point: a Chinese keyboard types "。", the decimal keypad of other regions a comma. Commas that
+ * separate thousands, as in "1,280", stay.
  */
 export const withPoint = (text: string): string => text.normalize('NFKC').replace(/。|,(?!\d{3})/g, '.')
 
-/** What a field for an amount keeps: digits without zeros in front, one point, two decimals. */
-export function amountOf(text: string, most = 10): string {
+/** Returns the amount in a typed or pasted text: digits without leading zeros, at most one point and two decimals. */
+export function amountOf(text: string, limit = 10): string {
   const [typed = '', ...decimals] = withPoint(text)
     .replace(/[^\d.]/g, '')
     .split('.')
   const whole = typed.replace(/^0+(?=\d)/, '')
   const amount = decimals.length ? `${whole || '0'}.${decimals.join('').slice(0, 2)}` : whole
-  return amount.slice(0, most)
+  return amount.slice(0, limit)
 }

@@ -1,14 +1,14 @@
 import type { FieldRule } from 'vant'
 
-/** Rules of a form's fields: `:rules="[required('请输入手机号'), meets(mobileProblem)]"`. */
+/** A rule for a form field that must be filled in: `:rules="[required('请输入手机号'), meets(mobileProblem)]"`. */
 export const required = (message: string): FieldRule => ({
   required: true,
   message,
-  // Blanks are nothing.
+  // A text that consists only of blanks counts as empty.
   validator: (value: unknown) => typeof value !== 'string' || value.trim() !== '',
 })
 
-/** From a function that says what is wrong with the value, if anything. */
+/** A rule made from a function that returns the error message for an invalid value, and `undefined` for a valid one. */
 export const meets = <Value = string>(problemOf: (value: Value) => string | undefined): FieldRule => ({
   validator: (value: Value) => problemOf(value) ?? true,
 })

@@ -6,10 +6,10 @@ import { toastState } from '@/router/toast'
 import { required } from './fieldRules'
 import FormPage from './form-page.vue'
 
-/** Lies within two components, as the field for an SMS code does. */
+/** A field nested in two components, like the field for an SMS code. */
 const MailField = defineComponent({ components: { Inner: { template: '<van-field />' } }, template: '<Inner />' })
 
-it('tells the first fault, then sends once', async () => {
+it('shows the first error in a toast, and sends a valid form only once at a time', async () => {
   let end = (): void => {}
   const send = vi.fn(
     () =>

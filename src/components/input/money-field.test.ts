@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import MoneyField from './money-field.vue'
 
-it('keeps a sound amount of what is typed, and no point at its end', async () => {
+it('turns the typed text into a valid amount, and removes a point at its end on blur', async () => {
   const field = mount(MoneyField, {
     props: { maxlength: 6, modelValue: '', 'onUpdate:modelValue': (modelValue: string) => field.setProps({ modelValue }) },
   })

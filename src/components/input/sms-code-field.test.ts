@@ -42,12 +42,12 @@ const open = (props: Partial<InstanceType<typeof SmsCodeField>['$props']> = {}) 
 it.each([
   ['', '请输入手机号'],
   ['1380013800', '手机号码不正确'],
-])('asks for no code with the mobile "%s"', async (mobile, told) => {
+])('requests no code for the mobile number "%s", but shows the toast "%s"', async (mobile, toastText) => {
   await open({ mobile }).tap()
-  expect([toastState.text, push.mock.calls.length]).toEqual([told, 0])
+  expect([toastState.text, push.mock.calls.length]).toEqual([toastText, 0])
 })
 
-it('sends the code with the ticket of its own captcha, and counts down only after it was sent', async () => {
+it('requests a code with the ticket of its own captcha, and starts the countdown only after the code was sent', async () => {
   const other = open()
   const { field, button, tap } = open({ fields: { accessToken: 'step' } })
   await tap()
@@ -72,7 +72,7 @@ it('sends the code with the ticket of its own captcha, and counts down only afte
   expect([button.text(), button.element.disabled]).toEqual(['获取', false])
 })
 
-it('the login page uses a ticket that came after it was left, for the same mobile and five minutes', async () => {
+it('uses a ticket that arrived after the login page was closed, for the same mobile number and within five minutes', async () => {
   const login = { purpose: 'mobile', keep: true } as const
   const visit = open(login)
   await visit.tap()

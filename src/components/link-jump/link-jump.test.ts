@@ -9,7 +9,7 @@ import { registerGlobalComponents } from '@/components/global'
 import { isOwnText } from '@/platform/clipboard'
 import { handedOver, setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { usePopupStore } from '@/store/modules/popup'
 import { useUserStore } from '@/store/modules/user'
 import { findGoods, oddGoods, searchGoods } from '../../../gateway/data/goods'
@@ -24,17 +24,17 @@ const goodsOf = (platform: GoodsItem['allianceType']) => searchGoods({ platform 
 const harmony = { romName: 'HarmonyOS', romVersion: '4.2.0' }
 
 let screen: ReturnType<typeof mount>
-/** What the user sees over the page. */
+/** The text of all popups that the user sees over the page. */
 const shown = () =>
   screen
     .findAll('.van-popup')
     .filter((popup) => popup.isVisible())
     .map((popup) => popup.text())
     .join()
-const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
-/** Lets the app's own time pass until it is so. */
-const later = (check: () => void) =>
-  soon(() => {
+const waitUntil = (check: () => void) => vi.waitFor(check, { interval: 5 })
+/** Advances the app's fake timers until the check passes. */
+const advanceUntil = (check: () => void) =>
+  waitUntil(() => {
     vi.advanceTimersByTime(100)
     check()
   })
@@ -44,7 +44,7 @@ beforeEach(async () => {
   connectSession()
   useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1' } })
   await nav.relaunch('/pages/home/index')
-  screen = mount(App, { global: { plugins: [registerGlobalComponents, registerOverlays] }, attachTo: document.body })
+  screen = mount(App, { global: { plugins: [registerGlobalComponents, registerPopup] }, attachTo: document.body })
 })
 afterEach(() => {
   closePurchase()
@@ -54,7 +54,7 @@ afterEach(() => {
 
 it.each<[string, GoodsItem, jumpScreen: string, opened: RegExp]>([
   [
-    'JD with its rebate',
+    'JD and shows the rebate',
     { ...goodsOf('JD'), cashbackAmount: 0, shareEarnings: 2.5 },
     '正在跳转京东下单约返 2.5 元到手佣金会根据实付金额发生变化',
     /^openApp.jdMobile:/,
@@ -67,81 +67,81 @@ it.each<[string, GoodsItem, jumpScreen: string, opened: RegExp]>([
     '正在跳转拼多多',
     /^pinduoduo:\/\/1$/,
   ],
-])('leads to %s, once for two taps', async (_, goods, jumpScreen, opened) => {
+])('opens %s, and ignores a second tap', async (_, goods, jumpScreen, opened) => {
   const onClose = vi.fn()
   void buy(goods, { onClose })
   void buy(goods, { onClose })
-  await soon(() => expect(shown()).toBe(jumpScreen))
-  await later(() => expect(handedOver).toEqual([expect.stringMatching(opened)]))
+  await waitUntil(() => expect(shown()).toBe(jumpScreen))
+  await advanceUntil(() => expect(handedOver).toEqual([expect.stringMatching(opened)]))
   expect(shown()).toBe('')
   expect(onClose).toHaveBeenCalledOnce()
 })
 
 it.each([true, false])('closing the jump screen ends the purchase, whether it dims the page or not (%s)', async (hasOverlay) => {
   void buy(goodsOf('JD'), { hasOverlay })
-  await soon(() => expect(shown()).toContain('京东'))
+  await waitUntil(() => expect(shown()).toContain('京东'))
   await screen.get('.van-overlay').trigger('click')
   expect(shown()).toContain('京东')
   vi.advanceTimersByTime(600)
   await screen.get('.van-overlay').trigger('click')
   expect(shown()).toBe('')
   void buy(goodsOf('PDD'))
-  await later(() => expect(handedOver).toEqual([expect.stringMatching(/^pinduoduo:/)]))
+  await advanceUntil(() => expect(handedOver).toEqual([expect.stringMatching(/^pinduoduo:/)]))
 })
 
-it.each<[string, GoodsItem, told: string, page: string]>([
+it.each<[string, GoodsItem, toastText: string, page: string]>([
   ['asks for the authorisation', goodsOf('JD'), '', 'pages/full-screen/auth'],
-  ['tells why the conversion failed', oddGoods.notPromoted, '该商品暂不支持推广，换一件看看吧', 'pages/home/index'],
-])('%s and opens nothing', async (_, goods, told, page) => {
+  ['shows why the link conversion failed', oddGoods.notPromoted, '该商品暂不支持推广，换一件看看吧', 'pages/home/index'],
+])('%s and opens nothing', async (_, goods, toastText, page) => {
   useUserStore().userInfo.jdAuth = 0
   const onClose = vi.fn()
   void buy(goods, { onClose })
-  await later(() => expect(onClose).toHaveBeenCalledOnce())
-  await soon(() => expect(nav.topRoute()).toBe(page))
+  await advanceUntil(() => expect(onClose).toHaveBeenCalledOnce())
+  await waitUntil(() => expect(nav.topRoute()).toBe(page))
   await flushPromises()
-  expect(shown()).toBe(told)
+  expect(shown()).toBe(toastText)
   expect(handedOver).toEqual([])
 })
 
-it('gives a text to paste where Taobao opens no links', async () => {
+it("shows a text to paste when Taobao can't open links", async () => {
   setStandIns({ ...harmony, clipboard: '' })
   const events: string[] = []
   const goods = goodsOf('TAOBAO')
   void buy(goods, { onClose: () => events.push('close'), onCloseGoodsPopup: () => events.push('make room') })
-  await soon(() => expect(shown()).toBe('请求中...'))
-  await later(() => expect(shown()).toContain(goods.title))
+  await waitUntil(() => expect(shown()).toBe('请求中...'))
+  await advanceUntil(() => expect(shown()).toContain(goods.title))
   expect(shown()).toContain('点击去购买，打开【  】即可')
 
   await tapButton(screen, '去购买')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/\n💫复制8\$\w+\$:\/\/ CZ0001,打开【手机淘宝】即可领券下单\/$/))
   expect(usePopupStore().isNotClearClipboard).toBe(true)
   expect(isOwnText(standIns.clipboard)).toBe(true)
-  await later(() => expect(events).toEqual(['make room', 'close']))
+  await advanceUntil(() => expect(events).toEqual(['make room', 'close']))
   expect(purchase.stage).toBe('none')
   await flushPromises()
   expect(usePopupStore().isNotClearClipboard).toBe(false)
   expect(handedOver).toEqual([])
 })
 
-it('leads on HarmonyOS to JD as anywhere else, and ends the loading when there is no link', async () => {
+it('opens JD on HarmonyOS as on other phones, and hides the loading indicator when there is no link', async () => {
   setStandIns(harmony)
   void buy(goodsOf('JD'))
-  await soon(() => expect(shown()).toBe('请求中...'))
-  await later(() => expect(handedOver).toEqual([expect.stringMatching(/^openApp.jdMobile:/)]))
+  await waitUntil(() => expect(shown()).toBe('请求中...'))
+  await advanceUntil(() => expect(handedOver).toEqual([expect.stringMatching(/^openApp.jdMobile:/)]))
   sample.set({ offline: true })
   void buy(findGoods(goodsOf('TAOBAO').originGoodsId)!)
-  await later(() => expect(purchase.stage).toBe('none'))
+  await advanceUntil(() => expect(purchase.stage).toBe('none'))
   await flushPromises()
   expect(shown()).toBe('网络错误,请求超时')
 })
 
-it('the back press ends a purchase on HarmonyOS', async () => {
+it('the back button ends a purchase on HarmonyOS', async () => {
   setStandIns(harmony)
   const onClose = vi.fn()
   void buy(goodsOf('JD'), { onClose })
-  await soon(() => expect(shown()).toBe('请求中...'))
+  await waitUntil(() => expect(shown()).toBe('请求中...'))
   await nav.userBack()
-  await soon(() => expect(onClose).toHaveBeenCalledOnce())
+  await waitUntil(() => expect(onClose).toHaveBeenCalledOnce())
   for (let second = 0; second < 3; second++) {
     vi.advanceTimersByTime(1000)
     await flushPromises()

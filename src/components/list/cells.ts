@@ -2,21 +2,21 @@ import type { PagePath } from '@/router'
 
 interface Cell {
   title: string
-  /** In grey under the title. */
+  /** Shown in grey below the title. */
   label?: string
 }
 
 export interface TextCell extends Cell {
-  /** At the right. */
+  /** Shown at the right. */
   value?: string
   /** The page that a tap opens. */
   to?: PagePath
-  /** What else a tap does. */
+  /** Called when the cell is tapped. */
   tap?: () => unknown
 }
 
 export interface SwitchCell extends Cell {
   on: boolean
-  /** Has the change saved, and then changes `on`. Until it ends, the switch stands still and takes no other tap. */
+  /** Saves the change, then updates `on`. Until the promise settles, the switch doesn't move and ignores taps. */
   turn: (on: boolean) => Promise<unknown>
 }

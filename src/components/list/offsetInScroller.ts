@@ -2,17 +2,20 @@ import { useResizeObserver } from '@vueuse/core'
 import { onMounted, type Ref, ref, shallowRef } from 'vue'
 import { onPageScroll, useScrollArea } from '@/router'
 
-/** A tab that doesn't show, for example, has no place. */
+/** False for an element in a hidden tab, for example: it has no position. */
 export const isDisplayed = (element: HTMLElement | null | undefined): boolean => Boolean(element) && element!.offsetParent !== null
 
-/** How far below the top of its scroller an element begins, in px, however far that is scrolled. */
+/** The distance in px from the top of the scroller's contents to the element. It doesn't change when the user scrolls. */
 export function offsetIn(scroller: HTMLElement, element: HTMLElement): number {
   let top = 0
   for (let box: HTMLElement | null = element; box && box !== scroller; box = box.offsetParent as HTMLElement | null) top += box.offsetTop
   return top
 }
 
-/** The same of an element in this component. Follows what grows above it, and stays as it was while the element isn't displayed. */
+/**
+ * The `offsetIn` of an element in this component, as a ref. It is updated when something above the element grows, and keeps its last value
+ * while the element isn't displayed.
+ */
 export function useOffsetInScroller(element: Readonly<Ref<HTMLElement | null | undefined>>): Ref<number> {
   const { scroller } = useScrollArea()
   const offset = ref(0)
@@ -26,7 +29,7 @@ export function useOffsetInScroller(element: Readonly<Ref<HTMLElement | null | u
     contents.value = [...scroller.children] as HTMLElement[]
     measure()
   })
-  // A page of fixed height doesn't resize when something in it grows.
+  // The observer above misses changes on a page of fixed height, because the page's own size stays the same when something in it grows.
   onPageScroll(measure)
   return offset
 }

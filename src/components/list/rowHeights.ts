@@ -1,4 +1,4 @@
 import type { VirtualizerHandle } from 'virtua/vue'
 
-/** How high the rows of a list were when it was last drawn, so that it comes back at the same place. */
+/** The row heights of each list when it was last shown. With them, the list can be shown again at the same scroll position. */
 export const rowHeights = new WeakMap<object, VirtualizerHandle['cache']>()

@@ -17,7 +17,7 @@ const path = '/api/roz/taoBao/queryGoodsWaterfall'
 const teas = searchGoods({ keyword: '茶', platform: taobao }).map(({ title }) => title)
 const pageSize = Math.ceil(teas.length / 2)
 
-/** A page with the sample's teas, which are two pages of the list. */
+/** Mounts a list of the sample gateway's teas, which fill two pages of the list. */
 function openTeas(others: { alsoLoad?: () => unknown; headerSkeleton?: () => unknown } = {}) {
   const { alsoLoad, ...slots } = others
   const page = new Page('teas', 'pages/platform/tb-list', {}, async () => 'done')
@@ -34,23 +34,23 @@ function openTeas(others: { alsoLoad?: () => unknown; headerSkeleton?: () => unk
     global: { provide: { [PAGE as symbol]: page } },
   })
   const titles = () => view.findAll('li').map((row) => row.text())
-  /** `below`: how many px are still to come. */
+  /** Scrolls to where `below` px are left below the screen. */
   const scroll = (below: number) => {
     for (const [name, value] of Object.entries({ clientHeight: 800, scrollHeight: 800 + below }))
       Object.defineProperty(page.scroller, name, { configurable: true, value })
-    page.events.scroll.tell(0)
+    page.events.scroll.emit(0)
   }
   return { page, list, view, titles, scroll }
 }
 
-test('the next page comes before the user reaches the bottom; after the last one the list says so', async () => {
+test('loads the next page before the user reaches the bottom, and shows a line at the end after the last one', async () => {
   const { view, titles, scroll } = openTeas()
   expect(view.find('[aria-label=加载中]').exists()).toBe(true)
   await vi.waitFor(() => expect(titles()).toEqual(teas.slice(0, pageSize)))
 
   scroll(5000)
   expect(view.text()).not.toContain('加载中')
-  // A list that isn't displayed, such as that of another tab, has no place.
+  // A list that isn't displayed, such as that of another tab, doesn't load.
   const content = view.get('.scroll-list-content').element
   Object.defineProperty(content, 'offsetParent', { configurable: true, value: null })
   scroll(500)
@@ -62,7 +62,7 @@ test('the next page comes before the user reaches the bottom; after the last one
   await vi.waitFor(() => expect(view.text()).toContain('没有更多了'))
 })
 
-test('a list that is loaded anew begins at its start, however far the page was scrolled', async () => {
+test('scrolls back to the start when the list is refreshed, but not when the next page loads', async () => {
   const { page, list, titles } = openTeas()
   await vi.waitFor(() => expect(titles()).toHaveLength(pageSize))
   page.scroller.scrollTop = 3000
@@ -73,7 +73,7 @@ test('a list that is loaded anew begins at its start, however far the page was s
   await vi.waitFor(() => expect(page.scroller.scrollTop).toBe(0))
 })
 
-test('an empty list', async () => {
+test('shows the default text or `emptyText` for an empty list', async () => {
   sample.set({ emptyLists: [path] })
   const { view } = openTeas()
   await vi.waitFor(() => expect(view.text()).toBe('横幅哎呀，暂无数据～'))
@@ -82,15 +82,15 @@ test('an empty list', async () => {
 })
 
 test.each<[string, (page: Page) => void]>([
-  ['at the bottom', (page) => page.events.reachBottom.tell()],
-  ['once the network is back', () => useAppStore().setNetworkChange(true)],
-])('a page that failed is asked for again by a tap or %s, not at every move', async (_, comeBack) => {
+  ['when the user reaches the bottom', (page) => page.events.reachBottom.emit()],
+  ['when the network is back', () => useAppStore().setNetworkChange(true)],
+])('loads a failed page again after a tap or %s, but not on every scroll', async (_, triggerRetry) => {
   sample.set({ failures: { [path]: 500 } })
   const alsoLoad = vi.fn()
   const { page, view, titles, scroll } = openTeas({ alsoLoad })
   await vi.waitFor(() => expect(view.text()).toBe('横幅加载失败重新加载'))
-  // By the failure itself, which makes the page shorter.
-  page.events.reachBottom.tell()
+  // The failure makes the page shorter, which can trigger this event by itself. It must not load anything then.
+  page.events.reachBottom.emit()
   expect(alsoLoad).toHaveBeenCalledOnce()
   sample.set({ failures: {} })
   await view.get('button').trigger('click')
@@ -103,25 +103,25 @@ test.each<[string, (page: Page) => void]>([
   sample.set({ failures: {} })
   scroll(400)
   expect(view.text()).toContain('加载失败，点击重试')
-  comeBack(page)
+  triggerRetry(page)
   await vi.waitFor(() => expect(titles()).toEqual(teas))
 })
 
-test('a placeholder keeps the place of the header until what it shows is there, however late', async () => {
+test('shows the header skeleton until `alsoLoad` has settled, however long that takes', async () => {
   vi.useFakeTimers()
   const { view } = openTeas({
     alsoLoad: () => new Promise((done) => setTimeout(done, 5000)),
     headerSkeleton: () => h('hr'),
   })
-  const isHeld = () => [view.find('hr').exists(), view.get<HTMLElement>('.scroll-list-header').element.style.display === 'none']
+  const headerState = () => [view.find('hr').exists(), view.get<HTMLElement>('.scroll-list-header').element.style.display === 'none']
   await vi.advanceTimersByTimeAsync(4999)
-  expect(isHeld()).toEqual([true, true])
+  expect(headerState()).toEqual([true, true])
   await vi.advanceTimersByTimeAsync(1)
-  expect(isHeld()).toEqual([false, false])
+  expect(headerState()).toEqual([false, false])
   vi.useRealTimers()
 })
 
-test('pulled down, the page shows its header though the first answer still hangs', async () => {
+test('shows the header after a pull-to-refresh although the first `alsoLoad` is still pending', async () => {
   const alsoLoad = vi.fn(async () => {}).mockReturnValueOnce(new Promise(() => {}))
   const { view } = openTeas({ alsoLoad, headerSkeleton: () => h('hr') })
   expect(view.find('hr').exists()).toBe(true)

@@ -2,13 +2,13 @@ import { defineComponent, h } from 'vue'
 import Skeleton from './skeleton.vue'
 
 interface Sizes {
-  /** A number means rpx. */
+  /** Numbers are in rpx. */
   imageWidth: string | number
   imageHeight: string | number
   titleRows: number
 }
 
-/** The placeholder of a card: its picture, its title, and what stands in the last line. */
+/** Creates the placeholder component of a card, with a picture, a title and the given blocks in the last line. */
 const card = (look: string, { imageWidth, imageHeight, titleRows }: Sizes, lastLine: object[]) =>
   defineComponent(
     (props: Partial<Sizes>) => () =>

@@ -7,6 +7,6 @@ test.each([
   { elementTop: 0, scrollTop: 500, stuck: false },
   { elementTop: null, scrollTop: 256, stuck: true },
   { elementTop: null, scrollTop: 255, stuck: false },
-])('measured at 300 under a bar of 44: $elementTop, scrolled to $scrollTop', ({ stuck, ...place }) => {
+])('returns $stuck for `elementTop` $elementTop and `scrollTop` $scrollTop', ({ stuck, ...place }) => {
   expect(isStuck({ offsetTop: 44, top: 300, ...place })).toBe(stuck)
 })

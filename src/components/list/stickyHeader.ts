@@ -1,11 +1,11 @@
 interface Place {
   /** How far the page has scrolled, in px. */
   scrollTop: number
-  /** Where the page's header ends, under which this one sticks. */
+  /** The distance in px from the top of the screen at which the header sticks: usually the height of the page's own bar. */
   offsetTop: number
-  /** From which scroll offset on it sticks, as the page says; null: as it is measured. */
+  /** The scroll offset from which the header is stuck, if the page defines it. `null` if the measured `top` decides. */
   elementTop: number | null
-  /** The measured distance from the top of the page. */
+  /** The measured distance in px from the top of the page's contents to the header. */
   top: number
 }
 

@@ -7,15 +7,15 @@ const [alipay, balance] = [
   { code: 'alipay', labelPay: '支付宝' },
   { code: 'balance', labelPay: '余额' },
 ]
-const answer = (config: object) => ({ data: { paramValue: JSON.stringify(config) } }) as never
+const responseWith = (config: object) => ({ data: { paramValue: JSON.stringify(config) } }) as never
 const read = vi.spyOn(service, 'getByKey')
 
 it.each([
   ['alipay', { list: [alipay, balance], value: 'balance' }],
   ['balance', { list: [balance, { code: 'card' }], value: 'balance' }],
   ['card', { list: [{ ...balance, show: false }, { code: 'card' }], value: 'balance' }],
-])('chooses %s', async (method, config) => {
-  read.mockResolvedValue(answer(config))
+])('selects "%s" with the configuration %j', async (method, config) => {
+  read.mockResolvedValue(responseWith(config))
   const picker = mount(PayMethodPicker, { props: { modelValue: 'alipay' } })
   await vi.waitFor(() => expect(picker.findAll('[role=radio]')).not.toHaveLength(0))
   expect(picker.emitted('update:modelValue')?.at(-1)?.[0] ?? 'alipay').toBe(method)
@@ -24,8 +24,8 @@ it.each([
 it.each([
   ['balance', []],
   ['', ['balance']],
-])('chooses "%s" when a sheet opens again with a method that isn’t offered, and %j can’t be chosen', async (method, disabledCodes) => {
-  read.mockResolvedValue(answer({ list: [balance], value: 'balance' }))
+])('selects "%s" each time the parent sets a method that isn’t offered, with %j disabled', async (method, disabledCodes) => {
+  read.mockResolvedValue(responseWith({ list: [balance], value: 'balance' }))
   const picker = mount(PayMethodPicker, {
     props: { modelValue: 'alipay', disabledCodes, 'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }) },
   })
@@ -34,8 +34,8 @@ it.each([
   await vi.waitFor(() => expect(picker.props('modelValue')).toBe(method))
 })
 
-it('offers to load again what could not be loaded, and doesn’t choose what is disabled', async () => {
-  read.mockRejectedValueOnce({ code: 500 }).mockResolvedValue(answer({ list: [alipay, balance], value: 'alipay' }))
+it('offers a retry when the methods failed to load, and does not select a disabled method', async () => {
+  read.mockRejectedValueOnce({ code: 500 }).mockResolvedValue(responseWith({ list: [alipay, balance], value: 'alipay' }))
   const method = { modelValue: 'alipay', 'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }) }
   const picker = mount(PayMethodPicker, { props: { ...method, disabledCodes: ['balance'] } })
   await vi.waitFor(() => expect(picker.text()).toContain('支付方式加载失败'))

@@ -6,7 +6,7 @@ import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
-test('a balance that isn’t known refuses nothing, and pays nothing; one that is too small gives way to Alipay', async () => {
+test('lets the user select an unknown balance but not pay with it, and selects Alipay if the balance is too small', async () => {
   sample.set({ failures: { '/api/finBalance/getAccountAvailableBalance': 500 } })
   const screen = await openPage('/pages/platform/lj', {}, { signedIn: true })
   await tapButton(screen, '礼金充值')

@@ -16,15 +16,15 @@ it.each([
   ['LJ1', { data: null, success: true, orderNo: 'LJ1' }],
   [undefined, { data: { success: false, orderNo: 'LJ1', errorMsg: '今天充得太多了' } }, '今天充得太多了'],
   [undefined, { data: null }, '创建订单失败'],
-])('opens the order %s', async (orderNo, answer, told = '') => {
+])('resolves with the order number %s for the response %j', async (orderNo, answer, toastText = '') => {
   expect(await openOrder(async () => answer)).toBe(orderNo)
-  expect(toastState.text).toBe(told)
+  expect(toastState.text).toBe(toastText)
 })
 
 it.each([
   [{ code: 10400, msg: '请先认证' }, '请先认证'],
   [{ code: '10400' }, '请先完成实名认证'],
-])('asks who hasn’t proved who he is', async (refusal, content) => {
+])('asks the user to verify their identity after the refusal %j', async (refusal, content) => {
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   expect(await openOrder(() => Promise.reject(refusal))).toBeUndefined()
   expect(questions[0]).toMatchObject({ title: '提示', content })
@@ -36,14 +36,14 @@ it.each([
   [{ errMsg: 'request:fail' }, '网络错误,请求超时'],
   ['', '网络错误,请求超时'],
   [{ errMsg: 'request:fail', statusCode: 500, data: { error: { code: 500, msg: '系统繁忙' } } }, '系统繁忙'],
-  // The client's own words stay.
+  // The request client has already shown its own message, which stays.
   [{ code: 500, msg: null }, ''],
-])('tells of an order that never came: %j', async (reason, told) => {
+])('after a request that failed with %j, shows the toast "%s"', async (reason, toastText) => {
   expect(await openOrder(() => Promise.reject(reason))).toBeUndefined()
-  expect(toastState.text).toBe(told)
+  expect(toastState.text).toBe(toastText)
 })
 
-it('gives the payment page what it needs', () => {
+it('opens the payment page with the order, the return scheme and the access token', () => {
   useUserStore().accessToken = 'a b'
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   void openAlipay('LJ1', { title: '支付宝充值', amount: 60 })

@@ -1,13 +1,13 @@
 import { settings } from '@/base/settings'
 import { buildQuery } from '@/base/urls'
-import { tellFailure } from '@/common/answers/tellFailure'
+import { showFailure } from '@/common/requests/showFailure'
 import { type ApiResponse, refusalOf } from '@/common/service/client'
 import { lacksIdentity } from '@/common/service/payments'
 import { isOn } from '@/common/settings/remoteSetting'
 import { ask, hideToast, nav, showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
-/** Every build of the app has this scheme. The web payment page returns through it. */
+/** The URL scheme through which the web payment page returns to the app. Every build of the app has it. */
 const alipayReturnScheme = 'raveravevirav'
 
 interface OpenedOrder {
@@ -18,44 +18,50 @@ interface OpenedOrder {
 type CreateOrder = () => Promise<ApiResponse<OpenedOrder | null>>
 
 interface PayWay {
-  /** Nothing is paid by it yet. Sent with `isLossTold`. */
+  /**
+   * Creates the order, without paying it. Its request needs the option `handlesNetworkError`, because `openOrder` shows the toast for a
+   * failure.
+   */
   order: CreateOrder
-  /** Leads on to where it is paid. */
+  /** Opens the page on which the user pays the order. */
   pay: (orderNo: string) => Promise<unknown>
 }
-/** By the operators' code. With a new one here the type check names the sheets that lack it. */
+/** The payment methods by the codes that operators use. After you add one here, the type check lists the sheets that don't have it yet. */
 export type PayWays = Record<'alipay' | 'balance', PayWay>
 
-/** Who hasn't proved who he is can't pay yet. */
+/** Asks users to verify their identity, because they can't pay before. */
 async function askForIdentity(text?: string): Promise<void> {
-  // Of some of these refusals the client has told already, in the same words.
+  // The request client has already shown a toast for some of these refusals, with the same text.
   hideToast()
   if (await ask({ title: '提示', content: text || '请先完成实名认证' })) void nav.push('/pages/my/set/identity-auth')
 }
 
 /**
- * Opens an order that is paid afterwards, and answers its number: `const orderNo = await openOrder(() => createOrder(body))`. Without
- * one the user has been told why.
+ * Creates an order that is paid afterwards, and resolves with its number: `const orderNo = await openOrder(() => createOrder(body))`. If it
+ * resolves with `undefined`, the user has already seen why.
  */
 export async function openOrder(create: CreateOrder, loadingText = '加载中...'): Promise<string | undefined> {
   const loading = showLoading(loadingText, { back: 'stays' })
   try {
-    const answer = await loading.until(create())
-    const { orderNo, success, errorMsg } = answer.data ?? (answer as OpenedOrder)
+    const response = await loading.until(create())
+    const { orderNo, success, errorMsg } = response.data ?? (response as OpenedOrder)
     if (orderNo && isOn(success ?? true)) return orderNo
     toast(errorMsg || '创建订单失败')
   } catch (reason) {
     if (reason instanceof Error) throw reason
     const refusal = refusalOf(reason)
     if (refusal && lacksIdentity(refusal)) void askForIdentity(refusal.msg)
-    // Nothing has been paid.
-    else if (!loading.left) tellFailure(reason)
+    // A user who has gone back needs no message, because nothing has been paid.
+    else if (!loading.left) showFailure(reason)
   } finally {
     loading.hide()
   }
 }
 
-/** The address holds the user's token: it goes to this page alone, which keeps it out of the history and the reports. */
+/**
+ * Opens the web page on which the user pays by Alipay. Its address contains the user's access token. Only pass it to this page, which keeps
+ * it out of the browser's history and the reports.
+ */
 export const openAlipay = (orderNo: string, { title, amount, payType }: { title: string; amount?: number; payType?: number }) =>
   nav.push('/pages/webview/alipay', {
     title,

@@ -9,12 +9,12 @@ vi.mock('@/platform/shell', async (original) => ({ ...(await original<object>())
 vi.mock('@/platform/files', async (original) => ({ ...(await original<object>()), download: vi.fn(), keepFile: vi.fn() }))
 
 const url = 'https://x.example/图标.png'
-const kept = 'https://localhost/_capacitor_file_/1.png'
+const savedFile = 'https://localhost/_capacitor_file_/1.png'
 
 beforeEach(() => {
   localStorage.clear()
   vi.mocked(download).mockReset().mockResolvedValue({ status: 200, path: 'file:///1.tmp' })
-  vi.mocked(keepFile).mockReset().mockResolvedValue(kept)
+  vi.mocked(keepFile).mockReset().mockResolvedValue(savedFile)
 })
 
 async function show(address = url) {
@@ -23,44 +23,44 @@ async function show(address = url) {
   return { image, shown: () => image.get('img').attributes('src') }
 }
 
-test('downloads a picture once and shows the kept file from then on', async () => {
-  expect((await show()).shown()).toBe(kept)
-  expect((await show()).shown()).toBe(kept)
+test('downloads a picture once and shows the saved file from then on', async () => {
+  expect((await show()).shown()).toBe(savedFile)
+  expect((await show()).shown()).toBe(savedFile)
   expect(download).toHaveBeenCalledTimes(1)
 })
 
-test('a browser keeps pictures itself', async () => {
+test('downloads nothing in a browser, which caches pictures itself', async () => {
   vi.mocked(inShell).mockReturnValueOnce(false)
   expect((await show()).shown()).toBe(url)
   expect(download).not.toHaveBeenCalled()
 })
 
-test('downloads again when the kept file is gone', async () => {
+test('shows the picture from its address when the saved file is missing, and downloads it again next time', async () => {
   const { image, shown } = await show()
   await image.get('img').trigger('error')
   expect(shown()).toBe(url)
-  expect((await show()).shown()).toBe(kept)
+  expect((await show()).shown()).toBe(savedFile)
   expect(download).toHaveBeenCalledTimes(2)
 })
 
 test.each<[string, () => void]>([
-  ['the address answers 404', () => vi.mocked(download).mockResolvedValue({ status: 404, path: '' })],
-  ['the transfer breaks off', () => vi.mocked(download).mockRejectedValue(new Error())],
-  ['no file can be kept', () => vi.mocked(keepFile).mockRejectedValue(new Error())],
-])('shows the address itself when %s', async (_, prepare) => {
+  ['the response has the status 404', () => vi.mocked(download).mockResolvedValue({ status: 404, path: '' })],
+  ['the download fails', () => vi.mocked(download).mockRejectedValue(new Error())],
+  ['the file cannot be saved', () => vi.mocked(keepFile).mockRejectedValue(new Error())],
+])('shows the picture from its address when %s', async (_, prepare) => {
   prepare()
   expect((await show()).shown()).toBe(url)
   expect(storage.keys()).toEqual([])
 })
 
-test('a late download changes nothing once another picture is wanted', async () => {
-  let answer = (_: { status: number; path: string }) => {}
-  vi.mocked(download).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+test('ignores a late download after `url` has changed', async () => {
+  let finishDownload = (_: { status: number; path: string }) => {}
+  vi.mocked(download).mockReturnValueOnce(new Promise((resolve) => (finishDownload = resolve)))
   const { image, shown } = await show('https://x.example/old.png')
   vi.mocked(keepFile).mockResolvedValueOnce('new').mockResolvedValueOnce('old')
   await image.setProps({ url })
   await flushPromises()
-  answer({ status: 200, path: 'file:///2.tmp' })
+  finishDownload({ status: 200, path: 'file:///2.tmp' })
   await flushPromises()
   expect(shown()).toBe('new')
 })

@@ -4,6 +4,6 @@ import { badgeHeadStart, type ChannelIcon } from './channelIcon'
 it.each<[ChannelIcon, place: number, string]>([
   [{ id: 5, badgeText: '新' }, 0, '1.00'],
   [{ id: 'new' as unknown as number, badgeText: '大红包' }, 3, '3.00'],
-])('the badge of %o at place %i pops up %s seconds early', (icon, place, seconds) => {
+])('for the icon %o at index %i, starts the animation %s seconds early', (icon, place, seconds) => {
   expect(badgeHeadStart(icon, place)).toBe(seconds)
 })

@@ -1,4 +1,4 @@
-/** The form of a picture to be cut out, in px. */
+/** The size in px of the frame to which a picture is cropped. */
 export interface CropSize {
   width: number
   height: number

@@ -3,20 +3,20 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { previewState } from '@/router/picturePreview'
 import CustomImage from './custom-image.vue'
 
-/** Stands for the browser's: the test says where a box is. */
+/** What the fake `IntersectionObserver` below observes. The tests say with `setOnScreen` whether an element is on the screen. */
 const observed = new Set<Element>()
 let report: (entries: object[]) => void
 vi.stubGlobal(
   'IntersectionObserver',
   class {
-    constructor(tell: typeof report) {
-      report = tell
+    constructor(callback: typeof report) {
+      report = callback
     }
     observe = (box: Element) => observed.add(box)
     unobserve = (box: Element) => observed.delete(box)
   },
 )
-const place = (target: Element, isIntersecting: boolean) => report([{ target, isIntersecting, intersectionRatio: 0 }])
+const setOnScreen = (target: Element, isIntersecting: boolean) => report([{ target, isIntersecting, intersectionRatio: 0 }])
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -36,11 +36,11 @@ const show = (props: object) => {
 
 test('loads its picture when it comes near the screen', async () => {
   const { image, pictures } = show({ src })
-  place(image.element, false)
+  setOnScreen(image.element, false)
   await vi.advanceTimersByTimeAsync(10_000)
   expect(pictures()).toEqual([waiting])
 
-  place(image.element, true)
+  setOnScreen(image.element, true)
   await vi.advanceTimersByTimeAsync(0)
   expect(pictures()).toEqual([src, waiting])
   expect(observed).not.toContain(image.element)
@@ -50,7 +50,7 @@ test('loads its picture when it comes near the screen', async () => {
   expect(image.emitted('load')).toHaveLength(1)
 })
 
-test('loads its picture after three seconds in which nothing tells where it is', async () => {
+test('loads its picture after three seconds if the observer reports nothing', async () => {
   const { pictures } = show({ src })
   await vi.advanceTimersByTimeAsync(2900)
   expect(pictures()).toEqual([waiting])
@@ -58,19 +58,19 @@ test('loads its picture after three seconds in which nothing tells where it is',
   expect(pictures()).toEqual([src, waiting])
 })
 
-test('shows the error picture without an address, and waits for the screen once it has one', async () => {
+test('shows the error picture without an address, and loads lazily once it has one', async () => {
   const { image, pictures } = show({ src: '  ' })
   expect(pictures()).toEqual([failed])
   await image.setProps({ src })
   expect(pictures()).toEqual([waiting])
-  place(image.element, true)
+  setOnScreen(image.element, true)
   await vi.advanceTimersByTimeAsync(0)
   await image.get('img').trigger('error')
   expect(pictures()).toEqual([src, failed])
   expect(image.emitted('error')).toHaveLength(1)
 })
 
-test('stops watching when it goes away', () => {
+test('stops observing its element when it is unmounted', () => {
   const { image } = show({ src })
   expect(observed).toContain(image.element)
   image.unmount()
@@ -83,7 +83,7 @@ test.each([
   [{ width: '160rpx' }, 'width: calc(160 * var(--rpx))'],
   [{ width: 'auto' }, 'width: auto'],
   [{ shape: 'circle', radius: 8 }, 'border-radius: 50%'],
-])('%j is "%s"', (props, style) => {
+])('turns the props %j into the style "%s"', (props, style) => {
   expect(show(props).image.attributes('style')).toContain(style)
 })
 
@@ -91,7 +91,7 @@ test.each([
   [{ width: 100, height: 80 }, '20px'],
   [{ width: '400rpx', height: 'auto' }, '45px'],
   [{ width: 400, height: 400, iconSize: 32 }, '32px'],
-])('with %j the error icon is %s large', (props, size) => {
+])('with the props %j, shows an error icon of %s', (props, size) => {
   expect(
     show({ ...props, errorIcon: 'photo-fail' })
       .image.get('.van-icon')
@@ -104,7 +104,7 @@ test.each([
   [[], [src], 0],
   [[other, src], [other, src], 1],
   [[other], [other], 0],
-])('a tap shows the picture among %j', async (previewList, urls, start) => {
+])('with the preview list %j, a tap opens a preview of %j', async (previewList, urls, start) => {
   previewState.show = false
   await show({ src, preview: true, previewList }).image.trigger('click')
   await vi.waitFor(() => expect(previewState).toMatchObject({ show: true, urls, start }))

@@ -1,15 +1,15 @@
-const BELOW = '0px 0px 200px 0px'
-const SILENCE = 3000
+const MARGIN = '0px 0px 200px 0px'
+const TIMEOUT = 3000
 
 interface Watch {
   show: () => void
-  silence: ReturnType<typeof setTimeout>
+  timer: ReturnType<typeof setTimeout>
 }
 const watches = new Map<Element, Watch>()
 let observer: IntersectionObserver | undefined
 
-function end(element: Element): void {
-  clearTimeout(watches.get(element)?.silence)
+function stopWaiting(element: Element): void {
+  clearTimeout(watches.get(element)?.timer)
   watches.delete(element)
   observer?.unobserve(element)
 }
@@ -17,30 +17,30 @@ function end(element: Element): void {
 function report(entries: IntersectionObserverEntry[]): void {
   for (const { target, isIntersecting, intersectionRatio } of entries) {
     const watch = watches.get(target)
-    clearTimeout(watch?.silence)
+    clearTimeout(watch?.timer)
     if (!isIntersecting && !intersectionRatio) continue
-    end(target)
+    stopWaiting(target)
     watch?.show()
   }
 }
 
 /**
- * Calls back once, when the element is on the screen or less than 200 px below it, or when nothing has told for three seconds
- * where it is. Answers how to stop waiting.
+ * Calls `show` once, when the element is on the screen or less than 200px below it, or if the browser doesn't report its position within
+ * three seconds. Returns a function that stops waiting.
  */
 export function whenNearScreen(element: Element, show: () => void): () => void {
   try {
-    // The page's own scroller cuts off what lies below the screen: it needs the margin, too.
-    observer ??= new IntersectionObserver(report, { rootMargin: BELOW, scrollMargin: BELOW })
+    // The page scrolls inside an element that clips what is below the screen, so that element needs the margin, too.
+    observer ??= new IntersectionObserver(report, { rootMargin: MARGIN, scrollMargin: MARGIN })
     observer.observe(element)
   } catch {
     show()
     return () => {}
   }
-  const silence = setTimeout(() => {
-    end(element)
+  const timer = setTimeout(() => {
+    stopWaiting(element)
     show()
-  }, SILENCE)
-  watches.set(element, { show, silence })
-  return () => end(element)
+  }, TIMEOUT)
+  watches.set(element, { show, timer })
+  return () => stopWaiting(element)
 }

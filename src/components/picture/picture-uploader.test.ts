@@ -7,7 +7,7 @@ import PictureUploader from './picture-uploader.vue'
 
 const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 
-it('answers the address of what was picked, and nothing where the user gives up or it fails', async () => {
+it('resolves with the address of the uploaded picture, or with `undefined` if the user cancels or the upload fails', async () => {
   const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
   const uploader = await vi.waitFor(() => screen.getComponent(PictureUploader))
   const upload = vi.spyOn(uploads, 'imageUpload')

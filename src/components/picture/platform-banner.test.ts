@@ -18,7 +18,7 @@ const open = (props: InstanceType<typeof PlatformBanner>['$props']) => {
 test.each([
   [5, 5000],
   [undefined, 3000],
-])('a picture stays %s seconds, and the first follows the last', async (speed, time) => {
+])('with the speed %s, shows the next picture after %s ms, and the first one after the last', async (speed, time) => {
   vi.useFakeTimers()
   const banner = open({ list: [{ speed }, {}] })
   await vi.advanceTimersByTimeAsync(time - 1)
@@ -29,7 +29,7 @@ test.each([
   expect(banner.text()).toBe('1/2')
 })
 
-test('a tap goes where the banner leads, once; the page may take those that lead nowhere', async () => {
+test('opens the target of a banner once for two taps, and emits `change` for a banner without a target', async () => {
   const opened = vi.spyOn(nav, 'open').mockResolvedValue('done')
   const route = { type: 0, data: { route: '/pages/my/order' } }
   const banner = open({ list: [route, { name: '闲鱼好物' }], customEvent: true })

@@ -6,14 +6,14 @@ import * as uploads from '@/common/service/uploads'
 import { registerGlobalComponents } from '@/components/global'
 import { writePicture } from '@/platform/files'
 import { setStandIns } from '@/platform/standIns'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { signIn } from '../../../test/openPage'
 import UploadTile from './upload-tile.vue'
 
-config.global.plugins.push(registerGlobalComponents, registerOverlays)
+config.global.plugins.push(registerGlobalComponents, registerPopup)
 const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 
-it('uploads what the user picks, and lets him take it away', async () => {
+it('uploads the picture that the user picks, and lets them remove it', async () => {
   connectSession()
   signIn()
   const tile = mount(UploadTile, {
@@ -24,7 +24,7 @@ it('uploads what the user picks, and lets him take it away', async () => {
 
   setStandIns({ pickedPicture: await writePicture(png) })
   await pick()
-  // The app draws why it asks.
+  // Before the phone asks for the permission, the app shows what it is for.
   await vi.waitFor(() => expect(askingPermission.value?.permissionModalShow.value).toBe(true))
   askingPermission.value!.handlePermissionReject()
 

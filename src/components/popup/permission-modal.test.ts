@@ -4,12 +4,12 @@ import { defineComponent } from 'vue'
 import { askingPermission } from '@/common/phone/askingPermission'
 import { usePermission } from '@/common/phone/usePermission'
 import { setStandIns } from '@/platform/standIns'
-import { backPressHandled } from '@/router/backPress'
+import { handleBackPress } from '@/router/backPress'
 import AppPopup from '@/router/popup.vue'
 import { tapButton } from '../../../test/tapButton'
 import PermissionModal from './permission-modal.vue'
 
-/** A page, and what the app draws over it. */
+/** A page with the explanation that `App.vue` draws over it. */
 const Page = defineComponent({
   components: { PermissionModal },
   setup: () => ({ ...usePermission(), askingPermission }),
@@ -18,17 +18,17 @@ const Page = defineComponent({
 const openPage = () => mount(Page, { global: { components: { AppPopup } } })
 type OpenPage = ReturnType<typeof openPage>
 
-const reads = (page: OpenPage, text: string) => vi.waitFor(() => expect(page.text()).toContain(text))
+const waitForText = (page: OpenPage, text: string) => vi.waitFor(() => expect(page.text()).toContain(text))
 
 const tap = (page: OpenPage, text: string) => tapButton(page, text)
 
-it('a later request takes over the explanation: the earlier one is refused', async () => {
+it('refuses the earlier request when a later one needs the explanation', async () => {
   const page = openPage()
   const first = page.vm.requestLocation()
-  await reads(page, '位置权限申请')
+  await waitForText(page, '位置权限申请')
   const second = page.vm.requestCamera()
   expect(await first).toBe(false)
-  await reads(page, '相机权限申请')
+  await waitForText(page, '相机权限申请')
   await tap(page, '去授权')
   expect(await second).toBe(true)
   expect(page.vm.permissionModalShow).toBe(false)
@@ -36,20 +36,20 @@ it('a later request takes over the explanation: the earlier one is refused', asy
 
 it.each<[string, (page: OpenPage) => unknown]>([
   ['the rejecting button', (page) => tap(page, '拒绝授权')],
-  ['the back press', () => backPressHandled()],
+  ['the back press', () => handleBackPress()],
   ['leaving the page', (page) => page.unmount()],
-])('%s refuses', async (_name, refuse) => {
+])('%s refuses the permission request', async (_name, refuse) => {
   const page = openPage()
   const request = page.vm.requestPush()
-  await reads(page, '通知权限申请')
+  await waitForText(page, '通知权限申请')
   await refuse(page)
   expect(await request).toBe(false)
 })
 
-it('on iOS only the photo library needs an explanation', async () => {
+it('shows an explanation on iOS only for the photo library', async () => {
   setStandIns({ system: 'ios' })
   const page = openPage()
   expect(await Promise.all([page.vm.requestLocation(), page.vm.requestAlbum()])).toEqual([true, true])
   void page.vm.requestIosPhotoLibrary()
-  await reads(page, '照片库权限申请')
+  await waitForText(page, '照片库权限申请')
 })

@@ -44,7 +44,7 @@ const reasons: Record<string, { title: string; content: string } | undefined> = 
 }
 const otherReason = { title: '权限申请', content: '应用需要相关权限以正常使用功能' }
 
-/** Why the app asks for a permission. */
+/** Returns the texts that explain why the app needs a permission. */
 export const permissionTexts = (type: string): PermissionTexts => ({
   ...(reasons[type] ?? otherReason),
   confirmText: '去授权',

@@ -3,7 +3,7 @@ import type { SharePageInfo } from '@/base/sharePresets'
 import { box, type PosterNode, picture, qrCode, renderPoster, row, text } from '@/common/poster'
 import { shortLinkOf } from '@/common/poster/shortLink'
 
-/** Goods that come with a gift of money for each buyer. */
+/** Goods with gift money for each buyer. */
 export interface GiftPosterInfo {
   goodsImg?: string | null
   goodsName?: string | null
@@ -11,7 +11,7 @@ export interface GiftPosterInfo {
   couponPrice?: string | number | null
   originalPrice?: string | number | null
   couponAmount?: string | number | null
-  /** What each buyer gets. */
+  /** The gift money for each buyer. */
   perAmount?: string | number | null
   pageInfo?: SharePageInfo
 }

@@ -31,19 +31,19 @@ const show = (imageUrls: string[]) =>
 it.each([
   ['none', ['/a.png'], '网络不可用，请检查网络后重试'],
   ['wifi', ['', ''], '商品图片还未加载完成，请稍后重试'],
-] as const)('with network "%s" and the pictures %j it says "%s" and leaves no overlay', async (network, imageUrls, words) => {
+] as const)('with the network "%s" and the pictures %j, shows "%s" and hides the overlay', async (network, imageUrls, toastText) => {
   setStandIns({ network })
   const poster = show([...imageUrls])
   const drawn = poster.vm.createPoster()
   await nextTick()
   expect(loadingState).toMatchObject({ show: true, title: '正在生成海报', mask: true })
   await expect(drawn).rejects.toMatchObject({ errMsg: expect.stringContaining('POSTER_') })
-  expect(toastState.text).toBe(words)
+  expect(toastState.text).toBe(toastText)
   expect(poster.emitted('fail')).toHaveLength(1)
   expect(loadingState.show).toBe(false)
 })
 
-it('takes the next cover when one hangs', async () => {
+it('uses the next cover when one takes too long to load', async () => {
   vi.useFakeTimers()
   vi.mocked(loadPicture).mockImplementation(async (source) => (source === '/hangs.png' ? new Promise(() => {}) : (source as never)))
   const drawn = show(['/hangs.png', '/b.png']).vm.createPoster()
@@ -51,7 +51,7 @@ it('takes the next cover when one hangs', async () => {
   expect(await drawn).toContain('/b.png')
 })
 
-it('draws the goods that the page has just set, and the same ones once', async () => {
+it('draws the goods that the page has just set, and reuses the poster for the same goods', async () => {
   const poster = show(['/a.png'])
   void poster.setProps({ info: { title: '香蕉', imageUrls: ['/a.png'], convertedUrl: 'https://a.example' } })
   const first = await poster.vm.createPoster({ silent: true })

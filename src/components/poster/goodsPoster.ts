@@ -1,19 +1,19 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { platformInfo } from '@/base/platforms'
 import type { SharePageInfo } from '@/base/sharePresets'
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import { box, type PosterNode, picture, qrCode, row, text } from '@/common/poster'
 import { renderChecked } from '@/common/poster/checked'
 import { loadPicture, POSTER_ASSET_TIMEOUT_MS } from '@/common/poster/pictures'
 import { shortLinkOf } from '@/common/poster/shortLink'
 
-/** The goods, converted for sharing, and the page to which the poster of some platforms leads. */
+/** The goods with their link for sharing, and the page to which the posters of some platforms lead instead. */
 export type GoodsPosterInfo = GoodsItem & { pageInfo?: SharePageInfo }
 
 const red = '#FD2B58'
 const grey = '#888'
 
-/** All that a poster shows: with the same key it looks the same. */
+/** Returns a text with everything that the poster shows. Posters with the same key look the same. */
 export const goodsPosterKey = (info: GoodsPosterInfo): string =>
   JSON.stringify([
     info.imageUrls?.filter(Boolean).slice(0, 3),
@@ -27,16 +27,16 @@ export const goodsPosterKey = (info: GoodsPosterInfo): string =>
     info.couponAmount,
   ])
 
-/** One that hangs is given up in time for what can take its place. */
-const loadOrGoOn = (address: string, retries: number): Promise<HTMLImageElement> =>
-  within(POSTER_ASSET_TIMEOUT_MS, 'DOWNLOAD_TIMEOUT', loadPicture(address, { retries }))
+/** Rejects if the picture takes too long to load, early enough for an alternative to load in its place. */
+const loadPictureInTime = (address: string, retries: number): Promise<HTMLImageElement> =>
+  withTimeout(POSTER_ASSET_TIMEOUT_MS, 'DOWNLOAD_TIMEOUT', loadPicture(address, { retries }))
 
 async function loadPosterCover({ imageUrls }: GoodsPosterInfo): Promise<HTMLImageElement> {
   const covers = (imageUrls ?? []).filter(Boolean).slice(0, 3)
   if (!covers.length) throw new Error('POSTER_NO_IMAGE')
   for (const [index, cover] of covers.entries()) {
     try {
-      return await loadOrGoOn(cover, index ? 1 : 2)
+      return await loadPictureInTime(cover, index ? 1 : 2)
     } catch (error) {
       console.warn('[poster] 封面图加载失败，换下一张', error)
     }
@@ -44,11 +44,11 @@ async function loadPosterCover({ imageUrls }: GoodsPosterInfo): Promise<HTMLImag
   throw new Error('POSTER_COVER_FAIL')
 }
 
-/** The platform's own picture of a code, or the link that ours leads to. */
+/** Resolves with the platform's own picture of a QR code, or with the link for a QR code that the app draws. */
 async function loadPosterCode({ allianceType, qrCodeUrl, convertedUrl, pageInfo }: GoodsPosterInfo): Promise<HTMLImageElement | string> {
   if (allianceType === 'DOUYIN' && qrCodeUrl) {
     try {
-      return await loadOrGoOn(qrCodeUrl, 2)
+      return await loadPictureInTime(qrCodeUrl, 2)
     } catch (error) {
       console.warn('[poster] 抖音服务端二维码下载失败，降级前端菊花码', error)
     }
@@ -84,7 +84,7 @@ const coupon = (amount: string | number): PosterNode =>
     ]),
     box({ at: { top: 0, right: 0, bottom: 0 }, width: 76, radius: [0, 16, 16, 0], background: ['#FF7454', '#FF0447'] }),
     text('优\n惠\n券', { at: { top: 8, right: 0 }, width: 76, size: 24, lineHeight: 1.16, bold: 500, color: '#fff', align: 'center' }),
-    // Where the ticket is torn off.
+    // Two notches at the place where a paper coupon would be torn off.
     box({ at: { top: -10, right: 66 }, width: 20, height: 20, radius: 10, background: '#fff' }),
     box({ at: { bottom: -10, right: 66 }, width: 20, height: 20, radius: 10, background: '#fff' }),
   ])
@@ -119,7 +119,7 @@ const goodsPoster = (info: GoodsPosterInfo, cover: HTMLImageElement, code: HTMLI
   ])
 }
 
-/** Draws the poster anew. What fails has a message of its own, which `posterFailureText` turns into words. */
+/** Draws the poster. If that fails, it rejects with an error whose message `posterFailureText` turns into a text for the user. */
 export const drawGoodsPoster = (info: GoodsPosterInfo): Promise<string> =>
   renderChecked(async () => {
     const [cover, code] = await Promise.all([loadPosterCover(info), loadPosterCode(info)])

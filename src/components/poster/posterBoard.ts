@@ -3,16 +3,17 @@ import { brightness } from '@/base/colors'
 import type { PosterText, SharePosterPreset } from '@/base/sharePresets'
 import { box, type PosterNode, picture, row, text } from '@/common/poster'
 
-/** A poster described by a background picture, a few styled texts and a code. */
+/** Describes a poster that consists of a background picture, a few styled texts and a QR code. */
 export interface PosterBoardInfo extends Partial<Pick<SharePosterPreset, 'posterBg' | 'bgColor' | 'color' | 'posterTexts'>> {
-  /** Merged over the look of the whole board, and of the column of texts. */
+  /** Overrides the default styles of the whole board. */
   boxCss?: CSSProperties
+  /** Overrides the default position of the column of texts. */
   posterTextCss?: CSSProperties
 }
 
 const boardWidth = 750
 
-/** "76rpx", "38px" and "50%" in rpx; px are those of a window 375px wide. */
+/** Converts a size such as "76rpx", "38px" or "50%" to rpx. Pixels count as those of a window that is 375px wide. */
 function sizeOf(value: unknown): number | undefined {
   const [, number, unit] = /^(-?[\d.]+)(rpx|px|%)?$/.exec(String(value ?? '').trim()) ?? []
   if (!number) return undefined
@@ -46,9 +47,9 @@ const placeOf = (css: CSSProperties): { top?: number; bottom?: number } => {
   return { top: sizeOf(css.top) ?? (bottom === undefined ? 0 : undefined), bottom }
 }
 
-function ownRow(item: PosterText): PosterNode {
+function positionedText(item: PosterText): PosterNode {
   const { bgCss, boxCss = {} } = item
-  // Whoever shifts the row by half its own width wants it in the middle.
+  // `translateX(-50%)` is the usual way to centre something, so it means that the row is centred.
   const left = String(boxCss.transform ?? '').includes('translateX(-50%)') ? undefined : sizeOf(boxCss.left)
   return row({ at: { ...placeOf(boxCss), left: left ?? 0, right: 0 }, justify: left ? 'start' : 'center' }, [
     bgCss
@@ -59,19 +60,19 @@ function ownRow(item: PosterText): PosterNode {
   ])
 }
 
-/** Each text where it wants to stand, or else all in one column. */
+/** Draws the texts at their own positions. If none has a position, draws them all in one column. */
 function posterBoardTextViews({ posterTexts = [], posterTextCss = {} }: PosterBoardInfo): PosterNode[] {
   if (!posterTexts.length) return []
-  if (posterTexts.some(({ boxCss }) => boxCss)) return posterTexts.map(ownRow)
+  if (posterTexts.some(({ boxCss }) => boxCss)) return posterTexts.map(positionedText)
   const place = placeOf({ top: '80rpx', ...posterTextCss })
   return [box({ at: { ...place, left: 0, right: 0 }, align: 'center' }, posterTexts.map(styledText))]
 }
 
 const captionHeight = 34
-/** From the board's lower edge to the code's upper one. */
+/** The distance from the board's lower edge to the upper edge of the QR code. */
 const codeRoom = 60 + captionHeight + 20 + 300
 
-/** How far down the texts reach. */
+/** Returns the distance from the board's upper edge to the lower edge of the lowest text. */
 function textsEnd({ posterTexts = [], posterTextCss = {} }: PosterBoardInfo): number {
   const heights = posterTexts.map(({ css, bgCss = {} }) => {
     const [top, , bottom] = sidesOf(bgCss.padding)
@@ -83,7 +84,7 @@ function textsEnd({ posterTexts = [], posterTextCss = {} }: PosterBoardInfo): nu
   return Math.max(...posterTexts.map(({ boxCss = {} }, index) => (sizeOf(boxCss.top) ?? 0) + heights[index]!))
 }
 
-/** The wanted colour, unless nobody could read it on this background. */
+/** Returns the wanted colour, or white or grey if the wanted one has too little contrast to the background. */
 function readableColor(wanted: string, background: string): string {
   const [text, under] = [brightness(wanted), brightness(background)]
   if (text === undefined || under === undefined || Math.abs(text - under) >= 70) return wanted
@@ -97,12 +98,12 @@ export function posterBoard(info: PosterBoardInfo, code: PosterNode): PosterNode
     {
       width: boardWidth,
       height: sizeOf(boxCss.height),
-      // The code covers no text, however low the background picture is.
+      // The minimum height keeps the QR code from covering a text if the background picture isn't high enough.
       minHeight: Math.max(sizeOf(boxCss.minHeight) ?? 700, texts && texts + 30 + codeRoom),
       padding: boxCss.padding
         ? sidesOf(boxCss.padding)
         : [sizeOf(boxCss.paddingTop) ?? 0, 0, sizeOf(boxCss.paddingBottom) ?? (bgColor === 'transparent' ? 0 : 300), 0],
-      // A picture's clear parts turn black in albums and chats.
+      // White instead of transparent, because albums and chats show the transparent parts of a picture in black.
       background: colorOf(boxCss) ?? (bgColor === 'transparent' ? '#fff' : bgColor),
       radius: sizeOf(boxCss.borderRadius),
     },

@@ -34,8 +34,8 @@ const tap = async (popup: ReturnType<typeof show>, text: string) => {
   await flushPromises()
 }
 
-it('puts its own link into each poster and into the copied texts, and keeps it when the page is drawn anew', async () => {
-  // As a page writes it into its template: each drawing makes another record.
+it("puts the page's link into its poster and the copied text, and keeps the link when the page renders again", async () => {
+  // Like an object literal in a page's template, which is a new object after each render.
   const infoOf = (id: number) => ({ title: `第${id}页`, href: '', pageInfo: { pages: `/page-${id}` } })
   const popups = [1, 2].map((id) => show({ info: infoOf(id) }))
   await Promise.all(popups.map((popup) => popup.vm.open()))
@@ -52,7 +52,7 @@ it('puts its own link into each poster and into the copied texts, and keeps it w
   const shortened = vi.mocked(apiClient.request).mock.calls.filter(([{ url }]) => url.endsWith('genShortUrl'))
   expect(shortened).toHaveLength(2)
 
-  // A page may set what is shared and open the popup in the same breath.
+  // A page may change `info` and open the popup immediately afterwards.
   void popup!.setProps({ info: infoOf(3) })
   await popup!.vm.open()
   expect(JSON.stringify(vi.mocked(renderPoster).mock.lastCall)).toContain('short:/page-3?kzCode=abc')
@@ -67,7 +67,7 @@ it('saves the poster once for a double tap', async () => {
   expect(saveMediaToAlbum).toHaveBeenCalledTimes(1)
 })
 
-it('stays closed when there is no poster, and leaves no overlay', async () => {
+it('stays closed when the poster cannot be drawn, and hides the loading overlay', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   vi.mocked(renderPoster).mockRejectedValue(new Error('POSTER_COVER_FAIL'))
   const popup = show({ info: { href: 'https://a.example' } })

@@ -1,24 +1,25 @@
 import { nextTick, ref } from 'vue'
 import { saveMediaToAlbum } from '@/common/phone/album'
-import { newestPoster } from '@/common/poster/newest'
+import { posterCache } from '@/common/poster/posterCache'
+import { errorToLog } from '@/common/service/client'
 import { useTapAction } from '@/common/taps/tapAction'
 import { showLoading, toast } from '@/router'
 
 interface PosterOptions<Info> {
-  /** All that is drawn, as a text: with the same key the poster that is there is taken. */
+  /** Returns a text with everything that is drawn. If it hasn't changed since the last poster, that poster is reused. */
   key?: (info: Info) => string
-  /** What the user is told of a failure. */
+  /** Returns the text of the toast for a failure. */
   explain?: (error: unknown) => string
   emit?: {
-    /** A new poster was drawn. */
+    /** A new poster has been drawn. */
     (event: 'success', path: string): void
     (event: 'fail'): void
   }
 }
 
 /**
- * What a poster part does: `const poster = usePoster(drawRoomPoster, () => info)`, with `defineExpose(poster)` and a `PosterPreview`
- * of its `path`. Pages then call `await poster.createPoster()` and show the poster by `open()`.
+ * The logic of a component that creates a poster: `const poster = usePoster(drawRoomPoster, () => info)`, with `defineExpose(poster)` and a
+ * `PosterPreview` of its `path`. Pages then call `await poster.createPoster()`, and `open()` to show the poster.
  */
 export function usePoster<Info extends object>(
   draw: (info: Info) => Promise<string>,
@@ -27,29 +28,30 @@ export function usePoster<Info extends object>(
 ) {
   const path = ref('')
   const isOpen = ref(false)
-  const posters = newestPoster()
+  const posters = posterCache()
   let drawings = 0
 
   /**
-   * Answers the poster's path. With `silent` neither an overlay nor a toast shows. A failure has told the user, and like that of a
-   * request it is no `Error`: an action of `useTapAction` ends there.
+   * Resolves with the poster's path. With `silent`, it shows neither a loading overlay nor a toast. If it fails, it has shown a toast, and
+   * rejects with an object that isn't an `Error`, like a failed request. `useTapAction` ignores these, so its actions needn't catch them.
    */
   async function createPoster({ silent = false } = {}): Promise<string> {
-    // The page may have changed the record in the same breath, and may go on to change it.
+    // The page may have changed `info` immediately before this call, so wait for the new props. It may also change the object later, so
+    // this works with a copy.
     await nextTick()
     const wanted = { ...info() }
     const wantedKey = key?.(wanted) ?? String(++drawings)
-    const loading = silent || posters.known(wantedKey) ? undefined : showLoading('正在生成海报')
+    const loading = silent || posters.getCached(wantedKey) ? undefined : showLoading('正在生成海报')
     try {
-      const drawing = posters.obtain(wantedKey, () => draw(wanted))
+      const drawing = posters.getOrDraw(wantedKey, () => draw(wanted))
       const poster = await (loading?.until(drawing) ?? drawing)
       path.value = poster.path
       if (poster.isNew) emit?.('success', poster.path)
       return poster.path
     } catch (error) {
-      // The user went back.
+      // The user has gone back.
       if (loading?.left) throw error
-      console.warn('[poster] 海报生成失败', error)
+      console.warn('[poster] 海报生成失败', errorToLog(error))
       emit?.('fail')
       if (!silent) toast(explain(error))
       throw { errMsg: error instanceof Error ? error.message : 'POSTER_FAIL' }
@@ -64,7 +66,7 @@ export function usePoster<Info extends object>(
   const close = () => {
     isOpen.value = false
   }
-  // A failure has shown its toast.
+  // If saving fails, a toast has already been shown.
   const { start: save } = useTapAction(() => saveMediaToAlbum(path.value).catch(() => {}))
 
   return { path, isOpen, createPoster, open, close, save }

@@ -16,10 +16,10 @@ const video: ShareInfo = { title: 'Title', summary: 'Summary', videoUrl: 'https:
 beforeEach(() => {
   toastState.text = ''
   vi.spyOn(console, 'warn').mockReturnValue()
-  const answer = globalThis.fetch
+  const originalFetch = globalThis.fetch
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
     const url = input instanceof Request ? input.url : String(input)
-    if (!url.startsWith('https://a.example')) return answer(input, init)
+    if (!url.startsWith('https://a.example')) return originalFetch(input, init)
     return url.includes('missing') ? new Response('', { status: 404 }) : new Response('picture')
   })
 })
@@ -32,10 +32,10 @@ const openPanel = (props: InstanceType<typeof SharePanel>['$props']) => {
   return panel
 }
 
-/** What other apps got, readable: the album's files are left out. */
+/** What other apps have received, decoded. Files for the album are left out. */
 const shared = () => handedOver.filter((link) => !link.startsWith('blob:')).map((link) => decodeURIComponent(link.replaceAll('+', ' ')))
 
-it.each<[target: string, type: ShareType, info: ShareInfo, phone: Partial<StandIns>, got: RegExp]>([
+it.each<[target: string, type: ShareType, info: ShareInfo, phone: Partial<StandIns>, expected: RegExp]>([
   ['wx', 0, page, {}, /^weixin:.*WXSceneSession.*type=0&title=Title&summary=Summary&href=https:\/\/a.example\/x/],
   ['pyq', 0, page, {}, /^weixin:.*WXSceneTimeline.*type=0&title=Title&summary=Summary&href=https:\/\/a.example\/x/],
   ['pyq', 1, page, {}, /^weixin:.*WXSceneTimeline.*type=1&summary=Summary$/],
@@ -48,26 +48,26 @@ it.each<[target: string, type: ShareType, info: ShareInfo, phone: Partial<StandI
   ['qq', 2, { images: pictures }, {}, /^share:\/\/qq.*(file=.*){3}/],
   ['more', 0, page, {}, /^share:\/\/system\?title=&text=Summary&href=https/],
   ['qt', 2, { imageUrl: pictures[0] }, {}, /^share:\/\/system.*file=blob/],
-])('hands to "%s" the share type %i', async (target, type, info, phone, got) => {
+])('shares with the target "%s" and the type %i', async (target, type, info, phone, expected) => {
   setStandIns(phone)
   const panel = openPanel({ type, info })
   expect(await panel.vm.change({ type: target })).toBe(true)
-  expect(shared()).toEqual([expect.stringMatching(got)])
+  expect(shared()).toEqual([expect.stringMatching(expected)])
   expect(toastState.text).toBe('')
   expect(panel.emitted()).toMatchObject({ close: [[]], change: [[{ type: target === 'qt' ? 'more' : target }]] })
 })
 
 it.each<[string, target: string, ShareInfo, phone: Partial<StandIns>, hint: string, events: string[]]>([
-  ['WeChat is missing', 'pyq', { images: pictures }, { missingApps: ['com.tencent.mm'] }, '请先安装微信', ['close']],
-  ['QQ is missing', 'qq', { images: pictures }, { missingApps: ['com.tencent.mobileqq'] }, '请先安装QQ', ['close']],
-  ['the album refuses', 'wx', { images: pictures }, { album: 'refuses' }, '3张保存失败', ['close', 'change']],
-  ['the album refuses a save', 'xc', { images: pictures }, { album: 'refuses' }, '保存失败', ['close', 'change']],
-  ['the picture is missing', 'more', { imageUrl: 'https://a.example/missing' }, {}, '图片下载失败', ['close']],
-  ['there is no picture', 'wx', {}, {}, '图片准备失败', ['close', 'change']],
-  ['there is nothing to save', 'xc', {}, {}, '图片准备失败', ['close', 'change']],
-  ['a text is to be saved to the album', 'plbc', {}, {}, '暂无图片', ['close', 'change']],
-  ['the app refuses', 'wx', { images: pictures }, { share: 'fails' }, '分享失败', ['close', 'change']],
-])('says so when %s', async (_, target, info, phone, hint, events) => {
+  ['WeChat is not installed', 'pyq', { images: pictures }, { missingApps: ['com.tencent.mm'] }, '请先安装微信', ['close']],
+  ['QQ is not installed', 'qq', { images: pictures }, { missingApps: ['com.tencent.mobileqq'] }, '请先安装QQ', ['close']],
+  ['the album rejects pictures to share', 'wx', { images: pictures }, { album: 'refuses' }, '3张保存失败', ['close', 'change']],
+  ['the album rejects pictures to save', 'xc', { images: pictures }, { album: 'refuses' }, '保存失败', ['close', 'change']],
+  ['the picture does not exist', 'more', { imageUrl: 'https://a.example/missing' }, {}, '图片下载失败', ['close']],
+  ['there is no picture to share', 'wx', {}, {}, '图片准备失败', ['close', 'change']],
+  ['there is no picture to save', 'xc', {}, {}, '图片准备失败', ['close', 'change']],
+  ['there is no list of pictures to save', 'plbc', {}, {}, '暂无图片', ['close', 'change']],
+  ['the other app cannot take the pictures', 'wx', { images: pictures }, { share: 'fails' }, '分享失败', ['close', 'change']],
+])('shows a toast when %s', async (_, target, info, phone, hint, events) => {
   setStandIns(phone)
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 500 })
   const panel = openPanel({ info })
@@ -79,7 +79,7 @@ it.each<[string, target: string, ShareInfo, phone: Partial<StandIns>, hint: stri
   expect(loadingState.show).toBe(false)
 })
 
-it('shares the pictures that could be had, and counts the others', async () => {
+it('shares the pictures that could be downloaded, and shows how many failed', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 500 })
   await openPanel({ info: { images: [pictures[0]!, 'https://a.example/missing', 'http://192.168.1.1/x.png'] } }).vm.change({ type: 'wx' })
   vi.useRealTimers()
@@ -95,19 +95,19 @@ it.each(['http://localhost/x', 'http://a@127.1/x', 'https://172.16.0.1', 'http:/
   },
 )
 
-it('waits 10 s for a picture that hangs, all tries together', async () => {
+it('gives up on a picture that does not load after 10 s, including all retries', async () => {
   vi.useFakeTimers()
   vi.mocked(fetch).mockReturnValue(new Promise(() => {}))
-  const givenUp = vi.fn()
-  fetchShareImage(pictures[0]!).catch(givenUp)
+  const onReject = vi.fn()
+  fetchShareImage(pictures[0]!).catch(onReject)
   await vi.advanceTimersByTimeAsync(9_000)
-  expect(givenUp).not.toHaveBeenCalled()
+  expect(onReject).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(2_000)
-  expect(givenUp).toHaveBeenCalled()
+  expect(onReject).toHaveBeenCalled()
   vi.useRealTimers()
 })
 
-it('refuses a second share while one runs', async () => {
+it('ignores a second share while one is in progress', async () => {
   const panel = openPanel({ info: { images: pictures } })
   const first = panel.vm.change({ type: 'wx' })
   await panel.vm.change({ type: 'qq' })
@@ -120,8 +120,8 @@ it.each([
   ['the title is copied', true, '', false, true, 'Title'],
   ['the page has copied its own text', false, 'Own text', false, true, 'Own text'],
   ['the page could not copy its own text', false, '', false, false, 'Own text'],
-  ['the clipboard refuses', true, '', true, false, 'Own text'],
-])('leads to the moments with the pictures in the album; %s', async (_, isCopy, copyText, clipboardFails, tellsOfText, copied) => {
+  ['the title cannot be copied', true, '', true, false, 'Own text'],
+])('saves the pictures and offers to open WeChat when %s', async (_, isCopy, copyText, clipboardFails, showsCopied, copied) => {
   setStandIns({ clipboard: 'Own text', clipboardFails })
   const panel = openPanel({ info: { ...page, images: pictures, copyText }, list: ['wx', 'pyq'], isCopy })
   const tap = async (text: string) => {
@@ -130,7 +130,7 @@ it.each([
   }
   await tap('朋友圈')
   await vi.waitFor(() => expect(panel.text()).toContain('图片已保存至手机相册'))
-  expect(panel.text().includes('分享文案已自动复制')).toBe(tellsOfText)
+  expect(panel.text().includes('分享文案已自动复制')).toBe(showsCopied)
   expect(handedOver).toHaveLength(3)
   expect(standIns.clipboard).toBe(copied)
   await tap('打开朋友圈')

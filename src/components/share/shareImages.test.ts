@@ -7,17 +7,17 @@ afterEach(() => vi.useRealTimers())
 
 const thumb = 'file:///thumb.png'
 
-it('compresses a thumbnail until WeChat takes it', async () => {
+it('compresses a thumbnail until it is small enough for WeChat', async () => {
   vi.mocked(compressImage).mockImplementation(async (path, quality) => `${path}@${quality}`)
   vi.mocked(getFileSize).mockImplementation(async (path) => Number(path.split('@')[1] ?? 100) * 400)
   expect(await compressThumb(thumb)).toBe(`${thumb}@40`)
 })
 
-it('sends the thumbnail as it is when that takes too long', async () => {
+it('returns the original thumbnail when compressing it takes too long', async () => {
   vi.useFakeTimers()
   vi.mocked(compressImage).mockReturnValue(new Promise(() => {}))
   vi.mocked(getFileSize).mockResolvedValue(40_000)
-  const answer = compressThumb(thumb)
+  const result = compressThumb(thumb)
   await vi.advanceTimersByTimeAsync(2000)
-  expect(await answer).toBe(thumb)
+  expect(await result).toBe(thumb)
 })

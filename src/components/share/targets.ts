@@ -1,24 +1,24 @@
 import type { SharePageInfo } from '@/base/sharePresets'
 
-/** What is shared. Pictures are web addresses or local paths. */
+/** The content to share. Pictures are URLs or local paths. */
 export interface ShareInfo {
-  /** Of a web page, a text or a video. May hold markup, which nobody gets to see; so may the summary. */
+  /** The title of a web page, text or video. It may contain markup, like the summary. The markup is removed before sharing. */
   title?: string
   summary?: string
   href?: string
-  /** One picture, such as a poster: used where `images` is absent, and the first choice of the album. */
+  /** A single picture, such as a poster. The album and other apps get it instead of `images`, WeChat and QQ only if `images` is missing. */
   imageUrl?: string
   images?: string[]
   /** The thumbnail of a web page or a video. */
   linkImage?: string
   videoUrl?: string
-  /** Goes to the clipboard as it is before pictures go to a WeChat chat. */
+  /** Copied to the clipboard unchanged before pictures are shared to a WeChat chat. */
   copyText?: string
-  /** The page that the link leads to. The panel itself doesn't read it. */
+  /** The page that the link leads to. The share panel itself doesn't use it. */
   pageInfo?: SharePageInfo
 }
 
-/** 0 web page, 1 text, 2 images, 4 video. */
+/** 0 is a web page, 1 a text, 2 pictures and 4 a video. */
 export type ShareType = 0 | 1 | 2 | 4
 
 export interface ShareTargetItem {
@@ -27,7 +27,7 @@ export interface ShareTargetItem {
   type: 'wx' | 'pyq' | 'qq' | 'copy' | 'more' | 'hb' | 'xc' | 'plbc' | 'dkl'
 }
 
-/** By the codes that pages list. "copy", "hb" and "dkl" are carried out by the page, on the panel's `change`. */
+/** The targets by the codes that pages pass to the panel. The page itself handles "copy", "hb" and "dkl" when the panel emits `change`. */
 export const shareTargets = {
   wx: { name: '微信', icon: '/static/images/platform/wx.png', type: 'wx' },
   pyq: { name: '朋友圈', icon: '/static/images/platform/pyq.png', type: 'pyq' },
@@ -42,6 +42,6 @@ export const shareTargets = {
 
 export type ShareTargetCode = keyof typeof shareTargets
 
-/** Web pages name a target by its type or by its code. */
+/** Finds a target by its type or its code, because web pages use either. */
 export const findShareTarget = (name: unknown): ShareTargetItem | undefined =>
   Object.values(shareTargets).find(({ type }) => type === name) ?? Object.entries(shareTargets).find(([code]) => code === name)?.[1]

@@ -5,7 +5,7 @@ import { Page } from '@/router/page'
 import { PAGE } from '@/router/pageHooks'
 import CategoryTabs from './category-tabs.vue'
 
-test('a tab is chosen in the bar or in the drop-down, which closes; the one that shows already is left alone', async () => {
+test('emits `choose` for another tab in the bar or the drop-down, but not for the selected one, and closes the drop-down', async () => {
   const page = new Page('tabs', 'pages/platform/tb-jhs', {}, async () => 'done')
   page.scroller = document.createElement('div')
   const tabs = ['全部', '女装', '男装'].map((name, key) => ({ key, name }))

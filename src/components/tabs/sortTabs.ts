@@ -1,30 +1,33 @@
 export type SortValue = string | number | null
 
-/** An order in which a list can be read. "up" begins with the lowest; where only one way is given, there is only that. */
+/**
+ * A sort order of a list, with a single value or one for each direction. `up` starts with the lowest, `down` with the highest. If only one
+ * of them is given, the order has only that direction.
+ */
 export type SortTab = { name: string } & (
   | { value: SortValue }
   | {
       up?: SortValue
       down?: SortValue
-      /** Which way the first tap gives; further taps take turns. */
+      /** The direction that the first tap selects, "down" by default. Further taps switch between the two. */
       first?: 'up' | 'down'
     }
 )
 
-const ways = (tab: SortTab): SortValue[] => {
+const valuesOf = (tab: SortTab): SortValue[] => {
   if ('value' in tab) return [tab.value]
   const both = tab.first === 'up' ? [tab.up, tab.down] : [tab.down, tab.up]
   return both.filter((value) => value !== undefined)
 }
 
-export const isSortedBy = (tab: SortTab, current: SortValue): boolean => ways(tab).includes(current)
+export const isSortedBy = (tab: SortTab, current: SortValue): boolean => valuesOf(tab).includes(current)
 
-/** What a tap asks for. */
+/** Returns the sort value that a tap on the tab selects. */
 export function tappedSort(tab: SortTab, current: SortValue): SortValue {
-  const all = ways(tab)
+  const all = valuesOf(tab)
   return all[(all.indexOf(current) + 1) % all.length]!
 }
 
-/** The arrow that is lit. */
+/** Returns the direction whose arrow is highlighted. */
 export const arrowOf = (tab: SortTab, current: SortValue): 'up' | 'down' | '' =>
   'value' in tab ? '' : current === tab.up ? 'up' : current === tab.down ? 'down' : ''

@@ -2,7 +2,7 @@ import { getSystemInfo } from '@/platform/system'
 import { useSystemStore } from '@/store/modules/system'
 import type { WebViewNotice } from './webviewBridge/protocol'
 
-/** What a web page learns of the phone and the app. */
+/** Returns the message that gives a web page information about the phone and the app. */
 export function systemNotice(): WebViewNotice {
   const { appStoreChannel, appPackageName, deviceId, ...system } = useSystemStore()
   const appInfo = {

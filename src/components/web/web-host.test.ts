@@ -30,27 +30,27 @@ async function open(query: Record<string, string>) {
 const web = 'https://a.example/x'
 
 it.each<[string, Record<string, string>, string, signedIn?: true]>([
-  ['as it stands', { url: `${web}?a=100%25&b=%E4%BD%A0`, title: 't', updateTitle: 'true' }, `${web}?a=100%25&b=%E4%BD%A0`],
-  ['with further keys', { url: `${web}?b=1`, source: 'store', q: '你&' }, `${web}?b=1&source=store&q=%E4%BD%A0%26`],
-  ['with a first key', { url: web, source: 'store' }, `${web}?source=store`],
-  ['with the code of its user', { url: `${web}?kzCode`, needLogin: 'true' }, `${web}?kzCode=abc`, true],
-  ['not when it wants a code and nobody is signed in', { url: `${web}?kzCode` }, ''],
-  ['not when it needs a login', { url: web, needLogin: 'true' }, ''],
-  ['that came URI-encoded', { url: encodeURIComponent(`${web}?a=1%25`) }, `${web}?a=1%25`],
-  ['not when it would run a script', { url: 'javascript:alert(1)' }, ''],
-  ['not when it lies on the phone', { url: 'file:///data/a' }, ''],
-])('loads an address %s', async (_, query, loaded, signedIn) => {
+  ['loads an address unchanged', { url: `${web}?a=100%25&b=%E4%BD%A0`, title: 't', updateTitle: 'true' }, `${web}?a=100%25&b=%E4%BD%A0`],
+  ['adds fields to a query', { url: `${web}?b=1`, source: 'store', q: '你&' }, `${web}?b=1&source=store&q=%E4%BD%A0%26`],
+  ['adds a query to an address without one', { url: web, source: 'store' }, `${web}?source=store`],
+  ["adds the user's `kzCode`", { url: `${web}?kzCode`, needLogin: 'true' }, `${web}?kzCode=abc`, true],
+  ['opens the login page for a signed-out user if the address needs a `kzCode`', { url: `${web}?kzCode` }, ''],
+  ['opens the login page for a signed-out user if `needLogin` is set', { url: web, needLogin: 'true' }, ''],
+  ['decodes a URI-encoded address', { url: encodeURIComponent(`${web}?a=1%25`) }, `${web}?a=1%25`],
+  ['rejects an address that would run a script', { url: 'javascript:alert(1)' }, ''],
+  ['rejects the address of a file on the phone', { url: 'file:///data/a' }, ''],
+])('%s', async (_, query, loaded, signedIn) => {
   useVidozaroStore().kzCode = 'abc'
   useUserStore().accessToken = signedIn ? 'token' : ''
   const { address, host } = await open(query)
   expect(address).toBe(loaded)
   const toLogin = query.url!.startsWith(web) && !loaded
   expect(redirect.mock.calls).toEqual(toLogin ? [['/pages/login/index']] : [])
-  // Who sees nothing can always go on in the browser.
+  // If the web page stays blank, the user can always open it in the browser.
   expect(host.text()).toBe(loaded ? '在浏览器打开' : toLogin ? '' : '链接无效，无法打开返回')
 })
 
-it('leaves an outside page to the browser, where its site may forbid frames', async () => {
+it('opens a page of any other site in the browser, because that site may forbid frames', async () => {
   resetStandIns()
   const { address, host } = await open({ url: 'https://shop.example/login' })
   expect(address).toBe('')
@@ -58,19 +58,19 @@ it('leaves an outside page to the browser, where its site may forbid frames', as
   await vi.waitFor(() => expect(handedOver).toEqual(['https://shop.example/login']))
 })
 
-it('shows nothing of its own site, where the app keeps what it stores', async () => {
+it("rejects addresses on the app's own site, where web pages could read the app's storage", async () => {
   vi.stubEnv('DEV', false)
   vi.stubGlobal('location', new URL('https://app.example/'))
-  // The second reads like a path, which a frame would look for on the app's site.
+  // The second one counts as a relative path in a frame, which would then load it from the app's own site.
   for (const url of ['https://app.example/a', 'http:/app.example/a']) expect((await open({ url })).host.text()).toContain('链接无效')
 })
 
-it('takes the title it is given, and hides it where asked to', async () => {
+it('shows the given title, and none if `showTitle` is false', async () => {
   expect((await open({ url: web, title: '教程' })).page.title).toBe('教程')
   expect((await open({ url: web, title: '教程', showTitle: 'false' })).page.title).toBe(' ')
 })
 
-it('loads the web page anew, and first asks for the code where that had failed', async () => {
+it('reloads the web page, and requests the `kzCode` again if that has failed', async () => {
   useUserStore().accessToken = 'token'
   const getKzCode = vi.spyOn(useVidozaroStore(), 'getKzCode').mockRejectedValueOnce({ errMsg: 'request:fail' }).mockResolvedValue('abc')
   const { page, host } = await open({ url: `${web}?kzCode` })
@@ -78,7 +78,7 @@ it('loads the web page anew, and first asks for the code where that had failed',
   await flushPromises()
   const first = host.get('iframe').element
   expect(first.getAttribute('src')).toBe(`${web}?kzCode=abc`)
-  page.events.barButtonTap.tell(0)
+  page.events.barButtonTap.emit(0)
   await flushPromises()
   expect(host.get('iframe').element).not.toBe(first)
   expect(getKzCode).toHaveBeenCalledTimes(2)

@@ -1,52 +1,53 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
+import { errorToLog } from '@/common/service/client'
 import { nav, usePage } from '@/router'
 
-/** The frame in which a host shows a web page. */
+/** The frame in which `WebHost` shows a web page. */
 export interface WebContent {
   contentWindow(): Window | null | undefined
   closeContent(): void
-  /** The web page has said something that counts: so it shows. */
-  heard(): void
+  /** Called when the web page has sent a message from a listed site, which proves that it isn't blank. */
+  onMessage(): void
 }
 
 export interface WebConnection {
-  /** Tells the web page something. */
+  /** Sends a message to the web page. */
   post(message: object): Promise<void>
   closeContent(): void
-  /** Closes the page that holds the web page, a moment later. */
+  /** Closes the app's page that contains the web page, after a short delay. */
   leaveSoon(): void
 }
 
-/** A site's origin. One that has still to be asked for is a promise, which never fails. */
+/** The origin of a site. It is a promise if it has to be requested first. The promise never rejects. */
 export type Site = string | Promise<string | undefined>
 
-/** What a kind of web page and the app say to each other. */
+/** The messages that one kind of web page exchanges with the app. */
 export interface WebProtocol {
-  /** The sites that are heard and answered. No other one is, also when the web page has led on to it. */
+  /** The sites that messages are accepted from and sent to. All others are ignored, even if the web page has led the user there. */
   origins(): readonly Site[]
-  /** Carries out what the web page asks for; `origin` is its site. */
+  /** Handles a request of the web page. `origin` is the site that it comes from. */
   handle(request: Readonly<Record<string, unknown>>, web: WebConnection, origin: string): unknown
 }
 
-/** Those that are known answer at once. */
+/** Doesn't wait for the promises in the list if the origin is one of the known ones. */
 export const isListed = async (origin: string, sites: readonly Site[]): Promise<boolean> =>
   sites.includes(origin) || (await Promise.all(sites)).includes(origin)
 
-/** Closes the page that holds a web page. */
-export function useLeave(): () => void {
+/** Returns a function that closes the app's page that contains the web page. */
+export function useClosePage(): () => void {
   const page = usePage()
-  // After a reload the page can be all there is.
+  // After a reload, this may be the only open page. It can't be closed then, but `userBack` leads to the home page.
   return () => void (nav.pages()[0]?.key === page.key ? nav.userBack() : page.close())
 }
 
-export function useWebMessages({ contentWindow, closeContent, heard }: WebContent, { origins, handle }: WebProtocol): WebConnection {
-  const { start: leaveSoon } = useTimeoutFn(useLeave(), 20, { immediate: false })
+export function useWebMessages({ contentWindow, closeContent, onMessage }: WebContent, { origins, handle }: WebProtocol): WebConnection {
+  const { start: leaveSoon } = useTimeoutFn(useClosePage(), 20, { immediate: false })
 
   const web: WebConnection = {
     async post(message) {
-      // What stores hold can't be posted as it is.
+      // `postMessage` can't copy the reactive objects of stores.
       const plain = JSON.parse(JSON.stringify(message))
-      // The browser delivers only what is meant for the site that it shows.
+      // The message is sent for each listed site. The browser delivers it only if that site is the one in the frame.
       const send = (origin: string | undefined) => origin && contentWindow()?.postMessage(plain, origin)
       await Promise.all(origins().map(async (site) => send(await site)))
     },
@@ -56,13 +57,13 @@ export function useWebMessages({ contentWindow, closeContent, heard }: WebConten
 
   useEventListener(window, 'message', async ({ source, origin, data }: MessageEvent) => {
     if (!source || source !== contentWindow() || !(await isListed(origin, origins()))) return
-    heard()
+    onMessage()
     const request = Object([data].flat()[0])
     try {
       await handle(request, web, origin)
     } catch (error) {
-      // The user has heard of what concerns him.
-      console.debug('网页的请求没有完成:', request.apiType, error)
+      // Errors that concern the user have already been shown.
+      console.debug('网页的请求没有完成:', request.apiType, errorToLog(error))
     }
   })
   return web

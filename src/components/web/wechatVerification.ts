@@ -1,7 +1,7 @@
 import { openWebview, type Webview } from '@/platform/webview'
 import { webPageAt } from './webPageAddress'
 
-/** WeChat's page asks WeChat for these; here the app answers in its place. */
+/** A script with the functions that WeChat normally provides for its own page. Here, the app provides them instead. */
 const bridge = (securityInfo: string): string => `window.WeixinJSBridge = {
   invoke: function (api, params, callback) {
     var answer = { err_msg: api + ':ok' }
@@ -18,15 +18,15 @@ const bridge = (securityInfo: string): string => `window.WeixinJSBridge = {
 
 interface Verification {
   url: string
-  /** Tells WeChat which login it checks. */
+  /** Identifies the login that WeChat verifies. */
   uuid: string
   userAgent?: string
   onClose(): void
 }
 
-/** Shows the web page on which WeChat checks who logs in. Fails where it can't open. */
+/** Opens the web page on which WeChat verifies who is logging in. Rejects if it can't be opened. */
 export async function openWechatVerification({ url, uuid, userAgent, onClose }: Verification): Promise<Webview> {
   const page = webPageAt(url)
-  if (!page) throw new Error('No web page')
+  if (!page) throw new Error("The address isn't a web page")
   return openWebview({ url: page.href, title: '微信安全验证', userAgent, script: bridge(uuid), onClose })
 }

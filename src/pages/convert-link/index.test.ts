@@ -7,7 +7,7 @@ import { registerGlobalComponents } from '@/components/global'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
 import { loadingState } from '@/router/loading'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { searchGoods } from '../../../gateway/data/goods'
@@ -15,7 +15,7 @@ import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 
-config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerPopup]
 
 const path = '/api/convertLink/createConversionLink'
 const goodsOf = (platform: AllianceType) => searchGoods({ platform })[0]!
@@ -47,7 +47,7 @@ async function open(query?: { link: string }) {
   }
 }
 
-it('converts a pasted text, again in another form, and copies it', async () => {
+it('converts a pasted text, converts it again in another form, and copies the result', async () => {
   const { screen, button, box, sent, paste } = await open()
   expect(button('转换为我的推广链接').attributes('disabled')).toBeDefined()
   const text = `看看 ${linkTo('PDD')} 和 ${linkTo('TAOBAO')}`
@@ -67,12 +67,12 @@ it('converts a pasted text, again in another form, and copies it', async () => {
   expect(box()).toContain('看看')
   expect(box()).not.toBe(text)
 
-  // Another text isn't converted yet.
+  // A changed text hasn't been converted yet.
   const copied = standIns.clipboard
   await screen.find('textarea').setValue(linkTo('JD'))
   expect(screen.find('h2').text()).toBe('待转链')
 
-  // Back on such a page, what was copied in the app is left alone, and so is a code.
+  // When the page opens again, it ignores a text that was copied in this app, and also an SMS code.
   await open()
   await vi.dynamicImportSettled()
   expect([sent().length, standIns.clipboard]).toEqual([2, copied])
@@ -82,7 +82,7 @@ it('converts a pasted text, again in another form, and copies it', async () => {
   expect([sent().length, standIns.clipboard]).toEqual([2, '482913'])
 })
 
-it('shows the conversion of the newest text, however late the older one is answered', async () => {
+it('shows the result of the newest text even if an older request responds later', async () => {
   const older = linkTo('PDD')
   const newer = linkTo('JD')
   setStandIns({ clipboard: newer })
@@ -110,31 +110,34 @@ it('shows the conversion of the newest text, however late the older one is answe
 })
 
 it.each<[string, Parameters<typeof sample.set>[0], string, string, string]>([
-  ['nothing to convert', {}, 'https://x.example/1', '转链失败', '转链失败'],
-  ['no connection', { failures: { [path]: { status: 502 } } }, '', '转链失败，请检查网络后重试', '待转链'],
-  ['a refusal by the gateway', { failures: { [path]: { code: 1001, msg: '太长了' } } }, '', '太长了', '待转链'],
-])('%s: says so and keeps the text', async (_name, state, given, message, status) => {
+  ['there is nothing to convert', {}, 'https://x.example/1', '转链失败', '转链失败'],
+  ['the gateway is unreachable', { failures: { [path]: { status: 502 } } }, '', '转链失败，请检查网络后重试', '待转链'],
+  ['the gateway refuses the text', { failures: { [path]: { code: 1001, msg: '太长了' } } }, '', '太长了', '待转链'],
+])('shows a toast and keeps the text when %s', async (_name, state, pastedText, message, status) => {
   sample.set(state)
-  const text = given || linkTo('PDD')
+  const text = pastedText || linkTo('PDD')
   const { screen, box, paste } = await open()
   await paste(text)
   await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: message }))
   expect([box(), screen.find('h2').text(), loadingState.show]).toEqual([text, status, false])
 })
 
-it('a change of form that fails leaves the choice with the text that it stands for', async () => {
+it.each<[string, Parameters<typeof sample.set>[0]]>([
+  ['fails', { failures: { [path]: 502 } }],
+  ['needs an authorisation', { refusedPlatforms: ['PDD'] }],
+])('restores the previous choice when the conversion to another form %s', async (_, state) => {
   const { screen, button, box, paste } = await open()
   await paste(linkTo('PDD'))
   await vi.waitFor(() => expect(screen.text()).toContain('转链成功1条'))
   const chosen = () => screen.find('[role=tab][aria-selected=true]').text()
   const before = [chosen(), box()]
-  sample.set({ failures: { [path]: 502 } })
+  sample.set(state)
   await button('超红二合一').trigger('click')
   expect(chosen()).toBe('超红二合一')
   await vi.waitFor(() => expect([chosen(), box()]).toEqual(before))
 })
 
-it('a platform that is not authorised comes first', async () => {
+it('opens the authorisation page when the platform is not authorised', async () => {
   sample.set({ refusedPlatforms: ['PDD'] })
   const { paste } = await open()
   await paste(linkTo('PDD'))

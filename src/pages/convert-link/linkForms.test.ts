@@ -23,7 +23,7 @@ it.each<[codes: number[], ...Tap[]]>([
     ['PDD', 0, '普通链接'],
     ['JD', 0, 'H5短链接'],
   ],
-])('asks for the forms %j', (codes, ...taps) => {
+])('requests the form codes %j', (codes, ...taps) => {
   const choices = noChoices()
   for (const [platform, tab, form = choices[platform].form] of taps) {
     choices[platform] = chooseForm(linkForms.find((row) => row.platform === platform)!, { tab, form })

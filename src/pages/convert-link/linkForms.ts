@@ -1,15 +1,15 @@
 export type LinkPlatform = 'TAOBAO' | 'PDD' | 'JD' | 'TB_LIVE' | 'TB_ACTIVITY'
 
-/** The forms of a platform's links, by what the user calls them: the codes that the gateway knows them by. */
+/** The forms that one platform's links can have. `forms` maps the label that the user sees to the gateway's code. */
 export interface LinkForms {
   platform: LinkPlatform
   label: string
-  /** In which order the request carries the chosen codes. */
+  /** The position of this platform's code in the request. */
   slot: number
   tabs: { name: string; forms: Record<string, number> }[]
 }
 
-/** As the page lists them. Of each the first tab and its first form stand until the user chooses. */
+/** The rows of the page, in their order. By default, the first tab and its first form are selected. */
 export const linkForms: readonly LinkForms[] = [
   {
     platform: 'TAOBAO',
@@ -37,7 +37,7 @@ export const linkForms: readonly LinkForms[] = [
 export interface LinkChoice {
   tab: number
   form: string
-  /** None until the user has chosen: then the gateway decides. */
+  /** Undefined until the user has chosen a form. Until then the gateway decides. */
   code?: number
 }
 export type LinkChoices = Record<LinkPlatform, LinkChoice>
@@ -47,7 +47,7 @@ const firstForm = ({ tabs }: LinkForms, tab: number): string => Object.keys(tabs
 export const noChoices = (): LinkChoices =>
   Object.fromEntries(linkForms.map((row) => [row.platform, { tab: 0, form: firstForm(row, 0) }])) as LinkChoices
 
-/** Another tab keeps the form, where it has it. */
+/** Keeps the form when the user switches to a tab that has it, too. Otherwise selects the first form of that tab. */
 export function chooseForm(row: LinkForms, { tab, form }: { tab: number; form: string }): LinkChoice {
   const { forms } = row.tabs[tab]!
   const chosen = form in forms ? form : firstForm(row, tab)

@@ -14,10 +14,10 @@ it.each<[unknown, boolean]>([
   [{ show: true, beginDate: '2027-01-15 12:00:01' }, false],
   [{ show: true, endDate: '2027/01/15 11:59:59' }, false],
   [{ show: true, beginDate: '开始' }, false],
-])('the switch for %j is shown: %s', (setting, isShown) => {
+])('with the setting %j, the switch is shown: %s', (setting, isShown) => {
   expect(isSuperPkgSwitchShown(setting)).toBe(isShown)
 })
 
-it('writes a span of time', () => {
+it('formats a time span', () => {
   expect(timeSpan('2027-01-02 03:04:05', new Date(2027, 10, 12, 13, 14, 15).getTime())).toBe('01月02日 03:04:05~11月12日 13:14:15')
 })

@@ -1,11 +1,11 @@
 import { readTime, timeText } from '@/base/times'
 
-/** "01月31日 08:00:00"; what is no time stays as it was sent. */
+/** Formats a time as "01月31日 08:00:00". Returns a text that isn't a time as it is. */
 const dayAndTime = (time: string | number = '') => timeText(time, 'MM月DD日 HH:mm:ss') || String(time)
 
 export const timeSpan = (start?: string | number, end?: string | number): string => `${dayAndTime(start)}~${dayAndTime(end)}`
 
-/** Whether operators show the switch for the super red packet: a plain yes, or one for a span of time. */
+/** Whether the switch for the super red packet is shown. Operators set either a boolean, or `show` with an optional time span. */
 export function isSuperPkgSwitchShown(setting: unknown): boolean {
   if (typeof setting === 'boolean') return setting
   const { show, beginDate, endDate } = Object(setting)

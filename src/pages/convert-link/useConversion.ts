@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { latest } from '@/common/answers/latest'
 import { openPlatformAuth } from '@/common/popups'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { failureOf, query } from '@/common/service/client'
 import { type CreateConversionLinkReply, createConversionLink } from '@/common/service/convertLink'
 import { isOn, readRemoteSetting } from '@/common/settings/remoteSetting'
@@ -9,23 +9,23 @@ import { type Loading, onUnload, showLoading, toast, toastDone } from '@/router'
 import { chooseForm, chosenCodes, type LinkChoice, type LinkForms, linkForms, noChoices } from './linkForms'
 import { isSuperPkgSwitchShown } from './times'
 
-/** Answers the switch's label; an empty one when there is no super red packet. */
+/** Loads the label of the super red packet's switch. It is empty if there is no such packet. */
 const queryTbSuperRedEnabled = () => query<string | null>('/api/convertLink/queryTbSuperRedEnabled')
 
-/** Converts the links of a text into the user's own. */
+/** Converts the links in a text into the user's own promotion links. */
 export function useConversion() {
   const status = ref<ConversionStatus>('waiting')
-  /** What the text box shows: what the user gave, then what became of it. */
+  /** The content of the text box: the user's text, then the result of the conversion. */
   const text = ref('')
-  /** What is converted. After a conversion that is still the text before it, until the user changes the box. */
+  /** The text to convert. It stays the user's text after a conversion, so that the same text can be converted to another form. */
   let originalText = ''
   const reply = shallowRef<CreateConversionLinkReply>({})
   const choices = ref(noChoices())
-  /** `isOn` is undefined until the gateway has said that there is a super red packet. */
+  /** `isOn` is undefined until the gateway has reported a super red packet. */
   const superRed = reactive({ label: '', isShown: false, isOn: undefined as boolean | undefined })
 
-  const ask = latest()
-  const askSuperRed = latest()
+  const startRequest = trackLatestRequest()
+  const startSuperRedRequest = trackLatestRequest()
   let loading: Loading | undefined
 
   const has = (platform: string): boolean => (reply.value.platformType ?? []).join().includes(platform)
@@ -42,50 +42,55 @@ export function useConversion() {
     superRed.isOn ??= isUsed
   }
 
-  /** Answers false when it has failed: the text is still the one before. */
+  /** Resolves with false if the request has failed or needs an authorisation. The text box then keeps its content. */
   async function runConvertLink(): Promise<boolean> {
-    const isLatest = ask()
+    const isLatest = startRequest()
     loading?.hide()
-    const mine = showLoading('转链中...')
-    loading = mine
+    const ownLoading = showLoading('转链中...')
+    loading = ownLoading
     try {
       const request = createConversionLink({
         originalText,
         type: chosenCodes(choices.value),
         ...(superRed.isOn !== undefined && { tbSuperRed: superRed.isOn ? 1 : 0 }),
       })
-      const { data } = await mine.until(request).finally(() => mine.hide())
-      if (isLatest()) await show(data ?? {})
+      const { data } = await ownLoading.until(request).finally(() => ownLoading.hide())
+      if (isLatest()) return show(data ?? {})
     } catch (reason) {
       if (!isLatest()) return true
       const { code } = failureOf(reason)
-      // Of any other failure the request client has told.
-      if (!mine.left && (!code || Number(code) === 2098)) toast('转链失败，请检查网络后重试')
+      // The request client has shown a toast for any other failure.
+      if (!ownLoading.left && (!code || Number(code) === 2098)) toast('转链失败，请检查网络后重试')
       return false
     }
     return true
   }
 
-  async function show(answer: CreateConversionLinkReply): Promise<void> {
+  /** Returns false if the user has to authorise a platform first. The page for that then opens. */
+  function show(answer: CreateConversionLinkReply): boolean {
     if (answer.platformType?.includes('TAOBAO')) {
-      const isLatest = askSuperRed()
+      const isLatest = startSuperRedRequest()
       void loadSuperPkgSwitch(isLatest)
       void loadSuperRed(isLatest, isOn(answer.isUseSupperRed))
     }
     const [unauthorised] = answer.authInfo ?? []
-    if (unauthorised) return openPlatformAuth(unauthorised)
+    if (unauthorised) {
+      void openPlatformAuth(unauthorised)
+      return false
+    }
     reply.value = answer
     const isFailed = !answer.successCount && Number(answer.failCount) > 0
     status.value = isFailed ? 'failed' : 'converted'
     if (!isFailed || Number(answer.specialFlag) > 0) text.value = answer.textUrl ?? ''
     if (isFailed) toast('转链失败', { image: '/static/images/icon/zl_f.png' })
     else toastDone('转链成功')
+    return true
   }
 
-  /** Everything but the text begins anew; what is still on its way counts no longer. */
+  /** Resets everything but the text. Responses to requests that are still running are ignored. */
   function reset() {
-    ask()
-    askSuperRed()
+    startRequest()
+    startSuperRedRequest()
     loading?.hide()
     status.value = 'waiting'
     reply.value = {}
@@ -94,13 +99,13 @@ export function useConversion() {
   }
 
   function write(value: string) {
-    // What was converted isn't what stands there now.
+    // The result belongs to the previous text.
     if (status.value !== 'waiting') reset()
     text.value = value
     originalText = value
   }
 
-  function convertAnew(value?: string) {
+  function restartConversion(value?: string) {
     reset()
     if (value !== undefined) write(value)
     return runConvertLink()
@@ -121,5 +126,5 @@ export function useConversion() {
 
   onUnload(reset)
 
-  return { status, text, reply, choices, superRed, rows, has, write, reset, runConvertLink, convertAnew, choose, switchSuperRed }
+  return { status, text, reply, choices, superRed, rows, has, write, reset, runConvertLink, restartConversion, choose, switchSuperRed }
 }

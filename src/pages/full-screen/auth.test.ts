@@ -11,7 +11,7 @@ import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 
-// Frames load nothing here.
+// Iframes don't load anything in unit tests.
 vi.mock('@/components/web/web-host.vue', () => ({ default: { render: () => null } }))
 
 const beneath = 'pages/platform/cjbt-rule'
@@ -47,11 +47,11 @@ async function start(platform: string, phone: Partial<StandIns> = {}, gateway: P
 it.each<[string, string, Partial<StandIns>, Partial<SampleState>, string, string[], number]>([
   ['Taobao', 'TAOBAO', {}, {}, '授权成功', [beneath], 1],
   ['Taobao without an app key', 'TAOBAO', {}, { failures: { '/api/allianceAccount/getTbkCurrentAppKey': 500 } }, '授权成功', [beneath], 1],
-  ['Taobao, which the user declines', 'TAOBAO', { taobao: 'notAuthorised' }, {}, '授权失败', [beneath], 0],
+  ['Taobao when the user declines', 'TAOBAO', { taobao: 'notAuthorised' }, {}, '授权失败', [beneath], 0],
   ['Taobao without its SDK', 'TAOBAO', { taobao: 'missing' }, {}, '阿里百川初始化失败,请尝试重启APP,再进行授权', [beneath, overlay], 0],
-  ['Vipshop, authorised before', 'VIP', {}, { refusedPlatforms: [] }, '授权成功', [beneath], 1],
-  ['a failed request', 'JD', {}, { failures: { '/api/platformAuthorization/getJdCode': 500 } }, '示例失败 500', [beneath, overlay], 0],
-])('%s', async (_name, platform, phone, gateway, message, open, authorised) => {
+  ['Vipshop when it was authorised before', 'VIP', {}, { refusedPlatforms: [] }, '授权成功', [beneath], 1],
+  ['JD after a failure', 'JD', {}, { failures: { '/api/platformAuthorization/getJdCode': 500 } }, '示例失败 500', [beneath, overlay], 0],
+])('shows the result of the authorisation for %s', async (_name, platform, phone, gateway, message, open, authorised) => {
   await start(platform, phone, gateway)
   await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: message }))
   await vi.waitFor(() => expect(pages()).toEqual(open))
@@ -65,7 +65,7 @@ it.each<[string, string, Partial<StandIns>, Partial<SampleState>, string, string
 it.each<[string, (tap: (text: string) => Promise<void>) => Promise<unknown>, string[]]>([
   ['了解详情', (tap) => tap('了解详情'), [beneath, 'pages/webview/index']],
   ['the back press', () => nav.userBack(), [beneath]],
-])('an account that Taobao refuses is explained; then %s', async (_name, act, open) => {
+])('explains why Taobao refuses the account, and %s closes the dialog', async (_name, act, open) => {
   const refusal = { code: 2098, hint: '该淘宝账号已授权给其他用户' }
   const tap = await start('TAOBAO', {}, { failures: { '/api/platformAuthorization/taoBaoAuthorization': refusal } })
   await vi.waitFor(() => expect(questions[0]).toMatchObject({ title: '提醒', content: refusal.hint }))
@@ -79,7 +79,7 @@ it.each([
   ['PDD', {}, 'pages/webview/index', '拼多多授权'],
   ['JD', {}, 'pages/webview/native', '京东授权'],
   ['JD', { system: 'ios' }, 'pages/webview/native', '京东授权'],
-] as const)('%s without its app: the user may consent on a web page (%o)', async (platform, phone, host, title) => {
+] as const)('offers to authorise %s on a web page when its app is missing (%o)', async (platform, phone, host, title) => {
   const tap = await start(platform, { ...phone, missingApps: ['*'] })
   await tap('确认')
   await vi.waitFor(() => expect(pages()).toEqual([beneath, host]))
@@ -90,13 +90,13 @@ it.each([
   await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '授权成功' }))
 })
 
-it('who wants no web page is back on the page beneath', async () => {
+it('returns to the page beneath when the user declines the web page', async () => {
   const tap = await start('VIP', { missingApps: ['*'] })
   await tap('取消')
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
 })
 
-it("back from the platform's app, the user goes on with the page beneath", async () => {
+it("shows the page beneath when the user returns from the platform's app", async () => {
   await start('PDD')
   await vi.waitFor(() => expect(handedOver).toEqual([expect.stringMatching(/^pinduoduo:/)]))
   setForeground(false)
@@ -107,7 +107,7 @@ it("back from the platform's app, the user goes on with the page beneath", async
   await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '授权成功' }))
 })
 
-it('on iOS the JD app takes the web page, which is left at once', async () => {
+it('hands the web page over to the JD app on iOS, and closes it at once', async () => {
   const opened = vi.spyOn(nav, 'push')
   await start('JD', { system: 'ios' })
   await vi.waitFor(() => expect(handedOver).toEqual([`${location.origin}/sample/authorise/JD`]))
@@ -115,7 +115,7 @@ it('on iOS the JD app takes the web page, which is left at once', async () => {
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
 })
 
-it.each(['TAOBAO', 'PDD'])('%s: nothing begins once the user has gone back', async (platform) => {
+it.each(['TAOBAO', 'PDD'])('does not start the %s authorisation once the user has gone back', async (platform) => {
   await start(platform, {}, { delay: 50 })
   await nav.back()
   sample.set({ delay: 0 })

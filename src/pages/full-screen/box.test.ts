@@ -21,20 +21,20 @@ async function openBox() {
   await nav.push('/pages/full-screen/box', { data: JSON.stringify({ popWinList, title: null, iconId: null }) })
   const icon = (name: string) => screen.findAll('[role=dialog] button').find((button) => button.text() === name)!
   await vi.waitFor(() => expect(screen.text()).toContain('聚划算'))
-  return { icon, told: () => trackPopupEvent.mock.calls }
+  return { icon, trackedEvents: () => trackPopupEvent.mock.calls }
 }
 const pages = () => nav.pages().map(({ route }) => route)
 
 it.each([
   ['聚划算', 7, 'pages/video/index'],
   ['唯品会', 8, 'pages/webview/index'],
-])('%s takes the place of the box', async (name, itemId, route) => {
-  const { icon, told } = await openBox()
+])('replaces the box with the page of the icon %s', async (name, itemId, route) => {
+  const { icon, trackedEvents } = await openBox()
   const tapped = icon(name)
   void tapped.trigger('click')
   void tapped.trigger('click')
   await vi.waitFor(() => expect(pages()).toEqual(['pages/home/index', route]))
-  expect(told()).toEqual([
+  expect(trackedEvents()).toEqual([
     ['box', 'box', 'show', { title: '' }],
     ['box', 'box', 'click', { title: '', item: name, itemId }],
   ])

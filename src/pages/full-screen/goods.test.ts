@@ -8,7 +8,7 @@ import { apiClient } from '@/common/service/client'
 import { registerGlobalComponents } from '@/components/global'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { nav, setForeground } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { usePopupStore } from '@/store/modules/popup'
 import { useUserStore } from '@/store/modules/user'
 import { oddGoods, searchGoods } from '../../../gateway/data/goods'
@@ -16,7 +16,7 @@ import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 
-config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerPopup]
 
 const beneath = 'pages/platform/cjbt-rule'
 const overlay = 'pages/full-screen/goods'
@@ -27,7 +27,7 @@ const noCommission = { link: 'x', status: 'commissionfail', productId: oddGoods.
 const unknown = { link: '今天天气不错', status: 'fail' }
 
 const pages = () => nav.pages().map(({ route }) => route)
-const comesTo = (...open: string[]) => vi.waitFor(() => expect(pages()).toEqual(open))
+const waitForPages = (...open: string[]) => vi.waitFor(() => expect(pages()).toEqual(open))
 
 beforeEach(() => {
   setForeground(true)
@@ -52,20 +52,20 @@ it.each<[string, ClipboardResult, string]>([
   ['one item', one, `返${first!.cashbackAmount}元`],
   ['several items', several, '猜你想买'],
   ['goods that earn nothing', noCommission, '查看更多同款推荐'],
-  ['a text that says nothing', unknown, '搜索平台'],
-  ['an answer without goods', { link: '今天天气不错', goodsList: [] }, '搜索平台'],
-])('%s: its own popup, which closes with an empty clipboard', async (_name, result, shows) => {
+  ['a text that was not recognised', unknown, '搜索平台'],
+  ['a response without goods', { link: '今天天气不错', goodsList: [] }, '搜索平台'],
+])('shows a popup for %s, and empties the clipboard when it closes', async (_name, result, shows) => {
   const screen = await open(result, shows)
   expect(isPopupActiveNow()).toBe(true)
   await screen.tap('关闭')
-  await comesTo(beneath)
+  await waitForPages(beneath)
   expect(isPopupActiveNow()).toBe(false)
   await vi.waitFor(() => expect(standIns.clipboard).toBe(''))
 })
 
 it('closes at once without a result', async () => {
   await open(undefined, '')
-  await comesTo(beneath)
+  await waitForPages(beneath)
 })
 
 it.each<[string, ClipboardResult, shows: string, tap: string, route: string, query: object]>([
@@ -73,49 +73,49 @@ it.each<[string, ClipboardResult, shows: string, tap: string, route: string, que
   ['converting', one, '分享赚', '保留原文案转链', 'pages/convert-link/index', { link: '口令' }],
   ['converting all', several, '分享赚', '去转链', 'pages/convert-link/index', { link: '口令' }],
   ['searching', unknown, '搜索平台', '京东', 'pages/home/search', { keyword: unknown.link, key: 'jd' }],
-  ['more like it', noCommission, '同款', '查看更多', 'pages/platform/dy-recommend', { productId: noCommission.productId }],
-])('%s takes the place of the popup', async (_name, result, shows, tap, route, query) => {
+  ['similar goods', noCommission, '同款', '查看更多', 'pages/platform/dy-recommend', { productId: noCommission.productId }],
+])('replaces the popup with the page for %s', async (_name, result, shows, tap, route, query) => {
   await signIn()
   await (await open(result, shows)).tap(tap)
-  await comesTo(beneath, route)
+  await waitForPages(beneath, route)
   expect(nav.pages()[1]!.query).toEqual(query)
 })
 
-it('who is not signed in sees the goods first, and may sign in over the recommendation', async () => {
+it('opens the goods page, or the login above a recommendation, when the user is not signed in', async () => {
   await (await open(one, '自购省')).tap('自购省')
-  await comesTo(beneath, 'pages/goods/detail')
+  await waitForPages(beneath, 'pages/goods/detail')
   await (await open(noCommission, '同款')).tap('查看更多')
-  await comesTo(beneath, overlay, 'pages/login/index')
+  await waitForPages(beneath, overlay, 'pages/login/index')
 })
 
-it('who has not authorised the platform does so first, and leaves no footprint', async () => {
+it('asks for a missing authorisation first, and records no footprint', async () => {
   sample.set({ refusedPlatforms: ['PDD'] })
   await signIn()
   const screen = await open(one, '分享赚')
-  const asked = vi.spyOn(apiClient, 'request')
+  const requests = vi.spyOn(apiClient, 'request')
   await screen.tap('分享赚')
-  await comesTo(beneath, 'pages/full-screen/auth')
-  expect(asked.mock.calls.filter(([{ url }]) => url?.includes('ootprint'))).toEqual([])
-  asked.mockRestore()
+  await waitForPages(beneath, 'pages/full-screen/auth')
+  expect(requests.mock.calls.filter(([{ url }]) => url?.includes('ootprint'))).toEqual([])
+  requests.mockRestore()
 })
 
-it('buying makes room for the jump screen, and closes the page with it', async () => {
+it('hides the popup while the jump screen shows, and closes the page together with the jump screen', async () => {
   await signIn()
   const screen = await open(one, '自购省')
   await screen.tap('自购省')
   await vi.waitFor(() => expect(screen.text()).not.toContain('自购省'))
   expect([purchase.stage, purchase.goods?.originGoodsId, ...pages()]).toEqual(['jumping', first!.originGoodsId, beneath, overlay])
   closePurchase()
-  await comesTo(beneath)
+  await waitForPages(beneath)
 })
 
-it('closes itself when something covers it, never the page that does', async () => {
+it('closes itself, and not the page above it, when another page opens', async () => {
   await open(one, '自购省')
   await nav.push('/pages/html/about/user-notice')
-  await comesTo(beneath, 'pages/html/about/user-notice')
+  await waitForPages(beneath, 'pages/html/about/user-notice')
 })
 
-it('in the background it closes, and a buy text stays on the clipboard that once', async () => {
+it('closes when the app goes to the background, and then leaves a buy text on the clipboard once', async () => {
   for (const [isBuyText, left] of [
     [true, '口令'],
     [false, ''],
@@ -124,7 +124,7 @@ it('in the background it closes, and a buy text stays on the clipboard that once
     await open(one, '自购省')
     usePopupStore().setIsNotClearClipboard(isBuyText)
     setForeground(false)
-    await comesTo(beneath)
+    await waitForPages(beneath)
     await vi.dynamicImportSettled()
     expect([standIns.clipboard, usePopupStore().isNotClearClipboard]).toEqual([left, false])
   }

@@ -3,8 +3,8 @@ import { popupLock } from '@/common/popups'
 import { onHide, onLoad, onShow, onUnload, usePage } from '@/router'
 
 /**
- * What a page does that lies over another one, which stays visible: as long as the user sees it, no popup opens. `onLeave` runs
- * whenever he leaves it, be it for another app. Drawn by `component/overlay-shade.vue`.
+ * For a page that lets the page beneath it show through. No popup opens while the user sees it. `onLeave` runs whenever the user leaves the
+ * page, also when they switch to another app. `component/overlay-shade.vue` can draw its dark background.
  */
 export function useOverlay(onLeave = (): void => {}) {
   const page = usePage()
@@ -16,7 +16,7 @@ export function useOverlay(onLeave = (): void => {}) {
     lock.take()
     isHere = true
   }
-  /** A page that closes because it was hidden is left only once. */
+  /** Runs `onLeave` only once if the page is first hidden and then closed. */
   function leave(): void {
     lock.release()
     if (isHere) onLeave()
@@ -35,10 +35,10 @@ export function useOverlay(onLeave = (): void => {}) {
   })
 
   return {
-    /** What the shade shows. Without it the page beneath is all that the user sees. */
+    /** Whether the shade shows with its card. While it doesn't, the user sees only the page beneath. */
     isCardShown,
     hideCard,
-    /** Answers true once the page beneath is on top. What the user chose comes then: `if (await close()) await jumpByType(icon)`. */
+    /** Resolves with true once the page beneath is on top. Open another page only then: `if (await close()) await jumpByType(icon)`. */
     async close(): Promise<boolean> {
       hideCard()
       return (await page.close()) === 'done'

@@ -35,7 +35,7 @@ async function start(popups: object[]) {
   return { card }
 }
 
-it('a tap leads on once, and the next popup waits for the user to come back', async () => {
+it('opens its page only once after two taps, and shows the next popup when the user comes back', async () => {
   const { card } = await start([popup(1, { type: 4, data: { link_type: 2, url: '/api/davEvo/orderFoodEntrance' } }), popup(2)])
   const picture = (await card(1)).get('.popup-picture')
   sample.set({ delay: 1000 })
@@ -50,7 +50,7 @@ it('a tap leads on once, and the next popup waits for the user to come back', as
   expect(pages()).toEqual(['pages/home/index', 'pages/full-screen/popup'])
 })
 
-it('closes for good where the user says so, and makes room for the next', async () => {
+it('never shows a popup again if the user asks for that, and opens the next one', async () => {
   setStandIns({ download: 'fails' })
   const { card } = await start([popup(1, { noRemind: '1' }), popup(2)])
   const first = await card(1)

@@ -14,17 +14,17 @@ import { afterNavigation, ask, hideToast, nav, toast } from '@/router'
 import { useAppStore } from '@/store/modules/app'
 import { useUserStore } from '@/store/modules/user'
 import { getJdCode, getTbkCurrentAppKey, pddAuthorization, taoBaoAuthorization, vipAuthorization } from './authRequests'
-import { type AuthRoad, jdRoad, linkRoad } from './authRoad'
+import { type AuthTarget, jdAuthTarget, linkAuthTarget } from './authTarget'
 
-/** The page with the card. What follows goes on after it has closed. */
+/** The page pages/full-screen/auth. The authorisation continues after the page has closed. */
 export interface AuthOverlay {
-  /** No longer once the user has left the page. */
+  /** Returns false once the user has left the page. */
   isCardShown(): boolean
   hideCard(): void
   close(): Promise<unknown>
 }
 
-/** The request client tells the user of a failure. */
+/** Never rejects. The request client shows a toast if the request fails. */
 const refreshUser = () =>
   useUserStore()
     .getUserInfo()
@@ -68,8 +68,8 @@ async function taobaoAuthSubmit(accessToken: string): Promise<void> {
 let stopWaiting = (): void => {}
 
 /**
- * Whether the user has consented elsewhere, only his profile tells. It is fetched when he returns to the app, and when he
- * leaves the given web page, which lies inside the app.
+ * Shows a toast once the user's profile says that they have authorised the platform, because nothing else reports that. The profile is
+ * loaded when the user returns to the app, and when they leave `webPage`, which is the key of a page inside the app.
  */
 function awaitConsent(platform: string, webPage?: string): void {
   stopWaiting()
@@ -97,7 +97,7 @@ function awaitConsent(platform: string, webPage?: string): void {
   }
 }
 
-async function openAuthPage(platform: string, { webPage, host, appTakesPage }: AuthRoad): Promise<void> {
+async function openAuthPage(platform: string, { webPage, host, appTakesPage }: AuthTarget): Promise<void> {
   const opened = await openWebPage({ url: webPage, title: `${platformInfo[platform]?.name}授权` }, host)
   if (opened === 'failed') return toast('未检测到有效链接')
   if (opened !== 'done') return
@@ -108,43 +108,43 @@ async function openAuthPage(platform: string, { webPage, host, appTakesPage }: A
     await openUrl(webPage)
     await nav.close(key)
   } catch {
-    // The page stays, and serves as well.
+    // The app didn't open. The web page stays, and the user can authorise there.
   }
 }
 
-async function take(platform: string, road: AuthRoad, { isCardShown, hideCard, close }: AuthOverlay): Promise<void> {
+async function openAuthTarget(platform: string, target: AuthTarget, { isCardShown, hideCard, close }: AuthOverlay): Promise<void> {
   if (!isCardShown()) return
-  if (road.app) {
+  if (target.app) {
     hideCard()
     try {
-      await openUrl(road.app)
+      await openUrl(target.app)
       return awaitConsent(platform)
     } catch {
       // The phone lacks the app.
     }
   }
-  if (road.asksFirst) {
+  if (target.asksFirst) {
     hideCard()
     const name = platformInfo[platform]?.name
     const content = `本机未检测到${name}客户端，是否打开浏览器访问${name}？`
     if (!(await ask({ title: '提示', content, confirmText: '确认' }))) return void close()
   }
   await close()
-  // Until the overlay has faded out.
+  // Waits until the overlay has faded out.
   await promiseTimeout(200)
-  await openAuthPage(platform, road)
+  await openAuthPage(platform, target)
 }
 
 const starts: Record<string, ((overlay: AuthOverlay) => Promise<void>) | undefined> = {
   TAOBAO: taobaoAuthLogin,
 
   async PDD(overlay) {
-    await take('PDD', linkRoad((await pddAuthorization()).data), overlay)
+    await openAuthTarget('PDD', linkAuthTarget((await pddAuthorization()).data), overlay)
   },
 
   async VIP(overlay) {
     const { data } = await vipAuthorization({ platformSource: isIos() ? 4 : 3 })
-    if (!data.isAuthorized) return take('VIP', linkRoad(data), overlay)
+    if (!data.isAuthorized) return openAuthTarget('VIP', linkAuthTarget(data), overlay)
     toast('授权成功')
     await promiseTimeout(400)
     await overlay.close()
@@ -154,16 +154,16 @@ const starts: Record<string, ((overlay: AuthOverlay) => Promise<void>) | undefin
     const isHarmony = hasHarmonyRom()
     const { url } = (await getJdCode({ type: isHarmony ? 1 : 0 })).data
     const hasApp = await isAppInstalled(isIos() ? 'openApp.jdMobile://' : 'com.jingdong.app.mall').catch(() => false)
-    await take('JD', jdRoad(url, { hasApp, isIos: isIos(), isHarmony }), overlay)
+    await openAuthTarget('JD', jdAuthTarget(url, { hasApp, isIos: isIos(), isHarmony }), overlay)
   },
 }
 
-/** Leads the user to where the platform asks for his consent. Never fails: where that can't begin, the card stays. */
+/** Opens the place where the platform asks for the user's consent. Never rejects. If that can't start, the card stays. */
 export async function startPlatformAuth(platform: string, overlay: AuthOverlay): Promise<void> {
   try {
     await starts[platform]?.(overlay)
   } catch (error) {
-    // The user knows: he gave up signing in, or the request client has told him.
+    // No toast is needed: either the user has cancelled the login, or the request client has shown one.
     console.debug('平台授权中断:', failureOf(error).msg ?? (error as Partial<Error>).message)
   }
 }

@@ -12,7 +12,7 @@ import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 
 const { restartApp, installPackage } = vi.hoisted(() => ({ restartApp: vi.fn(), installPackage: vi.fn() }))
-vi.mock('@/platform/life', async (original) => ({ ...(await original<object>()), restartApp }))
+vi.mock('@/platform/lifecycle', async (original) => ({ ...(await original<object>()), restartApp }))
 vi.mock('@/platform/apps', async (original) => ({ ...(await original<object>()), installPackage }))
 
 const beneath = 'pages/platform/cjbt-rule'
@@ -26,7 +26,7 @@ beforeEach(() => {
   storage.remove('installedPackage')
   hideToast()
   connectSession()
-  // The sample gateway has no files of this process.
+  // The sample gateway doesn't know the blob URLs of this process.
   const ask = globalThis.fetch
   vi.stubGlobal('fetch', async (address: string, init?: RequestInit) => {
     const file = resolveObjectURL(String(address).split('#')[0] ?? '')
@@ -49,7 +49,7 @@ async function offer(offered: SampleState['update'], phone: Partial<StandIns> = 
   }
 }
 
-it('a forced update stays until it is installed', async () => {
+it('keeps a forced update open until it is installed', async () => {
   const { screen, tap } = await offer({ isForceUpdate: 1, isForce: '1', content: '更快了' })
   await vi.waitFor(() => expect(screen.text()).toContain('更快了'))
   expect(screen.get('.update').text()).not.toContain('取消')
@@ -61,7 +61,7 @@ it('a forced update stays until it is installed', async () => {
   expect(screen.text()).toContain('资源下载中，请稍后（')
 })
 
-it('another one can be put off', async () => {
+it('lets the user postpone an optional update', async () => {
   const { tap } = await offer({ isForceUpdate: 1, isForce: 0 })
   await tap('取消')
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
@@ -69,7 +69,7 @@ it('another one can be put off', async () => {
   expect(isPopupActiveNow()).toBe(false)
 })
 
-it('on iOS the store has the update', async () => {
+it('opens the store on iOS', async () => {
   const url = 'itms-apps://store.example/app'
   const { tap } = await offer({ isForceUpdate: 1, isForce: 1, url }, { system: 'ios' })
   await tap('更新')
@@ -78,14 +78,14 @@ it('on iOS the store has the update', async () => {
 })
 
 const failures: [string, SampleState['update'], Partial<StandIns>, installerFails?: true][] = [
-  ['a bad status', {}, { download: 404 }],
-  ['a transfer that breaks off', {}, { download: 'fails' }],
+  ['an HTTP error', {}, { download: 404 }],
+  ['an interrupted download', {}, { download: 'fails' }],
   ['an address without https', { url: 'http://other.example/lizhou.apk' }, {}],
   ['a cancelled installer', {}, {}, true],
 ]
 const failureText = '更新失败，请重新打开重试'
 
-it.each(failures)('after %s the user can try again, or put it off', async (_name, offered, phone, installerFails) => {
+it.each(failures)('lets the user retry or postpone the update after %s', async (_name, offered, phone, installerFails) => {
   if (installerFails) installPackage.mockRejectedValue(new Error('The user has cancelled'))
   const { screen, tap } = await offer({ isForceUpdate: 1, isForce: 0, ...offered }, phone)
   await tap('更新')
@@ -96,21 +96,21 @@ it.each(failures)('after %s the user can try again, or put it off', async (_name
     await tap('更新')
     await vi.waitFor(() => expect(installPackage).toHaveBeenCalledTimes(2))
     const [[first], [second]] = installPackage.mock.calls as [string[], string[]]
-    expect(second, 'the file that was fetched before').toBe(first)
+    expect(second, 'installs the file that was downloaded before').toBe(first)
     await vi.waitFor(() => expect(screen.text()).toContain('取消'))
   }
   await tap('取消')
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
 })
 
-it.each(failures)('after %s the hot update goes away', async (content, offered, phone, installerFails) => {
+it.each(failures)('closes the hot update after %s', async (content, offered, phone, installerFails) => {
   if (installerFails) installPackage.mockRejectedValue(new Error('The shell refuses'))
   await offer({ isHotFix: 1, content, ...offered }, phone)
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
   expect(restartApp).not.toHaveBeenCalled()
 })
 
-it.each([update, hotUpdate] as const)('%s takes no package from its address', async (route) => {
+it.each([update, hotUpdate] as const)('%s ignores a package that is named only in its query', async (route) => {
   sample.set({ update: {} })
   setStandIns({ clipboard: '口令' })
   await openPage(`/${beneath}`)
@@ -121,21 +121,21 @@ it.each([update, hotUpdate] as const)('%s takes no package from its address', as
 
 const kinds = [{ isHotFix: 1 }, { isHotFix: 1, isForceUpdate: 1, isForce: 1 }] as const
 
-it.each(kinds)('a hot package is installed when our signature verifies, and once: %o', async (flags) => {
+it.each(kinds)('installs a hot package with a valid signature, and only once: %o', async (flags) => {
   await offer(flags)
   await vi.waitFor(() => expect(restartApp).toHaveBeenCalledOnce())
   expect(installPackage).toHaveBeenCalledExactlyOnceWith(expect.any(String), 'hot')
 
   await nav.relaunch(`/${beneath}`)
   expect(await checkUpdate()).toBe(false)
-  // Offered anew by another address, the same version is fetched, but not taken.
+  // When the same version is offered at another address, it is downloaded but not installed.
   await offer({ ...flags, url: packageAt('again.apk') })
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
   expect(installPackage).toHaveBeenCalledOnce()
 })
 
 it.each(kinds.flatMap((flags) => ['altered', 'older'].map((name) => ({ name, flags }))))(
-  'a package that is $name is refused, and not offered again: $flags',
+  'refuses a package that is $name, and does not offer it again: $flags',
   async ({ name, flags }) => {
     await offer({ ...flags, url: packageAt(`${name}.apk`) })
     await vi.waitFor(() => expect(pages()).toEqual([beneath]))
@@ -144,7 +144,7 @@ it.each(kinds.flatMap((flags) => ['altered', 'older'].map((name) => ({ name, fla
   },
 )
 
-it.each<SampleState['update']>([{ isHotFix: 1 }, { isForceUpdate: 1 }])('a download that hangs can be given up: %o', async (flags) => {
+it.each<SampleState['update']>([{ isHotFix: 1 }, { isForceUpdate: 1 }])('lets the user cancel a download that hangs: %o', async (flags) => {
   const { tap } = await offer({ ...flags, url: packageAt('lizhou.apk') })
   sample.set({ delay: 60_000 })
   if (flags.isForceUpdate) await tap('更新')
@@ -152,11 +152,11 @@ it.each<SampleState['update']>([{ isHotFix: 1 }, { isForceUpdate: 1 }])('a downl
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
   expect([installPackage.mock.calls, toastState.show]).toEqual([[], false])
   sample.set({ delay: 0 })
-  // A hot one would begin again by itself.
+  // A refused hot update is only offered again when the user asks for it.
   expect([await checkUpdate(), await checkUpdate(true)]).toEqual([!flags.isHotFix, true])
 })
 
-it('a shell that installs nothing is offered no hot package', async () => {
+it('offers no hot package to a shell that cannot install one', async () => {
   sample.set({ update: { isHotFix: 1 } })
   await openPage(`/${beneath}`)
   expect(await checkUpdate()).toBe(false)

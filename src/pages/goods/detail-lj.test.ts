@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { registerGlobalComponents } from '@/components/global'
 import { nav } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { useGoodsStore } from '@/store/modules/goods'
 import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../../gateway/data/users'
@@ -11,28 +11,28 @@ import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 
-config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerPopup]
 
-const reads = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+const waitForText = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 
 beforeEach(() => {
   connectSession()
   useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', jdAuth: 0 } })
 })
 
-test('shows the goods of a campaign, at once what the list knew', async () => {
+test("shows the list's data until the goods have loaded, and says when they are gone", async () => {
   sample.set({ delay: 100 })
   useGoodsStore().setLjGoodsInfo({ id: 1, goodsName: '列表里的名字', couponPrice: 12 })
   const screen = await openPage('/pages/goods/detail-lj', { id: 1 })
   expect(screen.text()).toContain('列表里的名字')
-  await reads(screen, '红包')
+  await waitForText(screen, '红包')
   expect(screen.text()).not.toContain('列表里的名字')
 
   screen.unmount()
-  await reads(await openPage('/pages/goods/detail-lj', { id: 999 }), '该商品未参与推广或已下架～')
+  await waitForText(await openPage('/pages/goods/detail-lj', { id: 999 }), '该商品未参与推广或已下架～')
 })
 
-test('what the answer has as null stays as the list knew it, but not a coupon that has ended', async () => {
+test("keeps the list's values where the response has null, except for a coupon that has ended", async () => {
   sample.set({ briefDetails: true, delay: 100 })
   useGoodsStore().setLjGoodsInfo({ id: 1, goodsName: '列表里的名字', couponPrice: 12, couponAmount: 77, perAmount: 3 })
   const screen = await openPage('/pages/goods/detail-lj', { id: 1 })
@@ -41,7 +41,7 @@ test('what the answer has as null stays as the list knew it, but not a coupon th
   expect(screen.text()).toMatch(/券后 ¥12.*列表里的名字.*红包/s)
 })
 
-test('goods of which nothing could be heard are not called gone', async () => {
+test('offers to load again, and does not say that the goods are gone, when the request fails', async () => {
   sample.set({ offline: true })
   const screen = await openPage('/pages/goods/detail-lj', { id: 1 })
   const loadAgain = () => screen.findAll('button').find((button) => button.text() === '重新加载')!
@@ -49,14 +49,14 @@ test('goods of which nothing could be heard are not called gone', async () => {
 
   sample.set({ offline: false })
   await loadAgain().trigger('click')
-  await reads(screen, '红包')
+  await waitForText(screen, '红包')
 })
 
-test('goods of JD are shared only once that is authorised', async () => {
+test('asks for the JD authorisation before JD goods are shared', async () => {
   sample.set({ failures: { '/api/ljConf/detail': 500 } })
   useGoodsStore().setLjGoodsInfo({ id: 1, confId: 7, goodsName: '京东商品', allianceType: 'JD' })
   const screen = await openPage('/pages/goods/detail-lj', { id: 1 })
-  await reads(screen, '京东商品')
+  await waitForText(screen, '京东商品')
   await tapButton(screen, '微信')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
 })

@@ -7,7 +7,7 @@ import { parkGoodsInfoTemp } from '@/common/jumps/openGoods'
 import { registerGlobalComponents } from '@/components/global'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { detailOf, oddGoods, searchGoods } from '../../../gateway/data/goods'
@@ -17,13 +17,13 @@ import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
-config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerPopup]
 
 const taobao = searchGoods({ platform: 'TAOBAO', filter: ({ couponAmount }) => couponAmount })[0]!
 const jd = searchGoods({ platform: 'JD' })[0]!
 
 const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) => openPage('/pages/goods/detail', { id, platform })
-const reads = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+const waitForText = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 const tap = (screen: VueWrapper, text: string) => tapButton(screen, text)
 const sent = (path: string) =>
   vi.mocked(fetch).mock.calls.filter(([address]) => String(Object(address).url ?? address).endsWith(path)).length
@@ -38,7 +38,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('shows at once what the list knew, then the rest', async () => {
+test("shows the list's data at once, then the rest", async () => {
   sample.set({ delay: 100 })
   parkGoodsInfoTemp(taobao)
   const screen = await open(taobao)
@@ -46,7 +46,7 @@ test('shows at once what the list knew, then the rest', async () => {
   expect(screen.get('.price-strip').text()).toContain(`券后 ¥${taobao.currentPrice}`)
   expect(screen.text()).not.toContain('历史到手价走势')
 
-  await reads(screen, '历史到手价走势')
+  await waitForText(screen, '历史到手价走势')
   expect(screen.text()).toContain(`1/${detailOf(taobao).imageUrls.length}`)
   expect(screen.text()).toContain('相似好物')
   expect(sent('/userGoodsFootprint/add')).toBe(1)
@@ -55,137 +55,137 @@ test('shows at once what the list knew, then the rest', async () => {
   const shared = { route: 'pages/goods/share', query: { id: taobao.originGoodsId, platform: 'TAOBAO', coverImage: taobao.image } }
   await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject(shared))
 
-  // Other goods, opened from elsewhere, don't show its price.
+  // Other goods don't show the data of these.
   expect((await open(jd)).text()).not.toContain(taobao.title)
 })
 
-test('what the detail has as null stays as the list knew it', async () => {
+test("keeps the list's values where the response has null", async () => {
   sample.set({ briefDetails: true })
-  const asked = watchRequest('/api/convertLink/platformLinkConversion')
+  const requests = watchRequest('/api/convertLink/platformLinkConversion')
   parkGoodsInfoTemp(jd)
   const screen = await open(jd)
-  await reads(screen, '相似好物')
+  await waitForText(screen, '相似好物')
   await screen.get('.goods-detail-shop').trigger('click')
-  await vi.waitFor(() => expect(asked()).toMatchObject([{ allianceType: 'JD', param: expect.stringMatching(/^http/) }]))
+  await vi.waitFor(() => expect(requests()).toMatchObject([{ allianceType: 'JD', param: expect.stringMatching(/^http/) }]))
 })
 
-test('two taps on the heart collect once', async () => {
+test('adds the goods to the favourites only once after two taps', async () => {
   const screen = await open(taobao)
-  await reads(screen, taobao.title)
+  await waitForText(screen, taobao.title)
   await tap(screen, '收藏')
   await tap(screen, '收藏')
-  await reads(screen, '已收藏')
+  await waitForText(screen, '已收藏')
   expect(sent('/userGoodsCollection/add')).toBe(1)
   expect(screen.get('.detail-footer [aria-pressed=true]').text()).toBe('收藏')
 })
 
-test('a favourite stays one for who fills its heart before the goods have come', async () => {
+test('keeps a favourite when the user taps the still empty heart before the goods have loaded', async () => {
   let screen = await open(taobao)
   await tap(screen, '收藏')
-  await reads(screen, '已收藏')
+  await waitForText(screen, '已收藏')
   screen.unmount()
   hideToast()
   sample.set({ delay: 1000 })
   screen = await open(taobao)
   await tap(screen, '收藏')
-  await reads(screen, '已收藏')
+  await waitForText(screen, '已收藏')
   expect(sent('/userGoodsCollection/cancelCollection')).toBe(0)
 })
 
-test('a price is watched only with the permission to tell the user', async () => {
+test('subscribes to a price only if the user allows notifications', async () => {
   setStandIns({ permissions: { '*': 'refused' } })
   const screen = await open(taobao)
-  await reads(screen, '低于此价格通知我')
+  await waitForText(screen, '低于此价格通知我')
   await screen.get('.price-alert input').setValue('015.5')
   await tap(screen, '+ 订阅')
-  await reads(screen, '通知权限申请')
+  await waitForText(screen, '通知权限申请')
   await tap(screen, '去授权')
-  await reads(screen, '去设置')
+  await waitForText(screen, '去设置')
   expect(sent('/subscribeGetGoodsDetail')).toBe(0)
   await tap(screen, '取消')
 
   setStandIns({ permissions: { '*': 'granted' } })
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000)
   await tap(screen, '+ 订阅')
-  await reads(screen, '已开启价格变化订阅')
+  await waitForText(screen, '已开启价格变化订阅')
   await tap(screen, '我知道了')
   const price = screen.get('.price-alert input')
   await price.setValue('12')
-  await reads(screen, '更新订阅')
+  await waitForText(screen, '更新订阅')
   await price.setValue('15.5')
   await tap(screen, '已订阅')
-  await reads(screen, '已取消订阅')
+  await waitForText(screen, '已取消订阅')
   expect(screen.get<HTMLInputElement>('.price-alert input').element.value).toBe('')
 })
 
-test('copies the command from the operators’ template, a link where there is none', async () => {
+test("copies the text from the operators' template, or a link if there is none", async () => {
   setStandIns({ clipboard: '' })
   sample.set({ parameters: { 'app.custom.copywriting': { TAOBAO: { short: '<栗舟> #短标题# #淘口令#' } } } })
   let screen = await open(taobao)
-  await reads(screen, '口令')
-  await reads(screen, taobao.title)
+  await waitForText(screen, '口令')
+  await waitForText(screen, taobao.title)
   await tap(screen, '口令')
-  await reads(screen, '已复制到剪切板')
+  await waitForText(screen, '已复制到剪切板')
   expect(standIns.clipboard).toMatch(new RegExp(`^<栗舟> ${taobao.shortTitle} .+://`))
 
   screen.unmount()
   hideToast()
   screen = await open(jd)
-  await reads(screen, jd.title)
+  await waitForText(screen, jd.title)
   await tap(screen, '链接')
-  await reads(screen, '已复制到剪切板')
-  // With his own code.
+  await waitForText(screen, '已复制到剪切板')
+  // The link contains the user's own code.
   expect(standIns.clipboard).toMatch(/^https?:\S+\?u=\w+$/)
 })
 
-test('says that goods are sold out; a failed request can be sent again', async () => {
+test('says that goods are sold out, and offers to repeat a failed request', async () => {
   let screen = await open(oddGoods.soldOut)
-  await reads(screen, '该商品未参与推广或已下架～')
+  await waitForText(screen, '该商品未参与推广或已下架～')
   expect(sent('/getPriceTrendV2')).toBe(0)
 
   screen.unmount()
   sample.set({ failures: { '/api/goodsDetail/getGoodsDetail': 500 } })
   screen = await open(taobao)
-  await reads(screen, '商品详情加载失败')
+  await waitForText(screen, '商品详情加载失败')
   sample.set({ failures: {} })
   await tap(screen, '重新加载')
-  await reads(screen, taobao.title)
+  await waitForText(screen, taobao.title)
 })
 
-test('whatever brings the goods after a failure brings the rest of the page, too', async () => {
+test('loads the rest of the page, too, when an action loads the goods after a failure', async () => {
   sample.set({ failures: { '/api/goodsDetail/getGoodsDetail': 500 } })
   parkGoodsInfoTemp(taobao)
   const screen = await open(taobao)
-  await reads(screen, '商品详情加载失败')
+  await waitForText(screen, '商品详情加载失败')
   sample.set({ failures: {} })
   await tap(screen, '收藏')
-  await reads(screen, '历史到手价走势')
+  await waitForText(screen, '历史到手价走势')
 })
 
-test('nobody is told of what got lost beside the goods', async () => {
+test('shows no toast when a request for additional data fails', async () => {
   toastState.text = ''
   sample.set({ failures: { '/api/goodsDetail/getPriceTrendV2': { status: 502 } } })
   const screen = await open(taobao)
-  await reads(screen, '相似好物')
+  await waitForText(screen, '相似好物')
   expect(toastState.text).toBe('')
 })
 
-test('goods of JD give way to its authorisation, and show once that is there', async () => {
+test('asks for the JD authorisation first, and loads JD goods once it is given', async () => {
   const user = useUserStore()
   user.userInfo.jdAuth = null
   const screen = await open(jd)
   await vi.waitFor(() => expect(nav.pages().map(({ route }) => route)).toEqual(['pages/goods/detail', 'pages/full-screen/auth']))
   expect(sent('/getGoodsDetail')).toBe(0)
   user.userInfo.jdAuth = 1
-  await reads(screen, jd.title)
+  await waitForText(screen, jd.title)
 })
 
-test('who comes from the login buys at the first tap, also before his profile has come', async () => {
+test('starts the purchase at the first tap after a login, even before the profile has loaded', async () => {
   installRouterGuard()
   const screen = await open(taobao)
-  await reads(screen, '自购省')
+  await waitForText(screen, '自购省')
   useUserStore().userInfo = {}
   await screen.get('.detail-footer-buy').trigger('click')
-  await reads(screen, '正在跳转淘宝')
+  await waitForText(screen, '正在跳转淘宝')
   expect(nav.topRoute()).toBe('pages/goods/detail')
 })

@@ -10,7 +10,7 @@ export const groupMessage = (material: CommunityMaterial): CloudMessage => ({
   content: material.content,
 })
 
-/** Title, price and description; what the card lacks is an empty text. */
+/** Returns title, price and description. Each is an empty text if the card lacks it. */
 export const momentLines = ({ title = '', actualPrice, desc = '' }: MomentMaterial): string[] => [
   title,
   toDecimal(actualPrice)?.gte(0) ? `【券后价】￥${actualPrice}` : '',

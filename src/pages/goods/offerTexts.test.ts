@@ -7,14 +7,14 @@ test.each([
   [{ maxRebate: 15, minRebate: 5, maxDiscount: 0, minDiscount: 3 }, '最高15%'],
   [{ minDiscount: 12.5 }, '优惠12.5元'],
   [{}, ''],
-])('the subsidy %o reads "%s"', (subsidy, text) => expect(subsidyText(subsidy)).toBe(text))
+])('formats the subsidy %o as "%s"', (subsidy, text) => expect(subsidyText(subsidy)).toBe(text))
 
 test.each([
   [3, '当前为V3，可得佣金约¥2.5'],
   [2, '现在升级V3，最高可得佣金约¥2.5'],
   [1, '现在升级V2，最高可得佣金约¥2.5'],
   [undefined, '现在升级，最高可得佣金约¥2.5'],
-])('on level %s the next one reads "%s"', (level, text) => expect(upgradeText(level, 2.5)).toBe(text))
+])('shows a user of level %s the text "%s"', (level, text) => expect(upgradeText(level, 2.5)).toBe(text))
 
 test.each([
   ['shareList', 19.9, 19.9],
@@ -22,21 +22,21 @@ test.each([
   ['shareList', '', 30],
   ['shareList', undefined, 30],
   [undefined, 19.9, 30],
-])('opened from %s with the price %s there, the goods cost %s', (from, realPrice, price) =>
+])('for goods opened from %s with the price %s there, the displayed price is %s', (from, realPrice, price) =>
   expect(displayedPrice({ currentPrice: 30 }, { realPrice }, from)).toBe(price),
 )
 
-test('a coupon ends on a day, however the time is written; without one nothing is said', () => {
+test('formats the end of a coupon from a text or a timestamp, and returns an empty text without one', () => {
   const end = '2026-06-18 23:59:59'
   expect([end, new Date(end).getTime(), undefined].map(couponEndText)).toEqual(['06月18日前使用', '06月18日前使用', ''])
 })
 
-test('buying saves what the gateway says, else the coupon, and nothing where orders are compared', () => {
+test("returns the gateway's saving, otherwise the coupon, and undefined for a comparison-price order", () => {
   const goods = { selfSave: 8, couponAmount: 5 }
   expect([ownSaving(goods, false), ownSaving({ couponAmount: 5 }, false), ownSaving(goods, true)]).toEqual([8, 5, undefined])
 })
 
-test('the materials for moments need the authorisation, those for groups only a content', () => {
+test('offers materials for moments only with an authorisation, and materials for groups only with content', () => {
   const goods: GoodsItem = { communityMaterials: { content: [{ type: 1, content: '好价' }] }, momentsMarketingInfo: { title: '好价' } }
   const names = (item: GoodsItem, isAuthorised: boolean) => materialTabs(item, isAuthorised).map(({ name }) => name)
   expect(names(goods, true)).toEqual(['社群素材', '朋友圈素材'])

@@ -8,4 +8,4 @@ test.each([
   ['-1', '推荐价不能小于0'],
   ['0', ''],
   ['1,234.5', ''],
-])('the app answers "%s" with "%s"', (text, fault) => expect(targetPriceFault(text)).toBe(fault))
+])('for the input "%s" the error text is "%s"', (text, fault) => expect(targetPriceFault(text)).toBe(fault))

@@ -1,6 +1,6 @@
 import { toDecimal } from '@/base/numbers'
 
-/** Why the app can't watch for this price. Empty when it can. */
+/** Returns why a text can't be the price of a price alert. Returns an empty text if it can. */
 export function targetPriceFault(text: string): string {
   if (!text) return '请输入推荐价'
   if (!/^[+-]?(\d+|\d{1,3}(,\d{3})+)(\.\d+)?$/.test(text)) return '请输入正确的数字'

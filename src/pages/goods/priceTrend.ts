@@ -8,7 +8,7 @@ export interface PriceSeries {
   values: number[]
 }
 
-/** The prices of the last days. */
+/** Returns the prices since the given number of days ago. */
 export function priceTrendSeries(points: readonly PricePoint[], days: number): PriceSeries {
   const from = dayjs().subtract(days, 'day').startOf('day')
   const shown = points

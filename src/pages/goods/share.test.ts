@@ -6,7 +6,7 @@ import * as convertLink from '@/common/service/convertLink'
 import { registerGlobalComponents } from '@/components/global'
 import { handedOver, setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { useUserStore } from '@/store/modules/user'
 import { searchGoods } from '../../../gateway/data/goods'
 import { newToken } from '../../../gateway/data/users'
@@ -14,8 +14,8 @@ import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { watchRequest } from '../../../test/watchRequest'
 
-config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerOverlays]
-// There is no canvas here.
+config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerPopup]
+// Unit tests have no canvas.
 vi.mock('@/components/poster/goodsPoster', async (original) => ({
   ...(await original<object>()),
   drawGoodsPoster: async ({ qrCodeUrl }: GoodsItem) => `blob:poster#${qrCodeUrl}`,
@@ -27,9 +27,9 @@ vi.mock('@/common/materials/customCopywriting', () => ({ customCopywriting }))
 const douyin = searchGoods({ platform: 'DOUYIN' })[0]!
 
 const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) => openPage('/pages/goods/share', { id, platform })
-const reads = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+const waitForText = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 const tap = async (screen: VueWrapper, text: string) => {
-  // A second tap within a second counts for nothing.
+  // A second tap within a second would be ignored.
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000)
   hideToast()
   await screen
@@ -44,9 +44,9 @@ beforeEach(() => {
   useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', inviteCode: 'LIZI' } })
 })
 
-test('shares the poster, with the text as the user ticked and changed it on the clipboard', async () => {
+test('shares the poster, and copies the text with the lines and changes that the user has made', async () => {
   const screen = await open(douyin)
-  await reads(screen, `分享赚¥${douyin.shareEarnings}`)
+  await waitForText(screen, `分享赚¥${douyin.shareEarnings}`)
   const text = screen.get<HTMLTextAreaElement>('textarea')
   expect(text.element.value).toMatch(new RegExp(`^🔸${douyin.title}\n[^]+\n【下单链接】.+&share=1$`))
 
@@ -54,7 +54,7 @@ test('shares the poster, with the text as the user ticked and changed it on the 
   expect(text.element.value).toMatch(/\n【邀请码】LIZI$/)
   await text.setValue('自己写的 <3 <4')
   await tap(screen, '复制文案')
-  await reads(screen, '已复制文案')
+  await waitForText(screen, '已复制文案')
   expect(standIns.clipboard).toBe('自己写的 <3 <4')
 
   await tap(screen, '微信')
@@ -63,18 +63,18 @@ test('shares the poster, with the text as the user ticked and changed it on the 
 
   await tap(screen, '选择海报')
   await tap(screen, '微信')
-  await reads(screen, '请选择要分享的图片')
+  await waitForText(screen, '请选择要分享的图片')
 })
 
-test('no poster holds the code that the goods come with: it names no user', async () => {
+test("does not put the goods' own QR code on the poster, because it names no user", async () => {
   vi.spyOn(convertLink, 'platformLinkConversion').mockResolvedValueOnce({ data: { convertedUrl: 'https://a.cn/mine' } })
   const screen = await open(douyin)
-  await reads(screen, `分享赚¥${douyin.shareEarnings}`)
+  await waitForText(screen, `分享赚¥${douyin.shareEarnings}`)
   await tap(screen, '微信')
   await vi.waitFor(() => expect(decodeURIComponent(handedOver.at(-1) ?? '')).toMatch(/poster#undefined$/))
 })
 
-test('shows what there is before the operators’ text has come, which leaves alone what was typed', async () => {
+test("shows the goods before the operators' text has loaded, which then doesn't overwrite what the user has typed", async () => {
   let answer = (_: string) => {}
   customCopywriting.mockReturnValueOnce(
     new Promise((done) => {
@@ -93,13 +93,13 @@ test('shows what there is before the operators’ text has come, which leaves al
   expect(text.element.value).toMatch(/^运营写的\n/)
 })
 
-test('without the goods nothing is shared; the next tap loads them', async () => {
+test('shares nothing if the goods failed to load, and loads them again with the next tap', async () => {
   sample.set({ failures: { '/api/convertLink/platformLinkConversion': 500 } })
   const screen = await open(douyin)
-  await reads(screen, '商品信息加载失败')
+  await waitForText(screen, '商品信息加载失败')
   expect(screen.get<HTMLTextAreaElement>('textarea').element.value).toBe('')
   await tap(screen, '微信')
-  await reads(screen, '商品信息加载失败，请重试')
+  await waitForText(screen, '商品信息加载失败，请重试')
   expect(handedOver).toEqual([])
 
   sample.set({ failures: {} })
@@ -107,7 +107,7 @@ test('without the goods nothing is shared; the next tap loads them', async () =>
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^share:\/\/wechat/))
 })
 
-test('Taobao goods never go out without their command; a late text of the operators takes its line back', async () => {
+test("adds the command to the text for Taobao goods, and removes that line when the operators' text loads late", async () => {
   let answer = (_: string) => {}
   customCopywriting.mockResolvedValueOnce('').mockReturnValueOnce(new Promise((done) => (answer = done)))
   const screen = await open(searchGoods({ platform: 'TAOBAO' })[0]!)
@@ -117,12 +117,12 @@ test('Taobao goods never go out without their command; a late text of the operat
   await vi.waitFor(() => expect(text.value).toBe('运营写的 8$x$'))
 })
 
-test('goods of JD are converted with their coupon; what has failed loads when the user comes back', async () => {
+test('converts JD goods with their coupon, and repeats a failed request when the user comes back', async () => {
   const path = '/api/convertLink/platformLinkConversion'
   sample.set({ failures: { [path]: 500 } })
   const jd = searchGoods({ platform: 'JD', filter: ({ couponLink }) => couponLink })[0]!
   const screen = await open(jd)
-  await reads(screen, '商品信息加载失败')
+  await waitForText(screen, '商品信息加载失败')
   sample.set({ failures: {} })
   const converted = watchRequest<{ param: string }>(path)
   await nav.push('/pages/standard/index')

@@ -28,13 +28,13 @@ test.each([
   ],
   ['DOUYIN', [], `🔸板栗仁\n【抢购价】29.9元💰\n${line}\n8$x$://我在抖音发现了一个不错的商品，赶紧抢购吧，复制整段消息，打开抖音\n`],
   ['TIANMAO', ['邀请码'], '【邀请码】LIZI'],
-])('the text of %s goods with %j ticked', (platform, names, text) => {
+])('builds the text for %s goods with the lines %j', (platform, names, text) => {
   const options = goodsShareOptions(platform, goods, { inviteCode: 'A1', customInviteCode: 'LIZI' })
   const ticked = names.map((name) => options.find((option) => option.name === name)!.value)
   expect(goodsShareText(builtInShareText(platform, goods), options, ticked)).toBe(text)
 })
 
-test('offers only lines that say something', () => {
+test('offers only lines that have a value', () => {
   const names = (platform: string, item: GoodsItem) => goodsShareOptions(platform, item, {}).map(({ name }) => name)
   expect(names('TAOBAO', goods)).toEqual(['淘口令', '下单链接', '下载链接'])
   expect(names('DOUYIN', goods)).toEqual(['下单链接', '显示返利', '下载链接'])

@@ -3,7 +3,7 @@ import { asSent } from '@/base/numbers'
 import { settings } from '@/base/settings'
 import type { UserInfo } from '@/common/service/login'
 
-/** A line that the user may add to the text. */
+/** A line that the user can add to the text. */
 export interface GoodsShareOption {
   name: string
   value: string
@@ -28,14 +28,14 @@ export function goodsShareOptions(
   ].filter((option): option is GoodsShareOption => !!option.value)
 }
 
-/** Without the operators' text the built-in one of these platforms names no way to the goods: one of the lines does. */
+/** The line that the built-in text needs on Taobao and Douyin, because there it has no link to the goods. */
 export const neededOption = (platform: string, options: readonly GoodsShareOption[]): GoodsShareOption | undefined =>
   isTaobao(platform) || platform === 'DOUYIN'
     ? options.find(({ name }) => (isTaobao(platform) && name === '淘口令') || name === '下单链接')
     : undefined
 
 const separator = '-'.repeat(14)
-/** How a platform calls its price before and after the discount. */
+/** What a platform calls its price before and after the discount. */
 const priceNames: Partial<Record<string, [string, string]>> = {
   JD: ['【在售价】', '【券后价】'],
   PDD: ['【原价】', '【券后价】'],
@@ -43,7 +43,7 @@ const priceNames: Partial<Record<string, [string, string]>> = {
   SUNING: ['【在售价】', '【券后价】'],
 }
 
-/** The text where operators wrote none; empty for platforms that have none either. */
+/** The text to share if operators haven't written one. It is empty for platforms without a built-in text. */
 export function builtInShareText(platform: string, goods: GoodsItem): string {
   const { convertedUrl, convertedCode: code } = goods
   const title = `🔸${goods.title ?? ''}`
@@ -75,7 +75,7 @@ export function builtInShareText(platform: string, goods: GoodsItem): string {
   return [title, ...prices, separator, link, '点击链接打开页面后,即可领券下单'].join('\n')
 }
 
-/** The ticked lines follow in the order in which they are offered; those that are no longer offered come last. */
+/** Adds the ticked lines in the order in which they are offered. Ticked lines that are no longer offered come last. */
 export function goodsShareText(base: string, options: readonly GoodsShareOption[], ticked: readonly string[]): string {
   const offered = options.map(({ value }) => value).filter((value) => ticked.includes(value))
   const lines = [...new Set([...offered, ...ticked])].filter(Boolean).join('\n')

@@ -1,5 +1,5 @@
 import { PlainText } from '@/base/text'
-import { copyAnswer } from '@/common/clipboard/copyText'
+import { copyWhenLoaded } from '@/common/clipboard/copyText'
 import { customCopywriting } from '@/common/materials/customCopywriting'
 import { buy, convertToShare } from '@/common/purchase'
 import { useTapAction } from '@/common/taps/tapAction'
@@ -9,33 +9,33 @@ import { useUserStore } from '@/store/modules/user'
 import { addGoodsCollection, cancelGoodsCollection } from './goodsDetail'
 import { type GoodsDetail, goodsFootprint } from './useGoodsDetail'
 
-/** Platforms whose apps recognise a copied command; the others take a link. */
+/** Whether the platform's app recognises a copied command. For the other platforms, a link is copied. */
 export const copiesCommand = (platform: string): boolean => platform === 'TAOBAO' || platform === 'DOUYIN'
 
-/** What the user can do with the goods. None of it can be started twice. */
-export function useGoodsActions({ platform, parked, info, update, refresh }: GoodsDetail) {
+/** The actions of the goods detail page. Each ignores further taps while it runs. */
+export function useGoodsActions({ platform, goodsFromList, info, update, refresh }: GoodsDetail) {
   const user = useUserStore()
   const { id } = usePage().query
 
   const buyGoods = useTapAction(async () => {
-    if (await user.isAuthorised(platform.value)) void buy(info.value)
+    if (await user.ensureAuthorised(platform.value)) void buy(info.value)
   })
   const shareGoods = useTapAction(async () => {
-    const coverImage = parked.image ?? ''
-    if (await user.isAuthorised(platform.value)) await nav.push('/pages/goods/share', { id, platform: platform.value, coverImage })
+    const coverImage = goodsFromList.image ?? ''
+    if (await user.ensureAuthorised(platform.value)) await nav.push('/pages/goods/share', { id, platform: platform.value, coverImage })
   })
 
   async function goodsShareText() {
-    // As the share page does; the goods may name another id.
+    // Uses the page's id, as the share page does, because the goods' own record may contain another one.
     const link = await convertToShare({ ...info.value, originGoodsId: id })
     const text = await customCopywriting('short', info.value, link)
     return text ? new PlainText(text) : copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl
   }
   const copyGoodsShareText = useTapAction(async () => {
-    if (!(await user.isAuthorised(platform.value))) return
+    if (!(await user.ensureAuthorised(platform.value))) return
     const loading = showLoading('请求中...')
     try {
-      await copyAnswer(loading.until(goodsShareText()), '已复制到剪切板')
+      await copyWhenLoaded(loading.until(goodsShareText()), '已复制到剪切板')
     } finally {
       loading.hide()
     }
@@ -43,7 +43,7 @@ export function useGoodsActions({ platform, parked, info, update, refresh }: Goo
 
   const toggleGoodsCollection = useTapAction(async () => {
     if (!user.isLogin) return pushOnce('/pages/login/index')
-    // The heart is empty until the goods have come: who fills it doesn't want to lose them.
+    // The heart is empty until the goods have loaded. A tap on the empty heart must never remove a favourite.
     const isCollected = !info.value.isCollected
     const goods = await refresh()
     if (!goods?.originGoodsId) return

@@ -15,15 +15,15 @@ import {
   playDetailBroadcast,
 } from './goodsDetail'
 
-/** What the list that was tapped knows of the goods. */
-function parkedGoods(id: string | undefined): GoodsItem {
-  const parked = toRaw(useGoodsStore().goodsInfoTemp)
-  if (!parked.originGoodsId || String(parked.originGoodsId) !== id) return {}
-  // In lists the coupon of VIP is a discount.
-  return parked.allianceType === 'VIP' ? { ...parked, couponAmount: undefined } : parked
+/** Returns the goods as the list that was tapped had them, or an empty object if the page was opened in another way. */
+function readGoodsFromList(id: string | undefined): GoodsItem {
+  const goodsFromList = toRaw(useGoodsStore().goodsInfoTemp)
+  if (!goodsFromList.originGoodsId || String(goodsFromList.originGoodsId) !== id) return {}
+  // In lists, `couponAmount` of Vipshop goods is a discount ratio and not an amount.
+  return goodsFromList.allianceType === 'VIP' ? { ...goodsFromList, couponAmount: undefined } : goodsFromList
 }
 
-/** How footprints and favourites keep goods that their detail page shows. */
+/** Converts the goods of a detail page to the record that footprints and favourites save. */
 export const goodsFootprint = (goods: GoodsItem): GoodsFootprint => ({
   ...footprintOf(goods),
   image: goods.imageUrls?.[0],
@@ -31,7 +31,7 @@ export const goodsFootprint = (goods: GoodsItem): GoodsFootprint => ({
   cashbackAmount: goods.shareEarnings,
 })
 
-const dataOrNothing = <Data>(request: Promise<{ data: Data }>): Promise<Data | undefined> =>
+const dataOrUndefined = <Data>(request: Promise<{ data: Data }>): Promise<Data | undefined> =>
   request.then(
     ({ data }) => data,
     () => undefined,
@@ -39,14 +39,14 @@ const dataOrNothing = <Data>(request: Promise<{ data: Data }>): Promise<Data | u
 
 export type GoodsDetail = ReturnType<typeof useGoodsDetail>
 
-/** The goods item that the page was opened for: at once what its list knew, then in full. */
+/** The goods item that the page was opened for. `info` has the list's data at first, then the full record. */
 export function useGoodsDetail() {
   const { query } = usePage()
-  const parked = parkedGoods(query.id)
+  const goodsFromList = readGoodsFromList(query.id)
   const askedPlatform = query.platform?.toUpperCase() as AllianceType | undefined
-  const allianceType = askedPlatform || parked.allianceType
+  const allianceType = askedPlatform || goodsFromList.allianceType
 
-  const info = shallowRef<GoodsItem>({ ...parked, originGoodsId: query.id, allianceType, recommendList: [] })
+  const info = shallowRef<GoodsItem>({ ...goodsFromList, originGoodsId: query.id, allianceType, recommendList: [] })
   function update(fields: GoodsItem): void {
     info.value = { ...info.value, ...fields }
   }
@@ -54,13 +54,13 @@ export function useGoodsDetail() {
   const state = ref<'loading' | 'shown' | 'failed' | 'gone'>('loading')
   const trend = shallowRef<readonly PricePoint[]>([])
   const purchases = shallowRef<readonly PurchaseLine[]>([])
-  /** Everything beside the goods' own record has come, too. */
+  /** The additional data, such as prices and similar goods, has loaded, too. */
   const isComplete = ref(false)
 
-  async function ask(): Promise<GoodsItem | undefined> {
+  async function requestGoods(): Promise<GoodsItem | undefined> {
     try {
       const { data } = await getGoodsDetail({ originGoodsId: query.id, allianceType, category: query.category })
-      // These stay where the reply has null for them. All else of the parked item only stands in for it: a coupon may have ended.
+      // These three are kept where the response has null. All other data from the list is replaced, because a coupon may have ended.
       const { title, storeName, salesVolume } = info.value
       info.value = {
         ...(state.value === 'loading' ? { recommendList: [] } : info.value),
@@ -76,22 +76,22 @@ export function useGoodsDetail() {
       if (state.value === 'loading') state.value = 'failed'
     }
   }
-  let asking: Promise<GoodsItem | undefined> | undefined
-  /** Who asks while a request is under way gets its answer. Nothing when it fails. */
-  function askOnce(): Promise<GoodsItem | undefined> {
+  let runningRequest: Promise<GoodsItem | undefined> | undefined
+  /** Loads the goods, or waits for a request that is already running. Resolves with undefined if it fails. */
+  function loadGoods(): Promise<GoodsItem | undefined> {
     if (state.value === 'failed') state.value = 'loading'
-    asking ??= ask().finally(() => {
-      asking = undefined
+    runningRequest ??= requestGoods().finally(() => {
+      runningRequest = undefined
     })
-    return asking
+    return runningRequest
   }
 
-  const loadGoodsDetailExtras = async (): Promise<void> => loadRest(await askOnce())
+  const loadGoodsDetailExtras = async (): Promise<void> => loadRest(await loadGoods())
 
-  /** The goods' own record as it is now. Where it hadn't come, the rest of the page follows it. */
+  /** Loads the goods' current record. If it had failed to load before, the rest of the page loads, too. */
   async function refresh(): Promise<GoodsItem | undefined> {
     const isMissing = state.value === 'failed'
-    const goods = await askOnce()
+    const goods = await loadGoods()
     if (isMissing) void loadRest(goods)
     return goods
   }
@@ -104,30 +104,30 @@ export function useGoodsDetail() {
     const { allianceType, originGoodsId, title, id, cid1, cid2, cid3, subdivisionId } = goods
     const related = { allianceType, id, originGoodsId, cid1, cid2, cid3, subdivisionId }
     const [points, similar, materials, lines] = await Promise.all([
-      dataOrNothing(getPriceTrendV2({ allianceType, originGoodsId, timeOption: 3, title })),
-      dataOrNothing(getSimilarGoodsRecommend(related)),
-      dataOrNothing(getGoodsDetailCommunityMaterialListDTO(related)),
-      dataOrNothing(playDetailBroadcast()),
+      dataOrUndefined(getPriceTrendV2({ allianceType, originGoodsId, timeOption: 3, title })),
+      dataOrUndefined(getSimilarGoodsRecommend(related)),
+      dataOrUndefined(getGoodsDetailCommunityMaterialListDTO(related)),
+      dataOrUndefined(playDetailBroadcast()),
     ])
-    // Back on the page without a connection, the user still finds what he saw.
+    // When the user returns to the page and a request fails, the previous data stays.
     trend.value = points ?? trend.value
     purchases.value = lines ?? purchases.value
-    // The answer may hold the goods' other fields, too, without a value.
+    // Takes only these two fields, because the response may also contain the goods' other fields without a value.
     const { communityMaterials, momentsMarketingInfo } = materials ?? info.value
     update({ communityMaterials, momentsMarketingInfo, recommendList: similar ?? info.value.recommendList })
     isComplete.value = true
   }
 
   return {
-    parked,
+    goodsFromList,
     platform: computed(() => askedPlatform || info.value.allianceType || ''),
     info,
     state,
     trend,
     purchases,
     isComplete,
-    /** There is enough to buy and share: JD and VIP know goods by an address that the query hasn't. */
-    isUsable: computed(() => state.value === 'shown' || !!parked.originGoodsId),
+    /** There is enough data to buy and share the goods. The query alone isn't enough: JD and Vipshop need the address of the goods. */
+    isUsable: computed(() => state.value === 'shown' || !!goodsFromList.originGoodsId),
     update,
     refresh,
     loadGoodsDetailExtras,

@@ -9,7 +9,7 @@ import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { canShowClipboardRecommend, countClipboardRecommend, disableClipboardRecommendToday, hashUserId } from './recommendRules'
 
-// The popup alone, in place of the page in which it lies.
+// Renders only the popup instead of the whole home page.
 vi.mock('./index.vue', async () => ({ default: (await import('./component/clipboard-recommend.vue')).default }))
 
 beforeEach(() => localStorage.clear())
@@ -18,11 +18,11 @@ afterEach(() => {
 })
 
 it.each<[string, { dayCount?: number; intervalHour?: number }, string[]]>([
-  ['by default every four hours', {}, ['08:00', '12:00', '16:00', '20:00', 'next 00:10']],
-  ['with bad values as by default', { dayCount: -1, intervalHour: Number.NaN }, ['08:00', '12:00', '16:00', '20:00', 'next 00:10']],
-  ['as often as operators say', { dayCount: 2.7, intervalHour: 0.5 }, ['08:00', '08:30', 'next 00:10']],
-  ['never', { dayCount: 0 }, []],
-])('recommends %s', (_name, config, expected) => {
+  ['every four hours by default', {}, ['08:00', '12:00', '16:00', '20:00', 'next 00:10']],
+  ['every four hours with bad settings', { dayCount: -1, intervalHour: Number.NaN }, ['08:00', '12:00', '16:00', '20:00', 'next 00:10']],
+  ['as often as operators configured', { dayCount: 2.7, intervalHour: 0.5 }, ['08:00', '08:30', 'next 00:10']],
+  ['never when the daily limit is 0', { dayCount: 0 }, []],
+])('shows recommendations %s', (_name, config, expected) => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const shown: string[] = []
   for (const time of ['08:00', '08:29', '08:30', '11:59', '12:00', '16:00', '20:00', '23:30', 'next 00:10']) {
@@ -34,7 +34,7 @@ it.each<[string, { dayCount?: number; intervalHour?: number }, string[]]>([
   expect(shown).toEqual(expected)
 })
 
-it('keeps to the day for which one user wants no more', () => {
+it('hides recommendations until the next day for a user who asked for that', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-03-01T09:00') })
   expect(hashUserId('abc')).toBe('0b885c8b')
   disableClipboardRecommendToday('7')
@@ -54,7 +54,7 @@ async function start(user: Record<string, unknown>, setting: object = {}) {
   return { popup: () => screen.find('.clipboard-recommend') }
 }
 
-it('shows, once no other popup does, what the user was interested in, and leads to the rest', async () => {
+it('waits for other popups to close, then shows goods that interest the user and leads to the full list', async () => {
   const { popup } = await start({ personalizeGoodsRecommend: 1 })
   const other = popupLock()
   other.take()
@@ -75,9 +75,9 @@ it('shows, once no other popup does, what the user was interested in, and leads 
 })
 
 it.each<[string, Record<string, unknown>, object]>([
-  ['who wants no recommendations', { personalizeGoodsRecommend: 0 }, {}],
-  ['when it is switched off', { personalizeGoodsRecommend: 1 }, { show: 0 }],
-])('stays away from a user %s', async (_name, user, setting) => {
+  ['for a user who turned off recommendations', { personalizeGoodsRecommend: 0 }, {}],
+  ['when operators switched it off', { personalizeGoodsRecommend: 1 }, { show: 0 }],
+])('does not open %s', async (_name, user, setting) => {
   const { popup } = await start(user, setting)
   clipboardRecommendTrigger()
   await new Promise((done) => setTimeout(done, 500))

@@ -10,7 +10,7 @@ import { enterVenue } from './customPage'
 const conversion = '/api/convertLink/platformLinkConversion'
 beforeEach(resetStandIns)
 
-it('shares a venue and the page itself by the user’s own links', async () => {
+it('shares a venue and the page itself with the user’s own links', async () => {
   const screen = await openPage('/pages/home/custom-page', { id: 1, name: '品牌会场' }, { signedIn: true })
   const tap = (name: string) => screen.findAll('button').find((each) => (each.attributes('aria-label') ?? each.text()) === name)
   await vi.waitFor(() => expect(tap('分享会场')).toBeDefined())
@@ -26,20 +26,20 @@ it('shares a venue and the page itself by the user’s own links', async () => {
   expect(Object.fromEntries(new URLSearchParams(query))).toMatchObject({ id: '1', name: '品牌会场', invite_code: 'LZ8001' })
 })
 
-it('loads anew for who has signed in meanwhile, and keeps its modules when that fails', async () => {
-  const asked = watchRequest('/api/mktPukBanner/getStoreCustomPageById')
+it('reloads after the user has signed in, and keeps its modules when that fails', async () => {
+  const requests = watchRequest('/api/mktPukBanner/getStoreCustomPageById')
   const screen = await openPage('/pages/home/custom-page', { id: 3 })
   await vi.waitFor(() => expect(screen.findAll('section > img')).toHaveLength(2))
   expect(screen.find('[aria-label=分享页面]').exists()).toBe(false)
   await nav.push('/pages/home/search')
   await nav.back()
-  expect(asked()).toHaveLength(1)
+  expect(requests()).toHaveLength(1)
 
   sample.set({ failures: { '/api/mktPukBanner/getStoreCustomPageById': 500 } })
   await nav.push('/pages/home/search')
   signIn()
   await nav.back()
-  await vi.waitFor(() => expect(asked()).toHaveLength(1))
+  await vi.waitFor(() => expect(requests()).toHaveLength(1))
   expect(screen.findAll('section > img')).toHaveLength(2)
 })
 
@@ -48,9 +48,9 @@ const elsewhere = { type: 4, data: { link_type: 0, url: 'https://elsewhere.examp
 
 it.each([
   ['an activity', { type: 1, params: 10 }, 'TAOBAO', 1, '&click=1'],
-  ['a link of Taobao', { type: 4, data: { url: 'https://a.example/sample/shop/TAOBAO/a' } }, 'TAOBAO', 2, '&long=1'],
-  ['a link of Pinduoduo', { type: 4, data: { url: 'https://a.example/sample/shop/PDD/a' } }, 'PDD', 1, 'pinduoduo'],
-])('enters %s by the user’s own link', async (_, jump, allianceType, paramType, opened) => {
+  ['a Taobao link', { type: 4, data: { url: 'https://a.example/sample/shop/TAOBAO/a' } }, 'TAOBAO', 2, '&long=1'],
+  ['a Pinduoduo link', { type: 4, data: { url: 'https://a.example/sample/shop/PDD/a' } }, 'PDD', 1, 'pinduoduo'],
+])('opens %s with the user’s own link', async (_, jump, allianceType, paramType, opened) => {
   await openPage('/pages/home/custom-page', { id: 3 }, { signedIn: true })
   const converted = watchRequest(conversion)
   await enterVenue({ ...module, ...jump })
@@ -58,7 +58,7 @@ it.each([
   await vi.waitFor(() => expect(decodeURIComponent(handedOver[0] ?? '')).toContain(opened))
 })
 
-it('goes where the picture leads when there is no link, but not past a missing authorisation', async () => {
+it('follows the picture’s jump when there is no venue link, but first asks for a missing authorisation', async () => {
   await openPage('/pages/home/custom-page', { id: 3 }, { signedIn: true })
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   await enterVenue({ ...module, ...elsewhere })
@@ -73,7 +73,7 @@ it('goes where the picture leads when there is no link, but not past a missing a
   expect(push.mock.calls.map(([path]) => path)).toEqual(['/pages/full-screen/auth'])
 })
 
-it('leaves a user alone who has gone back while the venue was looked up', async () => {
+it('opens nothing when the user goes back while the venue is loading', async () => {
   await openPage('/pages/home/custom-page', { id: 3 }, { signedIn: true })
   useUserStore().userInfo.jdAuth = 0
   await nav.push('/pages/home/custom-page', { id: 1 })

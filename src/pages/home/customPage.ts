@@ -14,17 +14,17 @@ import { isOn } from '@/common/settings/remoteSetting'
 import { showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
-/** A part of a page that operators have laid out. */
+/** A module of a page that operators have put together. */
 export interface CustomPageModule extends JumpAction {
   id: number | string
-  /** 0 a picture that leads somewhere; 1 lets users share the page. */
+  /** 0: a picture with a jump. 1: the button with which users share the page. */
   moduleType: number | string
   imageUrl?: string | null
   showShareActivity?: unknown
   showEnterVenue?: unknown
-  /** Of the page. */
+  /** The background of the whole page. */
   backgroundColor?: string | null
-  /** The button that floats over the page. */
+  /** The picture of the floating share button. */
   shareButtonImageUrl?: string | null
 }
 
@@ -34,7 +34,7 @@ const isActivity = ({ type }: CustomPageModule): boolean => Number(type) === 1
 export const isPicture = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 0
 export const isSharing = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 1
 
-/** The buttons under a module. */
+/** Which buttons show under a module. */
 export const venueButtons = (module: CustomPageModule) => ({
   share: isActivity(module) && isOn(module.showShareActivity),
   enter: isActivity(module) && isOn(module.showEnterVenue),
@@ -54,28 +54,28 @@ export async function shareVenueActivity(module: CustomPageModule): Promise<void
   try {
     const activity = await loading.until(activityOf(module))
     if (!activity?.allianceType) return toast('获取会场信息失败')
-    if (!(await useUserStore().isAuthorised(activity.allianceType))) return
+    if (!(await useUserStore().ensureAuthorised(activity.allianceType))) return
     const link = await loading.until(convertVenueLink(activity))
     text = link && venueCopyText(activity.allianceType, link)
   } catch {
-    // Who has gone back doesn't wait for it any more.
+    // The user has gone back and no longer waits for this.
     if (loading.left) return
   } finally {
     loading.hide()
   }
-  // Copying may ask for a second tap, which the loading would keep away.
+  // Copying may need a second tap, which the loading overlay would block.
   if (text) await copyText(text)
   else toast('转链失败，请稍后再试')
 }
 
-/** What links of a platform hold. */
+/** The hosts by which a link's platform is recognised. */
 const platformLinkHosts = [['TAOBAO', settings.taobaoHosts], ['JD', settings.jdDomains], ...settings.moreLinkHosts] as [
   AllianceType,
   string[],
 ][]
 const platformOfLink = (url: string) => platformLinkHosts.find(([, hosts]) => hosts.some((host) => url.includes(host)))?.[0]
 
-/** What leads to a module's venue: its activity, or else its address. */
+/** The conversion request for a module's venue: for its activity, or otherwise for its URL. Undefined if it has neither. */
 async function venueOf(module: CustomPageModule): Promise<LinkConversionRequest | undefined> {
   if (isActivity(module) && module.params) {
     const activity = (await activityOf(module)) as ConvertibleActivity | null
@@ -88,8 +88,8 @@ async function venueOf(module: CustomPageModule): Promise<LinkConversionRequest 
   return { allianceType, param, paramType: allianceType === 'TAOBAO' ? paramTypes.taobaoVenueLink : paramTypes.activity }
 }
 
-/** The user's own link into a venue; nothing where there is none. */
-async function wayIntoVenue(venue: LinkConversionRequest): Promise<OpenAppRequest | undefined> {
+/** Resolves with the user's own link to a venue, or with undefined if the gateway returns none. */
+async function loadVenueTarget(venue: LinkConversionRequest): Promise<OpenAppRequest | undefined> {
   const { allianceType, paramType } = venue
   const { schemeUrl, convertedUrl, extraData, appPath: path, appOriginId: id } = (await platformLinkConversion(venue)).data ?? {}
   if (!convertedUrl && !schemeUrl) return undefined
@@ -98,21 +98,21 @@ async function wayIntoVenue(venue: LinkConversionRequest): Promise<OpenAppReques
   return { url, ...(schemeUrl ? { schemeUrl } : { path, id }) }
 }
 
-/** Opens a module's venue by the user's own link, or else where its picture leads. */
+/** Opens a module's venue with the user's own link. Without such a link, it follows the jump of the module's picture. */
 export async function enterVenue(module: CustomPageModule): Promise<void> {
   const loading = showLoading('加载中...')
-  let way: OpenAppRequest | undefined
+  let target: OpenAppRequest | undefined
   try {
     const venue = await loading.until(venueOf(module))
-    // The page on which he signs in or authorises the platform opens in its place.
-    if (venue && !(await useUserStore().isAuthorised(venue.allianceType))) return
-    way = venue && (await loading.until(wayIntoVenue(venue)))
+    // `ensureAuthorised` has opened the page for the login or for the platform's authorisation instead.
+    if (venue && !(await useUserStore().ensureAuthorised(venue.allianceType))) return
+    target = venue && (await loading.until(loadVenueTarget(venue)))
   } catch {
-    // Who has gone back doesn't wait for it any more.
+    // The user has gone back and no longer waits for this.
     if (loading.left) return
   } finally {
     loading.hide()
   }
-  if (way) void openInPlatformApp(way)
+  if (target) void openInPlatformApp(target)
   else await openModule(module)
 }

@@ -1,16 +1,16 @@
 import { toDecimal } from '@/base/numbers'
 import { isOn, readRemoteSetting } from '@/common/settings/remoteSetting'
 
-/** One part of the home page that a newcomer is shown. Lengths are in px; a picture without a size has its own. */
+/** One step of the guide. Lengths are in px. A picture without a configured size keeps its natural size. */
 export interface GuideStep {
   selector: string
   image: string
   imageWidth?: number
   imageHeight?: number
-  /** Shift the message from its place. */
+  /** Moves the message away from its default position. */
   imageOffsetX?: number
   imageOffsetY?: number
-  /** How far the highlight reaches beyond the element. */
+  /** How far the highlight extends beyond the element. */
   paddingTop?: number
   paddingBottom?: number
   paddingLeft?: number
@@ -22,12 +22,12 @@ export interface GuideStep {
 
 export interface GuideConfig {
   enable: boolean
-  /** Once it has been finished or skipped, it doesn't come again: `onceKey` then holds "1". */
+  /** Shows the guide only once: after it was finished or skipped, the storage key `onceKey` holds "1". */
   once: boolean
   onceKey: string
   allowSkip: boolean
   skipText: string
-  /** For steps without one of their own. */
+  /** The picture of the "next" button for steps that have none of their own. */
   btnImage: string
   steps: GuideStep[]
 }
@@ -43,7 +43,7 @@ function parsed(text: string): unknown {
   }
 }
 
-/** Names for selectors: a list of `{ key, selector }`, or a record. */
+/** Maps the names of anchors to selectors. Operators write them as a list of `{ key, selector }` or as a record. */
 const anchorsOf = (anchors: unknown): Map<string, string> =>
   new Map(
     (Array.isArray(anchors) ? anchors.map((anchor) => [Object(anchor).key, Object(anchor).selector]) : Object.entries(Object(anchors))).map(
@@ -70,7 +70,7 @@ function parseStep(value: unknown, anchors: ReadonlyMap<string, string>): GuideS
   }
 }
 
-/** Reads what operators wrote, as a record or as its JSON text. */
+/** Parses the operators' setting, given as an object or as its JSON text. */
 export function parseGuideConfig(value: unknown): GuideConfig {
   const fields = Object(typeof value === 'string' ? parsed(value) : value)
   const anchors = anchorsOf(fields.anchors)
@@ -88,6 +88,6 @@ export function parseGuideConfig(value: unknown): GuideConfig {
   }
 }
 
-/** Never fails: without a sound one there is no guide. */
+/** Never rejects. If the setting is missing or invalid, the guide is disabled. */
 export const loadHomeGuideConfig = async (): Promise<GuideConfig> =>
   parseGuideConfig(await readRemoteSetting<unknown>('app.home.guide.config', null, { hasStatus: true }))

@@ -1,6 +1,6 @@
 import type { GuideStep } from './guideConfig'
 
-/** In px, within the page. */
+/** Position and size in px, relative to the page. */
 export interface Box {
   left: number
   top: number
@@ -10,22 +10,22 @@ export interface Box {
 type Size = Pick<Box, 'width' | 'height'>
 type Insets = Record<'top' | 'right' | 'bottom' | 'left', number>
 
-/** The element that a step shows. A selector that ends in `:nth-child(3)` means the third of all that match the rest. */
+/** Finds the element of a step. Unlike in CSS, `:nth-child(3)` at the end means the third of all elements that match the rest. */
 export function findGuideElement(page: ParentNode, selector: string): Element | null {
-  const [, others, place] = /^(.+):nth-child\(\s*(\d+)\s*\)$/.exec(selector) ?? []
+  const [, others, position] = /^(.+):nth-child\(\s*(\d+)\s*\)$/.exec(selector) ?? []
   try {
-    return others ? (page.querySelectorAll(others)[Number(place) - 1] ?? null) : page.querySelector(selector)
+    return others ? (page.querySelectorAll(others)[Number(position) - 1] ?? null) : page.querySelector(selector)
   } catch {
-    // The browser knows no such selector.
+    // The browser rejects the selector as invalid.
     return null
   }
 }
 
-/** How far the page has to scroll, so that there is room for the element and for what is said about it. */
+/** How far the page has to scroll to make room for the element and the message beside it. */
 export const scrollIntoPlace = ({ top, height }: Box, screenHeight: number, coveredTop: number): number =>
   Math.min(Math.max(0, top + height - (screenHeight - 200)), top - Math.max(88, coveredTop))
 
-/** Where everything goes that is drawn around the element. */
+/** The positions of the highlight, the message and the buttons around the element. */
 export function guidePlaces(element: Box, step: GuideStep, screen: Size, skip: Size, insets: Insets) {
   const { paddingTop = 0, paddingBottom = 0, paddingLeft = 0, paddingRight = 0, imageOffsetX = 0, imageOffsetY = 0 } = step
   const highlight: Box = {
@@ -35,7 +35,7 @@ export function guidePlaces(element: Box, step: GuideStep, screen: Size, skip: S
     height: element.height + paddingTop + paddingBottom,
   }
   const bottom = element.top + element.height
-  /** There is no room under the element. */
+  /** There is no space below the element, so the message and the "next" button move up. */
   const isLifted = screen.height - bottom < 160
   const nextTop = isLifted ? Math.max(insets.top + 8, element.top - 132) : bottom + 120
 

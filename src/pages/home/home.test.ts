@@ -27,15 +27,15 @@ it.each([
   [5, [8, 10], [5]],
   [45, undefined, [20, 20, 5]],
   [0, undefined, [0]],
-])('%i icons with page sizes %o fill pages of %o', (count, sizes, expected) => {
+])('splits %i icons with the page sizes %o into pages of %o', (count, sizes, expected) => {
   expect(iconPages([category(count, sizes)]).map(({ items }) => items.length)).toEqual(expected)
 })
 
-it('knows the height of a page of icons', () => {
+it('calculates the height of a page of icons', () => {
   expect([0, 5, 6, 20].map((count) => iconPageHeight({ category: 0, items: category(count).items }))).toEqual([212, 212, 372, 692])
 })
 
-it('reads a Taobao record with exact money', () => {
+it('converts a Taobao record without rounding errors in its amounts', () => {
   const item = mapTaobaoGuessItem({
     itemId: '1',
     itemBasicInfo: { shortTitle: '栗子', pictUrl: '//a.example/1.png' },
@@ -51,11 +51,11 @@ it.each([
   ['rgba(1,2,3,0.9)', 100, 'rgba(1, 2, 3, 1)'],
   ['red', 30, 'red'],
   ['', 120, 'rgba(255, 255, 255, 1)'],
-])('%s at %i percent is %s', (color, percent, expected) => {
+])('turns the colour "%s" at %i percent opacity into "%s"', (color, percent, expected) => {
   expect(colorWithOpacity(color, percent)).toBe(expected)
 })
 
-it('reads what operators wrote for the strips', () => {
+it('parses the operators’ settings for the notice bar and the bubbles', () => {
   expect(parseNoticeBarConfig({ bottom_notify_status: '1', bottom_notify_content: '公告' })).toMatchObject({
     isOn: true,
     content: '公告',
@@ -70,7 +70,7 @@ it('reads what operators wrote for the strips', () => {
   expect(css).toMatchObject({ 'font-weight': '700', 'border-width': '0' })
 })
 
-test('a failed block keeps what is stored; when nearly all fail, the next show asks again', async () => {
+test('keeps the saved data of blocks that fail to load, and sets `isUpperOk` to false when nearly all of them fail', async () => {
   connectSession()
   const { blocks, isUpperOk, loadHomeUpperSection } = useHomeBlocks()
   await loadHomeUpperSection()
@@ -89,26 +89,26 @@ test('a failed block keeps what is stored; when nearly all fail, the next show a
   expect(storage.get('homeData')).toMatchObject({ hotGoodsData: [expect.anything(), expect.anything(), expect.anything()] })
 })
 
-/** The home page's goods for a user who agreed to have them chosen for him, and the requests that were sent for them. */
+/** The home page's feed for a user who agreed to personal recommendations. `requests` returns the requests that were sent for it. */
 function openPersonalFeed() {
   connectSession()
   useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', personalizeGoodsRecommend: 1 } })
   const sent = vi.spyOn(globalThis, 'fetch').mockClear()
-  const asked = () => sent.mock.calls.map(([address]) => String(Object(address).url ?? address).replace(/.*\//, ''))
+  const requests = () => sent.mock.calls.map(([address]) => String(Object(address).url ?? address).replace(/.*\//, ''))
   const scope = effectScope()
   const feed = scope.run(useHomeFeed)!
   const loaded = (count: number) => vi.waitFor(() => expect(feed.getCurrentState().data).toHaveLength(count))
-  return { feed, asked, loaded, scope }
+  return { feed, requests, loaded, scope }
 }
 
-test('a user who agreed sees the goods meant for him first, then the general ones', async () => {
+test('shows personal goods first to a user who agreed to them, then the general ones', async () => {
   useSystemStore().setAdvertisingIdAction({ advertisingId: 'id', advertisingType: 'oaid' })
-  const { feed, asked, loaded, scope } = openPersonalFeed()
+  const { feed, requests, loaded, scope } = openPersonalFeed()
   await loaded(20)
   await feed.loadNextPage()
   await feed.loadNextPage()
   await loaded(50)
-  expect(asked()).toEqual([...Array(3).fill('getTaoBaoGuessYouLike'), 'getTaoBaoRecommendGoods'])
+  expect(requests()).toEqual([...Array(3).fill('getTaoBaoGuessYouLike'), 'getTaoBaoRecommendGoods'])
 
   void feed.switchTab('pdd')
   await nextTick()
@@ -117,15 +117,15 @@ test('a user who agreed sees the goods meant for him first, then the general one
   scope.stop()
 })
 
-test('goods wait for no advertising id; one that comes late brings those meant for the user', async () => {
+test('loads general goods without waiting for the advertising id, and personal ones once it is known', async () => {
   setStandIns({ deviceIds: 'never' })
-  const { asked, loaded, scope } = openPersonalFeed()
+  const { requests, loaded, scope } = openPersonalFeed()
   await flushPromises()
-  expect(asked()).toEqual(['getTaoBaoRecommendGoods'])
+  expect(requests()).toEqual(['getTaoBaoRecommendGoods'])
   await loaded(20)
   useSystemStore().setAdvertisingIdAction({ advertisingId: 'id', advertisingType: 'oaid' })
   await nextTick()
   await flushPromises()
-  expect(asked()).toEqual(['getTaoBaoRecommendGoods', 'getTaoBaoGuessYouLike'])
+  expect(requests()).toEqual(['getTaoBaoRecommendGoods', 'getTaoBaoGuessYouLike'])
   scope.stop()
 })

@@ -3,6 +3,7 @@ import type { GoodsItem } from '@/base/goodsItem'
 import { type ListTab, type PageAnswer, pageOf, tabPagination } from '@/common/paging'
 import { getAdvertisingId } from '@/common/phone/deviceIds'
 import type { ListRequest } from '@/common/service/lists'
+import { isOn } from '@/common/settings/remoteSetting'
 import { useSystemStore } from '@/store/modules/system'
 import { useUserStore } from '@/store/modules/user'
 import {
@@ -17,7 +18,7 @@ import {
 import { mapTaobaoGuessItem } from './taobaoGuess'
 
 export interface HomeFeedTab extends ListTab {
-  /** Under the name. */
+  /** Shown below the tab's name. */
   text: string
   load(body: ListRequest): Promise<PageAnswer<GoodsItem>>
 }
@@ -26,12 +27,12 @@ const pageSize = 20
 
 const wantsPersonalGoods = (): boolean => {
   const { isLogin, userInfo } = useUserStore()
-  return isLogin && Number(userInfo.personalizeGoodsRecommend) === 1
+  return isLogin && isOn(userInfo.personalizeGoodsRecommend)
 }
 
 /**
- * What the phone is known by to advertisers, as far as the app knows it. Goods never wait for an id: one that comes late brings those
- * meant for this user, see `useHomeFeed`.
+ * The phone's advertising id, or an empty string if the app doesn't know it yet. Goods never wait for the id: `useHomeFeed` loads the
+ * personal ones when it becomes known.
  */
 function advertisingId(): string {
   const system = useSystemStore()
@@ -43,7 +44,7 @@ function advertisingId(): string {
   return system.advertisingId.trim()
 }
 
-/** Goods meant for this user first; when there are none, or no more, the general list from its first page. */
+/** Loads personal goods first. When there are none, or no more, it continues with the general list from its first page. */
 function personalFirst(
   guess: (pageNo: number, deviceValue: string) => Promise<GoodsItem[]>,
   general: (body: { currentPage: number; pageSize: number }) => ReturnType<typeof getJDBrandGood>,
@@ -53,15 +54,15 @@ function personalFirst(
     isGeneral: () => state.isGeneral,
     async load({ currentPage = 1 }: ListRequest) {
       if (currentPage === 1) state = { isGeneral: false, generalPage: 1 }
-      const mine = state
-      if (!mine.isGeneral) {
+      const ownState = state
+      if (!ownState.isGeneral) {
         const device = wantsPersonalGoods() ? advertisingId() : ''
         const personal = device ? await guess(currentPage, device).catch(() => []) : []
         if (personal.length) return { list: personal }
-        mine.isGeneral = true
+        ownState.isGeneral = true
       }
-      const page = pageOf(await general({ currentPage: mine.generalPage, pageSize }))
-      if (page.list?.length) mine.generalPage++
+      const page = pageOf(await general({ currentPage: ownState.generalPage, pageSize }))
+      if (page.list?.length) ownState.generalPage++
       return page
     },
   }
@@ -87,21 +88,23 @@ async function guessJd(pageNo: number, userId: string): Promise<GoodsItem[]> {
 
 const taobaoGoods = () => personalFirst(guessTaobao, getTaoBaoRecommendGoods)
 
-/** What `askForFirstGoods` has asked for. */
-let early: { goods: ReturnType<typeof taobaoGoods>; page: Promise<PageAnswer<GoodsItem>> } | undefined
+/** The request that `preloadFirstGoods` has sent. */
+let preloaded: { goods: ReturnType<typeof taobaoGoods>; page: Promise<PageAnswer<GoodsItem>> } | undefined
 
-/** At the start of the app: the home page's first goods are on their way while it is still being drawn. Settles once they are there, or fail. */
-export function askForFirstGoods(): Promise<unknown> {
+/**
+ * Requests the home page's first goods when the app starts, while the page is still being drawn. Resolves once they have loaded or failed.
+ */
+export function preloadFirstGoods(): Promise<unknown> {
   const goods = taobaoGoods()
-  early = { goods, page: goods.load({ currentPage: 1, pageSize }) }
-  return early.page.catch(() => {})
+  preloaded = { goods, page: goods.load({ currentPage: 1, pageSize }) }
+  return preloaded.page.catch(() => {})
 }
 
-/** A list for each platform. Only the one that shows loads. */
+/** The goods of the home page, with one tab per platform. Only the open tab loads. */
 export function useHomeFeed() {
-  const taobao = early?.goods ?? taobaoGoods()
-  let firstPage = early?.page
-  early = undefined
+  const taobao = preloaded?.goods ?? taobaoGoods()
+  let firstPage = preloaded?.page
+  preloaded = undefined
   function loadTaobao(body: ListRequest): Promise<PageAnswer<GoodsItem>> {
     const page = firstPage ?? taobao.load(body)
     firstPage = undefined
@@ -125,7 +128,7 @@ export function useHomeFeed() {
       void feed.switchTab(feed.currentTab.value, true)
     },
   )
-  // The id can come late: then the goods meant for this user take the place of the general ones.
+  // When the advertising id becomes known late, personal goods replace the general ones.
   watch(
     () => useSystemStore().advertisingId,
     (id, before) => {
@@ -136,7 +139,7 @@ export function useHomeFeed() {
         else feed.clearTabCache(key)
       }
     },
-    // It may have come since the first goods were asked for.
+    // The id may have become known since the first goods were requested.
     { immediate: true },
   )
   return feed

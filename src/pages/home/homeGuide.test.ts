@@ -14,11 +14,11 @@ import { useHomeGuide } from './homeGuide'
 const search = { selector: ' #search ', imageWidth: '120', imageHeight: 'auto' }
 
 it.each<[string, object, object]>([
-  ['flags as numbers and texts', { enable: '1', allowSkip: 'true', steps: [search] }, { enable: true, allowSkip: true }],
+  ['flags written as numbers or texts', { enable: '1', allowSkip: 'true', steps: [search] }, { enable: true, allowSkip: true }],
   ['a guide without steps', { enable: 1, steps: [{ guideMessage: '你好' }, { anchor: 'lost' }, null] }, { enable: false, steps: [] }],
-  ['once without a key', { once: '1' }, { once: false }],
-  ['a key alone', { onceKey: ' seen ' }, { once: true, onceKey: 'seen' }],
-  ['a key that is not for once', { onceKey: 'seen', once: 0 }, { once: false, onceKey: 'seen' }],
+  ['`once` without a key', { once: '1' }, { once: false }],
+  ['a key without `once`', { onceKey: ' seen ' }, { once: true, onceKey: 'seen' }],
+  ['a key with `once` switched off', { onceKey: 'seen', once: 0 }, { once: false, onceKey: 'seen' }],
   [
     'anchors in a list',
     { anchors: [{ key: 'a', selector: '#a' }, null], steps: [{ anchor: 'a' }] },
@@ -26,23 +26,23 @@ it.each<[string, object, object]>([
   ],
   ['anchors in a record', { anchors: { a: '#a' }, steps: [{ anchor: ' a ' }] }, { steps: [expect.objectContaining({ selector: '#a' })] }],
   ['lengths', { steps: [search] }, { steps: [expect.objectContaining({ selector: '#search', imageWidth: 120, imageHeight: undefined })] }],
-])('reads %s', (_name, written, expected) => {
+])('parses %s', (_name, written, expected) => {
   expect(parseGuideConfig(JSON.stringify(written))).toMatchObject(expected)
   expect(parseGuideConfig(written)).toMatchObject(expected)
 })
 
-it('finds the element that a step means', () => {
+it('finds the element of a step by its selector', () => {
   document.body.innerHTML = '<ul><li id="a"></li></ul><ul><li id="b"></li><li id="c"></li><li id="d"></li></ul>'
   const found = ['li:nth-child(3)', 'li', 'li:nth-child(9)', 'li[', 'ul >'].map((selector) => findGuideElement(document, selector)?.id)
   expect(found).toEqual(['c', 'a', undefined, undefined, undefined])
 })
 
 it.each([
-  ['under the element', { top: 300, height: 100 }, { message: 410, next: 520, skip: 262 }],
-  ['over an element near the bottom', { top: 650, height: 100 }, { message: 578, next: 518, skip: 612 }],
-  ['beside the status bar, where only below is room', { top: 60, height: 40 }, { message: 110, next: 220, skip: 108 }],
-  ['within an element as high as the screen', { top: 60, height: 780 }, { message: 115, next: 55, skip: 99 }],
-])('puts the texts %s', (_name, { top, height }, expected) => {
+  ['below the element', { top: 300, height: 100 }, { message: 410, next: 520, skip: 262 }],
+  ['above an element near the bottom', { top: 650, height: 100 }, { message: 578, next: 518, skip: 612 }],
+  ['below an element next to the status bar', { top: 60, height: 40 }, { message: 110, next: 220, skip: 108 }],
+  ['inside an element as tall as the screen', { top: 60, height: 780 }, { message: 115, next: 55, skip: 99 }],
+])('places the texts %s', (_name, { top, height }, expected) => {
   const insets = { top: 47, right: 0, bottom: 34, left: 0 }
   const step = parseGuideConfig({ steps: [search] }).steps[0]!
   const places = guidePlaces({ left: 10, top, width: 370, height }, step, { width: 390, height: 844 }, { width: 64, height: 30 }, insets)
@@ -50,7 +50,7 @@ it.each([
   expect(places.skip.left).toBe(308)
 })
 
-it('scrolls only where there is no room', () => {
+it('scrolls only when there is too little space around the element', () => {
   const distances = [
     { top: 88, height: 100 },
     { top: 700, height: 100 },
@@ -62,8 +62,8 @@ it('scrolls only where there is no room', () => {
 
 const once = { enable: 1, onceKey: 'seen', steps: [search] }
 
-/** Whether the popups had their turn: they look at the page once the guide leaves it to them. */
-const popupsCame = () => usePopupStore().homePopupIsInit
+/** Whether the home page's popups have started. Only valid while no guide shows, because the guide sets the same flag. */
+const havePopupsStarted = () => usePopupStore().homePopupIsInit
 
 beforeEach(async () => {
   connectSession()
@@ -79,7 +79,7 @@ beforeEach(async () => {
 const icons = ref([{}])
 const home = () => useHomeGuide({ isFirst: ref(false), swiperList: icons })
 
-it('shows a newcomer around once, and keeps the popups away meanwhile', async () => {
+it('shows the guide to a new user once, and no popups meanwhile', async () => {
   const { guide, tryStartHomeGuideOrPopup, onGuideFinish } = home()
   expect(await Promise.all([tryStartHomeGuideOrPopup(), tryStartHomeGuideOrPopup()])).toEqual([true, true])
   expect(guide.value?.steps).toHaveLength(1)
@@ -90,23 +90,23 @@ it('shows a newcomer around once, and keeps the popups away meanwhile', async ()
 })
 
 it.each<[string, () => void, boolean]>([
-  ['when it is switched off', () => sample.set({ guide: false }), false],
-  ['when it has been seen', () => storage.set('seen', '1'), true],
-  ['to a signed-in user', signIn, true],
-  ['to a user who signs in meanwhile', () => setTimeout(signIn, 200), true],
-])('leaves the page to its popups %s', async (_name, prepare, isSeen) => {
+  ['when the guide is switched off', () => sample.set({ guide: false }), false],
+  ['when the guide has been seen', () => storage.set('seen', '1'), true],
+  ['for a signed-in user', signIn, true],
+  ['for a user who signs in before the guide starts', () => setTimeout(signIn, 200), true],
+])('opens the popups instead of the guide %s', async (_name, prepare, isSeen) => {
   prepare()
   const { guide, tryStartHomeGuideOrPopup } = home()
-  expect([await tryStartHomeGuideOrPopup(), guide.value, popupsCame()]).toEqual([false, undefined, true])
+  expect([await tryStartHomeGuideOrPopup(), guide.value, havePopupsStarted()]).toEqual([false, undefined, true])
   expect(storage.get('seen')).toBe(isSeen ? '1' : undefined)
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/popup'))
 })
 
-it('waits for the user who leaves before it begins', async () => {
+it('waits for the user to return if they leave before the guide starts', async () => {
   const { guide, tryStartHomeGuideOrPopup } = home()
   const started = tryStartHomeGuideOrPopup()
   await nav.push('/pages/home/search')
-  expect([await started, guide.value, popupsCame()]).toEqual([false, undefined, false])
+  expect([await started, guide.value, havePopupsStarted()]).toEqual([false, undefined, false])
   await nav.back()
   expect(await tryStartHomeGuideOrPopup()).toBe(true)
 })

@@ -12,13 +12,13 @@ function markSeen({ once, onceKey }: GuideConfig): void {
   if (once) storage.set(onceKey, '1')
 }
 
-/** Whoever isn't signed in is shown around the home page. For all others its popups have their turn. */
+/** Shows the guide to users who aren't signed in and haven't seen it yet. Otherwise it starts the home page's popups. */
 export function useHomeGuide({ isFirst, swiperList }: { isFirst: Ref<boolean>; swiperList: Ref<readonly unknown[]> }) {
-  /** The guide that shows. */
+  /** The guide that is open. */
   const guide = shallowRef<GuideConfig>()
   let hasEnded = false
 
-  /** Answers false when the user has gone elsewhere meanwhile. */
+  /** Waits until the icons are drawn. Resolves with false if the user has left the home page by then. */
   async function homeIsReady(): Promise<boolean> {
     await until(swiperList).toMatch(({ length }) => length > 0, { timeout: 2000 })
     await promiseTimeout(350)
@@ -30,7 +30,7 @@ export function useHomeGuide({ isFirst, swiperList }: { isFirst: Ref<boolean>; s
     const isDue = () => config.enable && !useUserStore().isLogin && !isSeen(config)
     if (isDue()) {
       if (guide.value) return true
-      // The popups keep away, from now on until the next start.
+      // No popup opens from now on until the app's next start, unless the guide can't show after all.
       usePopupStore().setHomePopupIsInit(true)
       const isReady = await homeIsReady()
       if (isReady && isDue()) {
@@ -47,7 +47,7 @@ export function useHomeGuide({ isFirst, swiperList }: { isFirst: Ref<boolean>; s
   }
 
   let deciding: Promise<boolean> | undefined
-  /** Answers whether a guide shows. */
+  /** Resolves with true if the guide is open. */
   async function tryStartHomeGuideOrPopup(): Promise<boolean> {
     if (isFirst.value || (hasEnded && usePopupStore().homePopupIsInit)) return false
     deciding ??= decide().finally(() => {

@@ -3,7 +3,7 @@ import type { BannerItem } from '@/common/service/banners'
 import { useTapAction } from '@/common/taps/tapAction'
 import { isTracking, TRACK_EVENT, type TrackEventName, trackHomeBannerExposure, trackHomeElement } from '@/common/tracking'
 
-/** Taps on the pictures of one block: noted, then followed to where they lead. */
+/** Handles taps on the pictures of one block: tracks each tap and opens the picture's target. */
 export function useBlockJumps(module: string, event: TrackEventName = TRACK_EVENT.ACTIVITY_ENTRY_CLICK) {
   const jump = useTapAction(jumpByType)
   return {
@@ -11,7 +11,7 @@ export function useBlockJumps(module: string, event: TrackEventName = TRACK_EVEN
       trackHomeElement(event, module, item, extra)
       void jump.start(item)
     },
-    /** Called by the carousel's effect, and so again once reports are wanted. */
+    /** The carousel calls this in an effect. As it reads `isTracking`, it runs again when tracking is switched on. */
     shown(item: BannerItem, index: number): void {
       if (isTracking.value) trackHomeBannerExposure(module, item, { index })
     },

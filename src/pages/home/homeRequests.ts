@@ -18,7 +18,7 @@ export const getHomeUpperSection = () => query<HomeUpperSection | null>('/api/ho
 export const getHotSellingGoods = () => query<GoodsItem[] | null>('/api/homePage/getHotSellingGoods')
 
 export interface HomeIconItem extends ChannelIcon {
-  /** Opens the editing of the icons. */
+  /** This icon opens the page on which users edit their icons. */
   add?: boolean
 }
 export interface HomeIconCategory {
@@ -28,10 +28,10 @@ export interface HomeIconCategory {
   /** How many icons the category's first pages hold. */
   pageSizes?: number[] | null
 }
-/** Asked for at each return to the home page. */
+/** Requested at each return to the home page, so a failure shows no toast. */
 export const getRozModuleByDBV2 = () => query<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2', undefined, { isQuiet: true })
 
-// The feed: goods meant for this user, which need his consent and the phone's advertising id, and goods for everybody.
+// The feed consists of personal goods, which need the user's consent and the phone's advertising id, and of general goods.
 
 export type TaobaoGuessItem = TaobaoRecord
 export const getTaoBaoGuessYouLike = (body: { pageNo: number; pageSize: number; deviceType: string; deviceValue: string }) =>
@@ -43,5 +43,6 @@ const goodsList = (path: string) => (body: object) => query<ListAnswer<GoodsItem
 export const getTaoBaoRecommendGoods = goodsList('/api/homePage/getTaoBaoRecommendGoods')
 export const getJDBrandGood = goodsList('/api/homePage/getJDBrandGood')
 export const getPddHOTGood = goodsList('/api/homePage/getPddHOTGood')
+/** Returns goods of Douyin, despite its name. */
 export const getPddGreatValueRecommendation = goodsList('/api/homePage/getPddGreatValueRecommendation')
 export const getVipMajorSuit = goodsList('/api/homePage/getVipMajorSuit')

@@ -16,7 +16,7 @@ async function edit() {
 }
 const names = ['淘宝天猫', '京东', '拼多多', '抖音', '唯品会', '快手', '苏宁易购', '闲鱼', '美团外卖']
 
-it('takes nine different icons, and stores them when the user says so', async () => {
+it('accepts up to nine different icons, and saves them when the user confirms', async () => {
   const { screen, tap, favourites, button } = await edit()
   await tap('添加京东')
   await tap('添加京东')

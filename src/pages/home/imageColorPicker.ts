@@ -1,18 +1,18 @@
 import { loadPicture } from '@/common/poster/pictures'
 
 const [width, height] = [32, 8]
-/** At the lower edge. */
+/** How many rows of pixels count as the lower edge. */
 const rows = 2
 
-/** The average colour of a picture's lower edge, as CSS. Empty where the picture can't be read. */
+/** Resolves with the average colour of a picture's lower edge as CSS, or with an empty string if the picture can't be read. */
 export async function imageColorPicker(url: string): Promise<string> {
   try {
     const picture = await loadPicture(url)
     const canvas = Object.assign(document.createElement('canvas'), { width, height })
-    const brush = canvas.getContext('2d')!
-    brush.drawImage(picture, 0, 0, width, height)
-    const { data } = brush.getImageData(0, height - rows, width, rows)
-    // Four numbers a pixel: red, green, blue, and how solid it is.
+    const context = canvas.getContext('2d')!
+    context.drawImage(picture, 0, 0, width, height)
+    const { data } = context.getImageData(0, height - rows, width, rows)
+    // Each pixel has four numbers: red, green, blue and alpha.
     const average = (channel: number) =>
       Math.round(data.filter((_, at) => at % 4 === channel).reduce((sum, part) => sum + part, 0) / (width * rows))
     return `rgb(${[0, 1, 2].map(average).join(', ')})`

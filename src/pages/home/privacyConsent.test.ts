@@ -6,14 +6,14 @@ vi.mock('./component/home-content.vue', () => ({ default: { template: '<p>首页
 
 afterEach(agreeToPrivacy)
 
-it('nothing of the home page is there before the user agrees', async () => {
+it('shows nothing of the home page until the user agrees to the privacy policy', async () => {
   awaitPrivacyConsent()
   const waiter = vi.fn()
   privacyWaiters.push(waiter)
   const screen = await openPage('/pages/home/index')
   const button = (text: string) => screen.findAll('button').find((each) => each.text() === text)!
   await vi.waitFor(() => expect(screen.text()).toContain('欢迎使用栗舟'))
-  // A browser can't be left by the app.
+  // In a browser the app can't close itself.
   await button('不同意并退出').trigger('click')
   expect([screen.text().includes('首页的内容'), isPrivacyAgreed()]).toEqual([false, false])
 

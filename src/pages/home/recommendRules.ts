@@ -4,23 +4,23 @@ import { storage } from '@/platform/storage'
 
 export interface ClipboardRecommendConfig {
   show: boolean
-  /** The most shows a day. */
+  /** How often the popup may show per day. */
   dayCount?: number
-  /** The least hours between two shows of a day. */
+  /** The minimum number of hours between two shows on the same day. */
   intervalHour?: number
   showClose: boolean
   title: string
-  /** "{n}" stands for the number of goods. */
+  /** "{n}" is replaced by the number of goods. */
   subtitle: string
   buttonText: string
-  /** The choice not to be reminded again today; none when empty. */
+  /** The label of the checkbox that hides the popup for the rest of the day. If it is empty, there is no checkbox. */
   dontRemindText: string
 }
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
 const numberOf = (value: unknown): number | undefined => (value === undefined || value === null ? undefined : Number(value))
 
-/** Without a sound setting nothing is recommended. */
+/** Reads the operators' setting. If it is missing or invalid, nothing is recommended. */
 export async function loadClipboardRecommendConfig(): Promise<ClipboardRecommendConfig> {
   const sent = await readRemoteSetting<Record<string, unknown>>('app.shear.plate.config', {}, { hasStatus: true })
   return {
@@ -35,10 +35,10 @@ export async function loadClipboardRecommendConfig(): Promise<ClipboardRecommend
   }
 }
 
-/** Names a user in the phone's storage. */
+/** Turns a user id into a part of storage keys. */
 export function hashUserId(userId: string): string {
   let hash = 5381
-  for (let place = 0; place < userId.length; place++) hash = (Math.imul(hash, 33) + userId.charCodeAt(place)) >>> 0
+  for (let index = 0; index < userId.length; index++) hash = (Math.imul(hash, 33) + userId.charCodeAt(index)) >>> 0
   return hash.toString(16).padStart(8, '0')
 }
 const showKey = (userId: string): string => `clipboard_recommend_show_${hashUserId(userId)}`
@@ -51,13 +51,13 @@ interface ClipboardRecommendRecord {
   count: number
   lastShowTime: number
 }
-/** Of today; nothing before the first show. */
+/** Returns today's record, which is empty before the first show of the day. */
 function readTodaysRecord(userId: string): Partial<ClipboardRecommendRecord> {
   const record: Partial<ClipboardRecommendRecord> = Object(storage.get(showKey(userId)))
   return record.date === getRecommendDay() ? record : {}
 }
 
-/** The first show of a day is always allowed, however late the last one was. */
+/** The minimum time between two shows doesn't apply to the first show of a day, even if the last one was just before midnight. */
 export function canShowClipboardRecommend(userId: string, { dayCount = 6, intervalHour = 4 }: Partial<ClipboardRecommendConfig>): boolean {
   const most = Number.isFinite(dayCount) && dayCount >= 0 ? Math.floor(dayCount) : 6
   const hours = Number.isFinite(intervalHour) && intervalHour > 0 ? intervalHour : 4

@@ -17,7 +17,7 @@ export interface NoticeBarConfig {
 
 export function parseNoticeBarConfig(config: unknown): NoticeBarConfig {
   const fields = isRecord(config) ? config : {}
-  /** Operators wrote some of them as "bottom_notify_…". */
+  /** Reads a field under either of its two names, because operators wrote some settings as "bottom_notify_…". */
   const read = (name: string): unknown => fields[`bottomNotify${name}`] ?? fields[`bottom_notify_${name.toLowerCase()}`]
   return {
     isOn: isOn(read('Status')),
@@ -71,7 +71,7 @@ const percentOf = (value: unknown): number => {
 
 export function normalizeBubbleStyle(style: unknown): BubbleStyle {
   if (!isRecord(style)) return bubbleStyle
-  const texts = Object.fromEntries(Object.entries(bubbleStyle).map(([name, usual]) => [name, String(style[name] ?? usual)]))
+  const texts = Object.fromEntries(Object.entries(bubbleStyle).map(([name, fallback]) => [name, String(style[name] ?? fallback)]))
   return {
     ...(texts as unknown as BubbleStyle),
     borderColor: String(style.borderColor ?? ''),
@@ -90,7 +90,7 @@ const parseCssExtra = (text: string): [name: string, value: string][] =>
     })
     .filter(([name, value]) => name && value)
 
-/** Sizes that operators write in rpx work, too. The border comes last and wins. */
+/** Also converts sizes that operators write in rpx. The border comes last, so that `cssExtra` can't change it. */
 export function bubbleStyleToCss(style: BubbleStyle): Record<string, string> {
   const { gradientStart, gradientEnd, gradientDirection, gradientOpacity } = style
   const ends = [gradientStart, gradientEnd].map((color) => colorWithOpacity(color, gradientOpacity))
@@ -110,14 +110,14 @@ export function bubbleStyleToCss(style: BubbleStyle): Record<string, string> {
   return Object.fromEntries(Object.entries(css).map(([name, value]) => [name, value.replace(/(\d*\.?\d+)rpx/g, 'calc($1 * var(--rpx))')]))
 }
 
-/** The heaviest first; without weights the last one. */
+/** Sorts the bubbles by weight, the highest first. Without weights, the last one comes first. */
 export function parseBubbleNavConfig(config: unknown): BubbleNavItem[] {
   if (!isRecord(config) || !isOn(config.status) || !Array.isArray(config.list)) return []
   return config.list
     .filter(isRecord)
-    .map((entry, place) => ({
-      id: String(entry.id || `bubble_${place}`),
-      weight: Math.max(Number.parseInt(String(entry.weight), 10) || 0, 0) || place + 1,
+    .map((entry, index) => ({
+      id: String(entry.id || `bubble_${index}`),
+      weight: Math.max(Number.parseInt(String(entry.weight), 10) || 0, 0) || index + 1,
       isShown: Number(entry.status) === 1,
       iconUrl: String(entry.iconUrl || entry.icon || ''),
       content: htmlToPlainText(entry.content),

@@ -4,10 +4,10 @@ import { cashbackOf, withScheme } from '@/base/taobaoRecord'
 import type { TaobaoGuessItem } from './homeRequests'
 
 const numberOf = (value: unknown): number => Number(value) || 0
-/** "满99减10" takes off 10. */
-const takenOff = (text?: string | null): number => numberOf(text?.match(/减\s*(\d+(?:\.\d+)?)/)?.[1])
+/** Reads the discount from a text: 10 from "满99减10". */
+const discountIn = (text?: string | null): number => numberOf(text?.match(/减\s*(\d+(?:\.\d+)?)/)?.[1])
 
-/** Taobao's own record of goods that a user may like. */
+/** Converts Taobao's record of a recommended item. */
 export function mapTaobaoGuessItem(record: TaobaoGuessItem): GoodsItem {
   const { itemId, taoGoldCoin, itemBasicInfo, pricePromotionInfo, publishInfo } = record
   const goods = itemBasicInfo ?? {}
@@ -26,7 +26,7 @@ export function mapTaobaoGuessItem(record: TaobaoGuessItem): GoodsItem {
     image: withScheme(goods.pictUrl || goods.whiteImage),
     originalPrice: numberOf(offers.zkFinalPrice),
     currentPrice: numberOf(offers.finalPromotionPrice || offers.zkFinalPrice),
-    couponAmount: takenOff(coupon?.promotionDesc) || numberOf(coupon?.promotionFee),
+    couponAmount: discountIn(coupon?.promotionDesc) || numberOf(coupon?.promotionFee),
     salesVolume: goods.annualVol || goods.volume || 0,
     cashbackAmount: cashbackOf(record).round(2, Big.roundHalfUp).toNumber(),
     officialDiscountDesc: offers.promotionTagList?.find(({ tagName }) => tagName?.includes('官方立减'))?.tagName,

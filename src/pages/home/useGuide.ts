@@ -1,22 +1,22 @@
 import { promiseTimeout, useResizeObserver } from '@vueuse/core'
 import { onMounted, onScopeDispose, type Ref, ref, shallowRef } from 'vue'
-import { latest } from '@/common/answers/latest'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { onHide, onShow, usePage } from '@/router'
-import { coverPage } from './coverPage'
 import type { GuideStep } from './guideConfig'
 import { type Box, findGuideElement, scrollIntoPlace } from './guidePlaces'
+import { setHomeCovered } from './setHomeCovered'
 
-/** Leads over the page, one step after the other. `layer` lies over the whole page. */
+/** Shows the steps of the guide one after the other. `layer` is the element that covers the whole page. */
 export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLElement | null>>, finish: () => void) {
   const page = usePage()
   const currentGuideIndex = ref(0)
-  /** Where the element of the current step is. */
-  const place = shallowRef<Box>()
+  /** Where the current step's element is. */
+  const elementBox = shallowRef<Box>()
   const screen = shallowRef({ width: 0, height: 0 })
   let element: Element | undefined
-  const ask = latest()
+  const startRequest = trackLatestRequest()
 
-  /** Within the page. Nothing while the element isn't drawn. */
+  /** Returns an element's position relative to `layer`, or undefined while the element isn't drawn. */
   function boxOf(shown: Element | null | undefined): Box | undefined {
     const { left = 0, top = 0, width = 0, height = 0 } = shown?.getBoundingClientRect() ?? {}
     const around = layer.value?.getBoundingClientRect()
@@ -25,15 +25,15 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
   function measure(): void {
     if (!element || !layer.value) return
     screen.value = { width: layer.value.offsetWidth, height: layer.value.offsetHeight }
-    place.value = boxOf(element) ?? place.value
+    elementBox.value = boxOf(element) ?? elementBox.value
   }
-  // What loads above the element moves it.
+  // Content that loads above the element moves it.
   useResizeObserver(() => [layer.value, page.scroller.firstElementChild as HTMLElement], measure)
 
-  /** It may still be loading. */
+  /** Looks for a step's element repeatedly for about a second, because it may still be loading. */
   async function find(selector: string): Promise<{ found: Element; box: Box } | undefined> {
-    for (let look = 0; look < 15; look++) {
-      if (look) await promiseTimeout(80)
+    for (let attempt = 0; attempt < 15; attempt++) {
+      if (attempt) await promiseTimeout(80)
       const found = findGuideElement(page.scroller, selector)
       const box = boxOf(found)
       if (found && box) return { found, box }
@@ -42,14 +42,14 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
 
   let isSearching = false
   async function showStep(first: number): Promise<void> {
-    // The user may tap on impatiently meanwhile.
+    // Ignores taps on "next" while the next element is being looked for.
     if (isSearching) return
     isSearching = true
     await search(first)
     isSearching = false
   }
   async function search(first: number): Promise<void> {
-    const isLatest = ask()
+    const isLatest = startRequest()
     for (let index = first; index < steps.length; index++) {
       const result = await find(steps[index]!.selector)
       if (!isLatest()) return
@@ -62,26 +62,26 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
       }
       element = result.found
       currentGuideIndex.value = index
-      place.value = result.box
+      elementBox.value = result.box
       return measure()
     }
     finish()
   }
 
   const scrolledBefore = page.scroller.scrollTop
-  coverPage(true)
-  // The other tabs have the tab bar, too.
-  onHide(() => coverPage(false))
-  onShow(() => coverPage(true))
+  setHomeCovered(true)
+  // The other tabs share the tab bar and need it back.
+  onHide(() => setHomeCovered(false))
+  onShow(() => setHomeCovered(true))
   onMounted(async () => {
     await promiseTimeout(120)
     void showStep(0)
   })
   onScopeDispose(() => {
-    ask()
-    coverPage(false)
+    startRequest()
+    setHomeCovered(false)
     page.scrollTo(scrolledBefore)
   })
 
-  return { currentGuideIndex, place, screen, nextGuide: () => showStep(currentGuideIndex.value + 1) }
+  return { currentGuideIndex, elementBox, screen, nextGuide: () => showStep(currentGuideIndex.value + 1) }
 }

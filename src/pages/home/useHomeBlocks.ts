@@ -1,18 +1,18 @@
 import { promiseTimeout } from '@vueuse/core'
 import { reactive, ref } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
-import { sameUser } from '@/base/sameUser'
-import { latest } from '@/common/answers/latest'
+import { trackUser } from '@/base/trackUser'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { type BannerItem, type HeadlineItem, queryBannerRegions, queryHeadlines } from '@/common/service/banners'
+import { cleanResponse } from '@/common/service/cleanResponse'
 import type { ApiResponse } from '@/common/service/client'
-import { withoutNullRows } from '@/common/service/nullRows'
 import { getByKey } from '@/common/service/systemParam'
 import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import { storage } from '@/platform/storage'
 import { getHomeUpperSection, getHotSellingGoods, getRozModuleByDBV2, type HomeIconCategory } from './homeRequests'
 import { parseBubbleNavConfig } from './strips'
 
-/** What the blocks over the feed show; kept on the phone, so that the next start shows it at once. */
+/** The data of the blocks above the feed. It is saved on the phone, so that the next start can show it immediately. */
 export interface HomeDataCache {
   bannerList: BannerItem[]
   activityBannerList: BannerItem[]
@@ -39,18 +39,17 @@ const noBlocks = (): HomeDataCache => ({
 
 const storedBlocks = (): Partial<HomeDataCache> =>
   Object.fromEntries(
-    Object.entries(Object(withoutNullRows(storage.get('homeData')))).filter(([name, list]) => name in noBlocks() && Array.isArray(list)),
+    Object.entries(Object(cleanResponse(storage.get('homeData')))).filter(([name, list]) => name in noBlocks() && Array.isArray(list)),
   )
 const storedIcons = (): HomeIconCategory[] => {
-  const icons = withoutNullRows(storage.get('homeSwiperList'))
+  const icons = cleanResponse(storage.get('homeSwiperList'))
   return Array.isArray(icons) ? icons : []
 }
 
 const groupsOf = <Item>(items: readonly Item[], size: number): Item[][] =>
   Array.from({ length: Math.ceil(items.length / size) }, (_, group) => items.slice(group * size, (group + 1) * size))
 
-/** A failed request is null. */
-const answer = <T>(request: Promise<ApiResponse<T>>) => request.catch(() => null)
+const orNull = <T>(request: Promise<ApiResponse<T>>) => request.catch(() => null)
 
 const bubblesKey = 'app.home.bubble.nav.config'
 
@@ -60,23 +59,23 @@ export function useHomeBlocks() {
   const bubbles = ref(parseBubbleNavConfig(storage.get('homeBubbles')))
   const isCached = [blocks.bannerList, blocks.hotGoodsData, blocks.squareList, blocks.bbList, icons.value].some(({ length }) => length > 0)
   const isLoaded = ref(false)
-  /** False when nearly everything failed: the next show tries again. */
+  /** False if nearly all requests failed. They are then sent again when the page is next shown. */
   const isUpperOk = ref(true)
-  const ask = latest()
+  const startRequest = trackLatestRequest()
 
   async function loadHomeUpperSection(): Promise<void> {
-    const isLatest = ask()
-    const isHere = sameUser()
+    const isLatest = startRequest()
+    const isSameUser = trackUser()
     const [upper, hot, headlines, squares] = await Promise.all([
-      answer(getHomeUpperSection()),
-      answer(getHotSellingGoods()),
-      answer(queryHeadlines()),
-      answer(queryBannerRegions({ region: 25 })),
+      orNull(getHomeUpperSection()),
+      orNull(getHotSellingGoods()),
+      orNull(queryHeadlines()),
+      orNull(queryBannerRegions({ region: 25 })),
     ])
     if (!isLatest()) return
-    // Who has signed out gets no answer any more, but still sees the page.
-    if (!isHere()) return loadHomeUpperSection()
-    const answered: Partial<HomeDataCache> = {
+    // After a sign-out, the requests of the former user fail. The page still shows, so they are sent again.
+    if (!isSameUser()) return loadHomeUpperSection()
+    const loaded: Partial<HomeDataCache> = {
       ...(upper?.data && {
         bannerList: upper.data.topBanners ?? [],
         activityBannerList: upper.data.capsuleBanners ?? [],
@@ -89,27 +88,27 @@ export function useHomeBlocks() {
       ...(headlines?.data && { bbList: headlines.data }),
       ...(squares?.data && { squareList: squares.data.slice(0, 5) }),
     }
-    Object.assign(blocks, { hotGoodsData: [], bbList: [], squareList: [] }, answered)
-    storage.set('homeData', { ...storedBlocks(), ...answered })
+    Object.assign(blocks, { hotGoodsData: [], bbList: [], squareList: [] }, loaded)
+    storage.set('homeData', { ...storedBlocks(), ...loaded })
     isUpperOk.value = Boolean(upper || hot || headlines)
   }
 
   async function loadHomeIconGrid(): Promise<void> {
-    const reply = await answer(getRozModuleByDBV2())
+    const reply = await orNull(getRozModuleByDBV2())
     if (!reply) return
     icons.value = reply.data ?? []
     storage.set('homeSwiperList', icons.value)
   }
 
   async function loadBubbles(): Promise<void> {
-    const reply = await answer(getByKey(bubblesKey))
+    const reply = await orNull(getByKey(bubblesKey))
     if (!reply) return
     const config = parseRemoteSetting<unknown>(reply.data, null, { key: bubblesKey })
     bubbles.value = parseBubbleNavConfig(config)
     storage.set('homeBubbles', config)
   }
 
-  /** On the first start all blocks appear together: one that came later would push away what the user is about to tap. */
+  /** On the first start, all blocks appear together. One that came later would move what the user is about to tap. */
   async function loadBlocks(): Promise<void> {
     const others = Promise.all([loadHomeIconGrid(), loadBubbles()])
     await Promise.all([loadHomeUpperSection(), Promise.race([others, promiseTimeout(1000)])])

@@ -16,20 +16,20 @@ async function open(activityId: number) {
   return { screen, button: screen.get('.registration-bar button') }
 }
 
-it('registers once for two quick taps, also when the answer gets lost', async () => {
+it('registers only once after two quick taps, even if the response gets lost', async () => {
   sample.set({ lostAnswers: ['/api/mktSalesRace/register'] })
   const { screen, button } = await open(1)
   expect(screen.text()).toContain('报名赢取奖励')
-  const asked = watchRequest('/api/mktSalesRace/register')
+  const requests = watchRequest('/api/mktSalesRace/register')
   void button.trigger('click')
   await button.trigger('click')
   await vi.waitFor(() => expect(toastState.text).toBe('报名成功'))
-  expect(asked()).toEqual([{ activityId: 1 }])
+  expect(requests()).toEqual([{ activityId: 1 }])
   await vi.waitFor(() => expect(screen.text()).toContain('第 12 名'))
   expect(button.text()).toBe('已报名')
 })
 
-it('a page that was opened before the registration began lets the user register once it has', async () => {
+it('lets the user register once the registration has begun, if the page was opened before', async () => {
   const { button } = await open(4)
   await button.trigger('click')
   expect(toastState.text).toBe('报名未开始')
@@ -40,8 +40,8 @@ it('a page that was opened before the registration began lets the user register 
 
 it.each([
   ['without a campaign', {}, '活动ID缺失'],
-  ['for one that doesn’t exist', { activityId: 99 }, '活动不存在'],
-])('a page that was opened %s says so and closes', async (_, query, text) => {
+  ['for a campaign that doesn’t exist', { activityId: 99 }, '活动不存在'],
+])('shows a toast and closes when it is opened %s', async (_, query, text) => {
   await openPage('/pages/horse-race/index', query, { signedIn: true })
   await vi.waitFor(() => expect(toastState.text).toBe(text))
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/home/index'))

@@ -9,11 +9,11 @@ type Figures = Pick<SalesRaceDetail, 'orderCount' | 'gmvAmount' | 'commissionAmo
 export type SalesRaceRankItem = CampaignRankItem & Figures
 
 export const getSalesRaceRanking = (body: ListRequest) => query<ListAnswer<SalesRaceRankItem>>('/api/mktSalesRace/getRankPage', body)
-export const registerSalesRace = (body: CampaignQuery) => post('/api/mktSalesRace/register', body, { isLossTold: true })
+export const registerSalesRace = (body: CampaignQuery) => post('/api/mktSalesRace/register', body, { handlesNetworkError: true })
 
 export const hasRanking = ({ rewardType }: SalesRaceDetail): boolean => Number(rewardType) === 1
 
-/** What is raced on, by `statType`. Orders are counted, the other two are money. */
+/** The figures that a race can compare, by `statType`. The first is a number of orders, the other two are amounts of money. */
 const statistics: Record<string, { field: keyof Figures; name: string } | undefined> = {
   0: { field: 'orderCount', name: '订单量' },
   1: { field: 'gmvAmount', name: '销售额' },
@@ -22,14 +22,14 @@ const statistics: Record<string, { field: keyof Figures; name: string } | undefi
 export const isMoney = ({ statType }: SalesRaceDetail): boolean => ['1', '2'].includes(String(statType))
 const unitOf = (race: SalesRaceDetail) => (isMoney(race) ? '元' : '单')
 
-/** How much of it somebody has, without a unit. */
+/** Formats the figure of the user, or of another participant, without its unit. */
 export function raceFigure(race: SalesRaceDetail, figures: Figures = race): string {
   const { field } = statistics[String(race.statType)] ?? {}
   const value = field && figures[field]
   return isMoney(race) ? fenToYuan(value) : asSent(value)
 }
 
-/** The user's place, or whether he has earned something. */
+/** The state of the registration or of the race. While it runs, the user's place, or whether they have earned a reward. */
 export function headlineOf(race: SalesRaceDetail, phase: CampaignPhase, registration: Registration): string {
   if (!registration.isRegistered) return { before: '报名未开始', during: '报名赢取奖励', after: '报名已结束' }[registration.phase]
   if (phase !== 'during') return phase === 'before' ? '活动未开始' : '活动已结束'
@@ -40,7 +40,7 @@ const hasReward = ({ estimatedRewardAmount }: SalesRaceDetail) => Number(estimat
 
 function rankingProgress(race: SalesRaceDetail): CampaignProgressLine | undefined {
   const name = race.statTypeDesc || (statistics[String(race.statType)]?.name ?? '销售额')
-  // Unlike the user's own figures this one isn't in fen.
+  // Unlike the user's own figures, this one isn't in fen.
   const gap = Number(race.gapToPrevRank) > 0 ? `${race.gapToPrevRank}${unitOf(race)}` : ''
   const status = Number(race.rankStatus)
   if (status === 1 && race.rankNo) {
@@ -51,12 +51,12 @@ function rankingProgress(race: SalesRaceDetail): CampaignProgressLine | undefine
   return prefix && gap ? { prefix: prefix + name, gap } : undefined
 }
 
-const above0 = (value: unknown): Big | undefined => {
+const positiveNumber = (value: unknown): Big | undefined => {
   const number = toDecimal(value)
   return number?.gt(0) ? number : undefined
 }
 
-/** How much more the next reward asks for, in yuan or orders. Empty when there is no next one. */
+/** How much more the user needs for the next reward, in yuan or orders. Empty if there is no further reward. */
 export function distanceToReward(race: SalesRaceDetail): string {
   const reached = toDecimal(raceFigure(race)) ?? new Big(0)
   const rules = [...(race.rewardRules ?? [])].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
@@ -67,7 +67,7 @@ export function distanceToReward(race: SalesRaceDetail): string {
 }
 
 function nextStep(rules: SalesRaceRewardRule[], reached: Big): Big | undefined {
-  const rule = rules.find(({ baseThreshold, stepValue }) => above0(baseThreshold) && above0(stepValue))
+  const rule = rules.find(({ baseThreshold, stepValue }) => positiveNumber(baseThreshold) && positiveNumber(stepValue))
   if (!rule) return
   const [base, step] = [new Big(rule.baseThreshold!), new Big(rule.stepValue!)]
   if (reached.lt(base)) return base
@@ -76,7 +76,7 @@ function nextStep(rules: SalesRaceRewardRule[], reached: Big): Big | undefined {
 }
 
 const nextThreshold = (rules: SalesRaceRewardRule[], reached: Big): Big | undefined =>
-  rules.map(({ thresholdValue }) => above0(thresholdValue)).find((threshold) => threshold?.gt(reached))
+  rules.map(({ thresholdValue }) => positiveNumber(thresholdValue)).find((threshold) => threshold?.gt(reached))
 
 function rewardProgress(race: SalesRaceDetail): CampaignProgressLine | undefined {
   const distance = distanceToReward(race)
@@ -87,7 +87,7 @@ function rewardProgress(race: SalesRaceDetail): CampaignProgressLine | undefined
   }
 }
 
-/** How far the user is from the next place or reward, while the race runs and he takes part. */
+/** How far the user is from the next place or reward. Undefined if the race isn't running or they don't take part. */
 export function progressOf(race: SalesRaceDetail, phase: CampaignPhase, { isRegistered }: Registration): CampaignProgressLine | undefined {
   if (!isRegistered || Number(race.status) !== 1 || phase !== 'during') return
   return hasRanking(race) ? rankingProgress(race) : rewardProgress(race)

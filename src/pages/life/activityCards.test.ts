@@ -14,7 +14,7 @@ it.each<[CardType, ActivityCard, string | undefined, string]>([
   [1, flashBuy, undefined, '分享海报 分享链接 前往会场'],
   [6, { posterUrl: 'p', allianceType: 'MEITUAN' }, 'mttg', '复制文案 前往会场 分享海报'],
   [6, { posterUrl: 'p', allianceType: 'TAOBAO' }, 'fzlx', '复制口令 前往会场'],
-])('gives a card of type %i the right buttons: %o, %s', (type, card, source, names) => {
+])('shows the right buttons on a card of type %i: %o, %s', (type, card, source, names) => {
   expect(
     cardButtons(card, type, source)
       .map(([name]) => name)
@@ -22,20 +22,20 @@ it.each<[CardType, ActivityCard, string | undefined, string]>([
   ).toBe(names)
 })
 
-it('leads a poster to the page with the platform’s own code where its link is no web address', () => {
+it('links a poster to the page with the platform’s own QR code when its link is no web address', () => {
   const card = { title: '红包', coverImage: 'cover' }
   expect(drawnPoster(card, 0, link).pageInfo).toEqual({ pages: '/pages/life/kz', url: link.convertedUrl, title: '美团外卖' })
   const command = { convertedUrl: '复制打开美团', qrCodeUrl: 'code' }
   expect(drawnPoster(card, 6, command).pageInfo).toMatchObject({ pages: '/pages/life/hb', qrcodeImage: 'code', title: '红包' })
 })
 
-it('copies the text of a deal, but nothing without a link', async () => {
+it('returns the text of a deal, and an empty text without a link', async () => {
   expect(await copiedText('text', { title: '红包' }, link)).toBe('红包\n\n👉https://a.example/1')
   expect(await copiedText('text', { title: '红包' }, {})).toBe('')
   expect(await copiedText('convertedCode', {}, { convertedUrl: 'url' })).toBe('url')
 })
 
-it('passes on the flash-buy red packet by a page with its command', async () => {
+it('shares the flash-buy red packet as a link to a page with its command text', async () => {
   connectSession()
   signIn()
   const shortened = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')

@@ -5,12 +5,12 @@ import type { AllianceActivity } from '@/common/service/allianceActivity'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
 
 export interface ActivityCard extends AllianceActivity {
-  /** Of the platform, over a card of type 4. */
+  /** The logo and name of the ride service, which show above a card of type 4. */
   logo?: string
   name?: string
 }
 
-/** The page that shows the cards: Meituan takeout, the first and the other tabs of Ele.me, and so on. */
+/** Which page shows the cards: Meituan takeout, the first tab of Ele.me, its other tabs, and so on. */
 export const cardTypes = {
   takeout: 0,
   flashBuy: 1,
@@ -28,7 +28,7 @@ type CopiedField = 'convertedCode' | 'convertedUrl' | 'text'
 export type CardAction = 'open' | 'openMiniProgram' | 'poster' | 'shareText' | 'copyTongcheng' | CopiedField
 export type CardButton = readonly [text: string, action: CardAction]
 
-/** From left to right. `source` is the landing page's preset. */
+/** Returns a card's buttons from left to right. `source` is the landing page's preset. */
 export function cardButtons(card: ActivityCard, type: CardType, source = ''): CardButton[] {
   const enter: CardButton = ['前往会场', 'open']
   const poster: CardButton = ['分享海报', 'poster']
@@ -57,7 +57,7 @@ export function cardButtons(card: ActivityCard, type: CardType, source = ''): Ca
   return buttons[type]
 }
 
-/** What a button copies of an activity once it is converted. */
+/** The text that a button copies, once the activity has been converted into the user's own link. */
 export async function copiedText(field: CopiedField, card: ActivityCard, link: LinkConversionResult): Promise<string> {
   if (opensByCommand(card)) return commandPageLink(card.title, link)
   const { convertedCode = '', convertedUrl = '' } = link
@@ -75,7 +75,7 @@ export async function tongchengText({ activityH5Url }: ActivityCard): Promise<st
 
 const posterPageTitles: Partial<Record<CardType, string>> = { 0: '美团外卖', 5: '美团酒店' }
 
-/** The page to which a drawn poster leads: one with the link, or with the platform's own code where the link is no web address. */
+/** The page that a drawn poster opens. It shows the link, or the platform's own QR code if the link is no web address. */
 function posterPage(card: ActivityCard, type: CardType, { convertedUrl = '', qrCodeUrl }: LinkConversionResult): SharePageInfo {
   const title = posterPageTitles[type] ?? card.title
   if (convertedUrl.startsWith('http')) return { pages: '/pages/life/kz', url: convertedUrl, title }
@@ -83,7 +83,7 @@ function posterPage(card: ActivityCard, type: CardType, { convertedUrl = '', qrC
   return { pages: '/pages/life/hb', coverImage, qrcodeImage: qrCodeUrl, color: 'transparent', title }
 }
 
-/** The poster that is drawn for an activity, where its platform has none of its own. */
+/** The poster that the app draws for an activity if the platform provides none. */
 export const drawnPoster = (card: ActivityCard, type: CardType, link: LinkConversionResult): SharePosterPreset => ({
   title: card.title ?? '',
   summary: card.description ?? '',
@@ -95,7 +95,7 @@ export const drawnPoster = (card: ActivityCard, type: CardType, link: LinkConver
   pageInfo: posterPage(card, type, link),
 })
 
-/** The poster that a platform has made itself, with what goes along when it is shared. */
+/** The poster that a platform provides, with the texts and the link for sharing it. */
 export const platformPoster = (card: ActivityCard, type: CardType, { convertedUrl, wxPosterUrl, posterUrl }: LinkConversionResult) => ({
   title: card.title,
   summary: card.description,

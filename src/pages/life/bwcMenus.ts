@@ -9,9 +9,9 @@ interface Group {
 interface Menu {
   key: string
   groups: Group[]
-  /** What its button says. */
+  /** The text of the menu's button. */
   name: (filters: BwcFilters) => string
-  /** Something else than usual is chosen. */
+  /** Whether anything but the default is chosen. */
   isSet: (filters: BwcFilters) => boolean
 }
 
@@ -32,7 +32,7 @@ const sorts: Group = {
 }
 const nameOf = ({ options, field }: Group, filters: BwcFilters) => options.find(({ value }) => value === filters[field])?.name ?? ''
 
-/** The filters of the dine-and-dash search. */
+/** The filter menus of the dine-and-dash search. */
 export const bwcMenus: readonly Menu[] = [
   {
     key: 'platform',

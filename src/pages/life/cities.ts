@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef } from 'vue'
-import { get } from '@/common/service/client'
+import { errorToLog, get } from '@/common/service/client'
 import { nav, toast, usePage } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
 import { getCityInitial } from './cityInitial'
@@ -13,7 +13,7 @@ export interface CityEntry {
   administrativeCode?: string
 }
 
-/** What stands under a letter. */
+/** The cities with the same initial. */
 export interface CityGroup {
   letter: string
   cities: CityEntry[]
@@ -21,7 +21,7 @@ export interface CityGroup {
 
 export const citySidebarLetters = [...'ABCDEFGHIJKLMNOPQRSTWXYZ']
 
-/** `dimension` is the latitude. */
+/** The gateway calls the latitude `dimension`. */
 type SentCity = Omit<CityEntry, 'latitude'> & { dimension?: number | string }
 const getCityList = () => get<SentCity[] | null>('/api/localLife/getCityList')
 
@@ -30,8 +30,8 @@ const collator = new Intl.Collator('zh-CN', { sensitivity: 'accent' })
 export async function groupCitiesByInitial(cities: readonly CityEntry[]): Promise<CityGroup[]> {
   const groups = new Map<string, CityEntry[]>()
   const letters = await Promise.all(cities.map(({ name }) => getCityInitial(name)))
-  cities.forEach((city, place) => {
-    const letter = letters[place]!
+  cities.forEach((city, index) => {
+    const letter = letters[index]!
     groups.set(letter, [...(groups.get(letter) ?? []), city])
   })
   return [...groups]
@@ -39,7 +39,7 @@ export async function groupCitiesByInitial(cities: readonly CityEntry[]): Promis
     .sort((a, b) => (a.letter < b.letter ? -1 : 1))
 }
 
-/** The groups with what is left in them of the cities whose name holds the text. */
+/** Keeps the cities whose names contain the text. Groups without any are removed. */
 export function filterCities(groups: readonly CityGroup[], text: string): CityGroup[] {
   const wanted = text.trim()
   return groups
@@ -47,7 +47,7 @@ export function filterCities(groups: readonly CityGroup[], text: string): CityGr
     .filter(({ cities }) => cities.length)
 }
 
-/** All cities in which there is local life: `void cities.load()`. */
+/** All cities with local life services: `void cities.load()`. `failure` is the toast that shows if they can't be loaded. */
 export function useCities(failure: string) {
   const page = usePage()
   const groups = shallowRef<CityGroup[]>([])
@@ -66,14 +66,14 @@ export function useCities(failure: string) {
       groups.value = await groupCitiesByInitial(cities)
       all.value = cities
     } catch (error) {
-      console.debug(`${failure}:`, error)
+      console.debug(`${failure}:`, errorToLog(error))
       hasFailed.value = true
       if (nav.isOpen(page.key)) toast(failure)
     } finally {
       isLoading.value = false
     }
   }
-  /** Nothing is asked for again once it is there. Never fails. */
+  /** Loads the cities if they haven't loaded yet. Never rejects. */
   async function load(): Promise<void> {
     if (groups.value.length) return
     running ??= ask().finally(() => {
@@ -87,7 +87,7 @@ export type Cities = ReturnType<typeof useCities>
 
 const withoutSuffix = (name?: string | null): string => (name ?? '').trim().replace(/市$/, '')
 
-/** The city that a name means, with or without its "市": first the one of that name, then one that holds it or is held by it. */
+/** Finds a city by its name, with or without "市". An exact match comes first, then a city whose name contains the text or is part of it. */
 export function findCity(cities: readonly CityEntry[], name?: string | null): CityEntry | undefined {
   const wanted = withoutSuffix(name)
   if (!wanted) return
@@ -97,7 +97,7 @@ export function findCity(cities: readonly CityEntry[], name?: string | null): Ci
   )
 }
 
-/** From now on local life is that of this city. */
+/** Stores the city as the user's place for all life pages. */
 export function storeCity({ name, longitude, latitude, province = '', administrativeCode = '' }: CityEntry): void {
   const place = { city: name, longitude, latitude, province, administrativeCode }
   useLifeStore().setLocation({ ...place, district: '', poiName: '', address: '', manual: true })

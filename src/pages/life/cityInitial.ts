@@ -1,6 +1,6 @@
 /**
- * The first characters of China's cities. Read alone, some sound otherwise than in the city's name (重庆, 厦门), and the library that
- * knows all characters is large: it is loaded only for a city whose character isn't here.
+ * The first characters of China's cities. Some are pronounced differently in a city's name than alone (重庆, 厦门). The library that knows
+ * all characters is large, so it is loaded only for a city whose first character isn't listed here.
  */
 const characters: Record<string, string> = {
   A: '阿安鞍澳',

@@ -6,8 +6,8 @@ import { type AllianceActivity, getActivityDetailV2, getConfig, type LifePageCon
 import type { PagePath } from '@/router'
 
 /**
- * A life page that operators set up: its `entry` names the banner and the colour, its `activity` holds the cards. With `tabs` it has
- * an entry for each of them, and begins with the `first`.
+ * Loads a life page that operators configure: `entry` has its banner and colour, `activity` its cards. With `tabs`, each tab has an entry
+ * of its own, and the page starts with the tab `first`.
  */
 export function useConfiguredPage(route: PagePath, { tabs = false, first = 0 } = {}) {
   const entries = shallowRef<readonly LifePageConfig[]>()
@@ -16,7 +16,7 @@ export function useConfiguredPage(route: PagePath, { tabs = false, first = 0 } =
 
   const { data, isLoading, load, reload } = useBlock(async () => {
     entries.value ??= (await getConfig({ route })).data ?? []
-    // A tab that isn't there has no activity; a page without tabs has one of its own.
+    // A tab that doesn't exist has no activity. A page without tabs has one even without an entry.
     if (tabs && !entry.value) return { data: {} }
     return { data: (await getActivityDetailV2({ channel: 0, id: entry.value?.id, type: 1 })).data ?? {} }
   })
@@ -26,11 +26,11 @@ export function useConfiguredPage(route: PagePath, { tabs = false, first = 0 } =
     entries,
     current,
     entry,
-    /** Empty until that of the chosen tab is there, since its buttons share it. */
+    /** Empty until the chosen tab's activity has loaded. Otherwise the share buttons would share the previous tab's activity. */
     activity: computed<AllianceActivity>(() => (isLoading.value ? {} : (data.value ?? {}))),
     isLoading,
     hasFailed: computed(() => !isLoading.value && !data.value),
-    /** Asks for what hasn't come. */
+    /** Loads what hasn't loaded yet. */
     load,
     choose(tab: number) {
       current.value = tab
@@ -40,7 +40,10 @@ export function useConfiguredPage(route: PagePath, { tabs = false, first = 0 } =
 }
 export type ConfiguredPage = ReturnType<typeof useConfiguredPage>
 
-/** The user's own link to an activity, or to one of its red packets. Its id is what counts here, whatever the platform. */
+/**
+ * Converts an activity, or one of its red packets, into the user's own link. On these pages, the `originId` identifies it on all platforms,
+ * so it is also passed as the `activityUrl`.
+ */
 export async function linkByOriginId(
   { allianceType }: AllianceActivity,
   originId: string | undefined,

@@ -11,7 +11,7 @@ import { withRideBrand } from './rideBrands'
 const detail = '/api/allianceActivity/getActivityDetailV2'
 const conversion = '/api/convertLink/platformLinkConversion'
 
-it('shares nothing of the former tab while the chosen one has no activity', async () => {
+it('hides the share buttons until the chosen tab’s activity has loaded', async () => {
   const converted = watchRequest(conversion)
   const screen = await openPage('/pages/life/elm', {}, { signedIn: true })
   await tapButton(screen, '复制链接')
@@ -32,20 +32,20 @@ it('shares nothing of the former tab while the chosen one has no activity', asyn
   expect(converted()).toEqual([expect.objectContaining({ param: expect.stringMatching(/^2015/) })])
 })
 
-it('shows an empty page for a tab that isn’t there', async () => {
-  const asked = watchRequest(detail)
+it('shows an empty page for a tab that doesn’t exist', async () => {
+  const requests = watchRequest(detail)
   const screen = await openPage('/pages/life/elm', { type: 7 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('暂无数据'))
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 })
 
-it('sorts takeout by sales, or by the price, which turns at each tap', async () => {
+it('sorts takeout by sales or by price, and reverses the price order with each tap', async () => {
   useLifeStore().setLocation({ latitude: 30.28, longitude: 120.15, city: '杭州市' })
-  const asked = watchRequest<{ queryParams: object }>('/api/localLifeMeiTuan/getPageSearch')
+  const requests = watchRequest<{ queryParams: object }>('/api/localLifeMeiTuan/getPageSearch')
   const screen = await openPage('/pages/life/mt-takeout', {}, { signedIn: true })
   for (const order of ['价格', '价格', '销售', '价格']) await tapButton(screen, order)
   await flushPromises()
-  const orders = asked().map(({ queryParams }) => queryParams)
+  const orders = requests().map(({ queryParams }) => queryParams)
   const byPrice = (ascDescOrder: unknown) => expect.objectContaining({ sort: 1, ascDescOrder })
   const bySales = expect.objectContaining({ sort: 2, ascDescOrder: '', listTopiId: 2, latitude: '30.280000' })
   expect(orders).toEqual([bySales, byPrice(''), byPrice(2), bySales, byPrice('')])
@@ -55,6 +55,6 @@ it.each([
   ['滴滴打车和滴滴代驾', '滴滴打车'],
   ['滴滴代驾券', '滴滴代驾'],
   ['特价出行', '花小猪打车'],
-])('tells by the title “%s” that a ride is with %s', (title, name) => {
+])('recognises by the title “%s” that a ride is with %s', (title, name) => {
   expect(withRideBrand({ title }).name).toBe(name)
 })

@@ -1,11 +1,11 @@
 import type { AllianceType } from '@/base/platforms'
 import { settings } from '@/base/settings'
 
-/** An activity that the app knows without asking the gateway. */
+/** An activity that is defined in the app, so that it needs no request. */
 export interface LifeCard {
   title: string
   description: string
-  /** What is converted into the user's link: this address for some platforms, `originId` for the others. */
+  /** Converted into the user's own link: this address on some platforms, `originId` on the others. */
   activityUrl?: string
   originId?: string
   allianceType: AllianceType
@@ -45,7 +45,7 @@ export const douyinMallCard: LifeCard = {
   bgColor: '#FF084E',
 }
 
-/** Its `recommendList` is the gateway's, that of the activity with the code "FEIZHU_TRAVEL". */
+/** Its `recommendList` comes from the gateway, from the activity with the code "FEIZHU_TRAVEL". */
 export const feizhuTravelCard: LifeCard = {
   title: '飞猪旅行',
   description: '机票酒店门票天天享优惠',

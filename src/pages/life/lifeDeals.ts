@@ -6,20 +6,20 @@ import { whileLoading } from '@/common/taps/whileLoading'
 import type { LocationInfo } from '@/store/modules/life'
 import { useUserStore } from '@/store/modules/user'
 
-/** What the shops around the user offer: requests, and what is read of their answers. */
+/** The gateway sends null for a value that it doesn't have. */
 type Sent<Value = string | number> = Value | null
 
 export interface MeituanGoodsItem {
-  /** What is converted into the user's link. */
+  /** The id that is converted into the user's own link. */
   skuViewId: string
   itemImg?: string
   brandLogoUrl?: Sent<string>
   itemTitle?: string
   brandName?: string
   salesVolume?: Sent
-  /** What the user will probably get back, in yuan. */
+  /** The user's expected cashback in yuan. */
   estimatedMoney?: Sent
-  /** What is taken off the price. */
+  /** The discount on the price. */
   couponPrice?: Sent
   sellPrice?: Sent
   originalPrice?: Sent
@@ -33,13 +33,13 @@ export interface ElmStoreItem {
   deliveryTime?: Sent
   /** In metres. */
   countDistance?: Sent
-  /** The least that an order must come to. */
+  /** The minimum order value. */
   deliveryPrice?: Sent
   salesVolume?: Sent
   itemTag?: Sent<string[]>
   /** In percent. */
   commissionRate?: Sent
-  /** The shop's WeChat mini program, and its page there. */
+  /** The shop's WeChat mini program, and the shop's page in it. */
   originWxAppId?: string
   wxPath?: string
 }
@@ -66,19 +66,22 @@ export const getFlyingPigPageSearch = listOf<FliggyGoodsItem>('/api/localLifeFly
 
 const convertMeiTuanLink = (body: { param: string }) => query<LinkConversionResult | null>('/api/localLifeMeiTuan/convertLink', body)
 
-/** The user's own link to Meituan's goods, behind a mask. Nothing for a guest: he is asked to sign in. */
+/**
+ * Converts Meituan goods into the user's own link while a loading overlay shows. Resolves with undefined for a guest, for whom the login
+ * page opens.
+ */
 export async function convertMeituanGoods({ skuViewId }: MeituanGoodsItem): Promise<LinkConversionResult | undefined> {
-  if (!(await useUserStore().isAuthorised('MEITUAN'))) return
+  if (!(await useUserStore().ensureAuthorised('MEITUAN'))) return
   return (await whileLoading(() => convertMeiTuanLink({ param: skuViewId }))).data ?? {}
 }
 
-/** "850m", and from more than 1000 metres on "1.3km". */
+/** Formats a distance as "850m", or as "1.3km" if it is more than 1000 metres. */
 export function distanceText(metres: unknown): string {
   const distance = toDecimal(metres)
   return distance?.gt(1000) ? `${distance.div(1000).toFixed(1)}km` : `${distance ?? 0}m`
 }
 
-/** As the detail page and the cards know goods. */
+/** Converts Fliggy goods into the record that the detail page and the goods cards use. */
 export const fliggyGoods = (item: FliggyGoodsItem): GoodsItem => ({
   originGoodsId: item.originGoodsId,
   allianceType: 'TAOBAO',
@@ -90,10 +93,10 @@ export const fliggyGoods = (item: FliggyGoodsItem): GoodsItem => ({
   originalPrice: item.originPrice ?? 0,
 })
 
-/** In degrees: some 200 metres. */
+/** In degrees. This is about 200 metres. */
 const near = 0.002
 
-/** A phone finds itself some steps away each time: the same deals are around. */
+/** Ignores a small distance: a phone's position varies by some steps each time, and the deals around it are the same. */
 export function isSamePlace(one: LocationInfo | null, other: LocationInfo | null): boolean {
   const isNear = (field: 'latitude' | 'longitude') => {
     const [a, b] = [one?.[field], other?.[field]]

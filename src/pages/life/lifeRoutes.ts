@@ -1,6 +1,6 @@
 import type { PagePath } from '@/router/pageTable'
 
-/** The life pages that are set up by the gateway: `getConfig` takes one of these. */
+/** The life pages that operators configure. `getConfig` takes one of these routes. */
 export const lifeRouteMtTakeout: PagePath = '/pages/life/mt-takeout'
 export const lifeRouteElm: PagePath = '/pages/life/elm'
 export const lifeRouteTravel: PagePath = '/pages/life/travel'

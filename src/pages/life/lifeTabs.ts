@@ -4,7 +4,7 @@ import type { LocationInfo } from '@/store/modules/life'
 export interface LifeTab {
   key: string
   name: string
-  /** In small letters under the name. */
+  /** Small text below the name. */
   text: string
 }
 
@@ -15,14 +15,14 @@ const fliggyTab = { key: 'fzlx', name: '飞猪', text: '机票/酒店/门票' } 
 export const lifeTabs = [meituanTab, flashBuyTab, dineAndDashTab, fliggyTab]
 export type LifeTabKey = (typeof lifeTabs)[number]['key']
 
-/** Fliggy's lists, by the gateway's number from 1. */
+/** Fliggy's lists. The gateway numbers them in this order, from 1. */
 export const fliggyLists = ['酒店名宿', '亲子门票', '自助餐饮']
 
 interface MeituanCategory {
   name: string
-  /** Goods, by Meituan's numbers. Where they differ by goods tab, these show; else one list is all there is. */
+  /** The numbers by which Meituan knows the category's goods. With several `topics`, there is a goods tab for each of them. */
   goods?: { platform: number; bizLine: number | null; topics: readonly number[] }
-  /** The code of an activity whose cards show in place of goods, or whose cover shows over them. */
+  /** The code of an activity. Its cards show if there are no goods. Otherwise its cover shows above the goods. */
   activity?: string
 }
 export const meituanCategories: readonly MeituanCategory[] = [
@@ -42,20 +42,20 @@ export const meituanGoodsTabs = [
 ]
 export const hasGoodsTabs = ({ goods }: MeituanCategory): boolean => (goods?.topics.length ?? 0) > 1
 
-/** What the goods of a category are asked for with, in one of its goods tabs. */
+/** The request parameters for the goods of a category in one of its goods tabs. */
 export function meituanQuery({ goods }: MeituanCategory, goodsTab: number, place: LocationInfo | null) {
   const { platform = 1, bizLine = null, topics = [] } = goods ?? {}
   const { longitude, latitude } = place ?? {}
   return { platform, bizLine, listTopiId: topics[goodsTab] ?? topics[0], longitude, latitude }
 }
 
-/** Not even its first page has come. */
-export const lacksRows = ({ data, failedLoad }: PaginationState<unknown>): boolean => failedLoad !== '' && !data.length
+/** Whether a list has failed to load and shows no rows. */
+export const hasFailedEmpty = ({ data, failedLoad }: PaginationState<unknown>): boolean => failedLoad !== '' && !data.length
 
 export const placeText = (place: LocationInfo | null): string => place?.poiName || place?.address || place?.city || '手动选择'
 
-/** How solid the bar is over the banner, from 0 to 1; all in px. Without a banner there is nothing to see through it. */
+/** The opacity of the bar over the banner, from 0 to 1. All lengths are in px. Without a banner, the bar is opaque. */
 export function barOpacity(scrollTop: number, bannerHeight: number, barHeight: number): number {
-  const way = bannerHeight - barHeight
-  return way > 0 ? Math.min(Math.max(scrollTop / way, 0), 1) : 1
+  const distance = bannerHeight - barHeight
+  return distance > 0 ? Math.min(Math.max(scrollTop / distance, 0), 1) : 1
 }

@@ -6,8 +6,8 @@ import { useAppStore } from '@/store/modules/app'
 import { useLifeStore } from '@/store/modules/life'
 
 /**
- * When a life page opens: finds where the user is by now. Only who has no place yet is asked for the permission, by the page's own
- * `usePermission()`, and only once in a run of the app. Never fails; without an answer the known place stays.
+ * Finds the user's current place when a life page opens. Only if no place is known yet, it asks for the permission through the page's own
+ * `usePermission()`, and not again until the app restarts if the user refuses. Never rejects. If locating fails, the known place stays.
  */
 export async function locate({
   checkPermissionStatus,
@@ -22,8 +22,8 @@ export async function locate({
 }
 
 /**
- * For a page that needs the user's place: `const findPlace = useFindPlace()`, then `findPlace()` at once, later, or with what else the
- * page loads again. It asks only while the place isn't known, and by itself once the network is back.
+ * For pages that need the user's place: `const findPlace = useFindPlace()`. Call `findPlace()` when the page opens or reloads. It does
+ * nothing if the place is already known. When the network comes back, it runs by itself.
  */
 export function useFindPlace(): () => void {
   const permission = usePermission()

@@ -1,7 +1,7 @@
 import { settings } from '@/base/settings'
 import { box, type PosterNode, picture, renderPoster, row, text } from '@/common/poster'
 
-/** Goods of Meituan, with the code of the user's own link to them. */
+/** Meituan goods, with the QR code of the user's own link to them. */
 export interface MeituanPosterInfo {
   itemImg?: string
   itemTitle?: string
@@ -39,7 +39,7 @@ export const meituanPoster = (info: MeituanPosterInfo): PosterNode =>
   box({ width: 750, height: 1334, radius: 30 }, [
     picture(background('poster_bg_1'), { at: { top: 0, left: 0 }, width: 750, height: 1334 }),
     box({ margin: [80, 30, 0, 30], radius: 20, background: '#fff' }, [
-      // What follows the "@" asks for a smaller size.
+      // The part after the "@" would request a smaller picture.
       picture((info.itemImg ?? '').split('@')[0]!, { height: 720, radius: 20, required: true }),
       box({ padding: 20, gap: 20 }, [
         text(info.itemTitle, { size: 36, bold: 500, lines: 1 }),

@@ -1,10 +1,10 @@
 import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { latest } from '@/common/answers/latest'
-import { get } from '@/common/service/client'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
+import { errorToLog, get } from '@/common/service/client'
 import type { LocationInfo, NewLocation } from '@/store/modules/life'
 import { type CityEntry, findCity } from './cities'
 
-/** A building, a street or a stop. */
+/** A place such as a building, a street or a bus stop. */
 export interface RegionPoi {
   hotPointId?: string
   name?: string
@@ -26,12 +26,12 @@ export function usePlaceSearch(city: () => string) {
   const places = shallowRef<RegionPoi[]>([])
   const isSearching = ref(false)
   const hasAnswered = ref(false)
-  const newest = latest()
+  const startRequest = trackLatestRequest()
   let timer: ReturnType<typeof setTimeout> | undefined
 
   async function search(text: string): Promise<void> {
     clearTimeout(timer)
-    const isLatest = newest()
+    const isLatest = startRequest()
     const keyword = text.trim()
     isSearching.value = Boolean(keyword && city())
     if (!isSearching.value) {
@@ -40,7 +40,7 @@ export function usePlaceSearch(city: () => string) {
       return
     }
     const answer = await searchRegionPoi({ keyword, city: city(), count: 20 }).catch((error) => {
-      console.debug('[select-address] 搜索详细地址失败:', error)
+      console.debug('[select-address] 搜索详细地址失败:', errorToLog(error))
       return undefined
     })
     if (!isLatest()) return
@@ -48,7 +48,7 @@ export function usePlaceSearch(city: () => string) {
     hasAnswered.value = true
     isSearching.value = false
   }
-  /** What was found before stays until the user pauses. */
+  /** Searches when the user pauses typing. The previous results stay until then. */
   function searchSoon(text: string): void {
     clearTimeout(timer)
     if (!text.trim()) void search('')
@@ -64,14 +64,14 @@ export const addressLine = ({ province, city, district, address }: RegionPoi): s
 export const isCurrentPlace = ({ name, longitude, latitude }: RegionPoi, stored: LocationInfo | null): boolean =>
   stored !== null && stored.poiName === name && stored.longitude === String(longitude) && stored.latitude === String(latitude)
 
-/** What stands under the name of the place where the user is. */
+/** The text below the name of the user's place. */
 export function placeDetails(stored: LocationInfo | null): string {
   const { city, poiName, address } = stored ?? {}
   const details = [city !== (poiName || address) && city, address !== poiName && address]
   return details.filter(Boolean).join(' · ') || '当前定位位置'
 }
 
-/** What is stored of a place that was found in `chosen`. */
+/** Converts a place that was found in the city `chosen` into the record that is stored. */
 export function placeToStore(place: RegionPoi, chosen: Partial<LocationInfo>, cities: readonly CityEntry[]): NewLocation {
   const city = place.city || chosen.city || ''
   return {

@@ -1,6 +1,6 @@
 import type { ActivityCard } from './activityCards'
 
-/** Whose coupons a card has is told by its title alone. */
+/** Only a card's title tells for which brand its coupons are. */
 const rideBrandTable = {
   DIDI: { logo: '/static/images/life/dd_logo.png', name: '滴滴打车' },
   DIDI_DAIJIA: { logo: '/static/images/life/dd_logo.png', name: '滴滴代驾' },

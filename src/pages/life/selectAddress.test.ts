@@ -15,7 +15,7 @@ async function open(path: '/pages/life/select-address' | '/pages/life/select-cit
   return { screen, tap }
 }
 
-it('finds a place in the chosen city, asking once for what was typed', async () => {
+it('finds a place in the chosen city, and searches only when the user pauses typing', async () => {
   const searched = watchRequest('/api/lzv/common/region/search')
   const { screen, tap } = await open('/pages/life/select-address')
   const keyword = screen.get('input[placeholder="搜索小区、大厦、街道名称"]')
@@ -32,7 +32,7 @@ it('finds a place in the chosen city, asking once for what was typed', async () 
   expect(stored()).toMatchObject({ city: '苏州市', poiName: '栗树路大厦', administrativeCode: '320500', manual: true })
 })
 
-it('keeps nothing of the old place when a city is chosen', async () => {
+it('clears all details of the old place when a city is chosen', async () => {
   useLifeStore().setLocation({
     latitude: 30,
     longitude: 120,

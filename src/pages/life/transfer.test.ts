@@ -16,7 +16,7 @@ async function open(query: Record<string, string>) {
   return { screen, tap }
 }
 
-it('prepares the link again on the next tap after a failure, and takes no address from its query', async () => {
+it('prepares the link again on the next tap after a failure, and ignores links in its query', async () => {
   sample.set({ failures: { [conversion]: { msg: '繁忙' } } })
   const { screen, tap } = await open({ source: 'dyms', schemeUrl: 'evil://a', convertedUrl: 'https://evil.example' })
   await vi.waitFor(() => expect(screen.text()).toContain('爆品低价秒杀，每日更新'))
@@ -28,14 +28,14 @@ it('prepares the link again on the next tap after a failure, and takes no addres
   sample.set({ failures: {} })
   await tap('复制文案')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/^8爆品低价秒杀，每日更新\n3\.07 \w+:\/ 复制打开抖音$/))
-  // The button takes no second tap within a second.
+  // The button ignores a second tap within a second.
   await vi.waitFor(async () => {
     await tap('去会场')
     expect(handedOver).toEqual([expect.stringContaining('snssdk1128://goods')])
   })
 })
 
-it('shows the link once the user has authorised the platform and is back', async () => {
+it('shows the link after the user has authorised the platform', async () => {
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   const converted = watchRequest(conversion)
   sample.set({ user: { jdAuth: 0 } })

@@ -25,7 +25,7 @@ async function findActivity({ id = '', source }: Query): Promise<AllianceActivit
   }
 }
 
-/** The activity that the page is opened for, by its id or by the code of a preset; nothing where there is none. */
+/** Loads the activity for the page, by its id or by the preset in `source`. Resolves with undefined if there is none. */
 export async function loadActivity(query: Query): Promise<SharedActivity | undefined> {
   const activity = await findActivity(query)
   if (!activity) return
@@ -36,7 +36,7 @@ export async function loadActivity(query: Query): Promise<SharedActivity | undef
 
 const sharedAsPage = ['TAOBAO', 'ELEME', 'DOUYIN']
 
-/** The links under which a converted activity is passed on. Where only its platform's app knows the link, it is that of our page. */
+/** The links for sharing a converted activity. If only the platform's app can open its link, the link to our own page is shared instead. */
 export async function linksToShare(activity: SharedActivity): Promise<Pick<SharedActivity, 'href' | 'kzUrl'>> {
   const { allianceType = '', convertedUrl = '', pageInfo } = activity
   const isCommand = allianceType === 'MEITUAN' && convertedUrl !== '' && !convertedUrl.startsWith('http')
@@ -47,8 +47,8 @@ export async function linksToShare(activity: SharedActivity): Promise<Pick<Share
   return { href, kzUrl }
 }
 
-/** Does its work once; after a failure it begins anew. */
-export function untilDone<T>(work: () => Promise<T>): () => Promise<T> {
+/** Returns a function that runs `work` only once, and again only after a failure. */
+export function runOnce<T>(work: () => Promise<T>): () => Promise<T> {
   let running: Promise<T> | undefined
   return () => {
     running ??= work().catch((error) => {

@@ -15,61 +15,61 @@ beforeEach(resetStandIns)
 type Query = { queryParams: Record<string, unknown> }
 const move = (city: string, latitude: number, longitude: number) => useLifeStore().setLocation({ city, latitude, longitude })
 
-it('opens a mini program in place of a category, and follows the user’s place', async () => {
-  const asked = watchRequest<Query>('/api/travelZone/list')
+it('opens a tab’s mini program instead of a list, and reloads when the user’s place changes', async () => {
+  const requests = watchRequest<Query>('/api/travelZone/list')
   const screen = await openPage('/pages/life/lycx', {}, { signedIn: true })
   const tab = (name: string) => screen.findAll('[role=tab]').find((each) => each.text() === name)!
   await vi.waitFor(() => expect(screen.text()).toContain('定位失败'))
-  expect(asked().map(({ queryParams }) => queryParams.type)).toEqual(['1'])
+  expect(requests().map(({ queryParams }) => queryParams.type)).toEqual(['1'])
 
   await tab('机票特价').trigger('click')
   await vi.waitFor(() => expect(handedOver).toEqual([expect.stringContaining('gh_tongcheng_sample')]))
   expect(tab('周边景点').attributes('aria-selected')).toBe('true')
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 
   move('杭州市', 30.28, 120.15)
   await vi.waitFor(() => expect(screen.text()).toContain('杭州'))
-  expect(asked()).toMatchObject([{ queryParams: { type: '1', cityName: '杭州市', latitude: '30.280000', longitude: '120.150000' } }])
+  expect(requests()).toMatchObject([{ queryParams: { type: '1', cityName: '杭州市', latitude: '30.280000', longitude: '120.150000' } }])
 })
 
-it('has offers also where the tabs can’t be loaded', async () => {
+it('shows offers even if the tabs fail to load', async () => {
   sample.set({ failures: { '/api/travelZone/getTabs': 500 } })
   const screen = await openPage('/pages/life/lycx', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
 })
 
-it('begins Tongcheng’s page anew in another city', async () => {
+it('reloads Tongcheng’s page from its first tab when the city changes', async () => {
   move('杭州市', 30.28, 120.15)
   const screen = await openPage('/pages/life/tc', {}, { signedIn: true })
   const tab = (name: string) => screen.findAll('[role=tab]').find((each) => each.text() === name)
   await vi.waitFor(() => expect(tab('景点门票')).toBeDefined())
   await tab('景点门票')!.trigger('click')
-  const asked = vi.spyOn(apiClient, 'request')
+  const requests = vi.spyOn(apiClient, 'request')
   move('苏州市', 31.3, 120.62)
   await vi.waitFor(() => expect(tab('附近酒店')!.attributes('aria-selected')).toBe('true'))
   await flushPromises()
-  expect(asked.mock.calls.slice(-3).map(([{ data }]) => data)).toEqual([
+  expect(requests.mock.calls.slice(-3).map(([{ data }]) => data)).toEqual([
     { city: '苏州市', productType: 10 },
     undefined,
     expect.objectContaining({ queryParams: { type: '0', cityName: '苏州市' } }),
   ])
 })
 
-it('looks for the user once more when the network is back', async () => {
+it('locates the user again when the list is reloaded after a failure', async () => {
   setStandIns({ permissions: { '*': 'granted' }, position: { latitude: 30.28, longitude: 120.15 } })
   sample.set({ failures: { '/api/lzv/common/region/info': 500, '/api/localLife/tc/list': 500 } })
   useLifeStore().locationInfo = null
-  const looked = watchRequest('/api/lzv/common/region/info')
+  const located = watchRequest('/api/lzv/common/region/info')
   const screen = await openPage('/pages/life/tc', {}, { signedIn: true })
-  const again = () => screen.findAll('button').find((button) => button.text() === '重新加载')
-  await vi.waitFor(() => expect(again()).toBeDefined())
-  await vi.waitFor(() => expect(looked()).toHaveLength(1))
+  const retryButton = () => screen.findAll('button').find((button) => button.text() === '重新加载')
+  await vi.waitFor(() => expect(retryButton()).toBeDefined())
+  await vi.waitFor(() => expect(located()).toHaveLength(1))
   sample.set({ failures: {} })
-  await again()!.trigger('click')
+  await retryButton()!.trigger('click')
   await vi.waitFor(() => expect(useLifeStore().locationInfo?.city).toBe('杭州市'))
 })
 
-it('opens an offer in its mini program, as a web page or by the user’s link', async () => {
+it('opens an offer in its mini program, as a web page or with the user’s own link', async () => {
   connectSession()
   signIn()
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
@@ -91,6 +91,6 @@ it.each([
   [20, { price: 20, miniPrice: 10 }, '20'],
   [undefined, { price: 20, miniPrice: 10 }, '10'],
   ['', { price: '', miniPrice: 10 }, '10起'],
-])('writes the price %s of %o', (sent, offer, text) => {
+])('formats the price %s of %o as "%s"', (sent, offer, text) => {
   expect(priceText(sent, offer)).toBe(text)
 })

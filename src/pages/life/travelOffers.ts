@@ -1,11 +1,11 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { JumpAction } from '@/base/jumpAction'
 import type { AllianceType } from '@/base/platforms'
-import { latest } from '@/common/answers/latest'
 import { openConverted } from '@/common/jumps/openAllianceActivity'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { pageOf, usePagination } from '@/common/paging'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import type { AllianceActivity } from '@/common/service/allianceActivity'
 import { type ApiResponse, get, query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
@@ -21,7 +21,7 @@ type Sent<Value = string | number> = Value | null
 export interface OfferTab {
   name: string
   value: string
-  /** A mini program, which opens in place of a list. */
+  /** If set, the tab opens this mini program instead of a list. */
   appOriginId?: string
   path?: string
 }
@@ -30,9 +30,9 @@ interface Offer {
   itemImg?: string
   itemTitle?: string
   price?: Sent
-  /** The lowest of several, where there is no single price. */
+  /** The lowest price, if the offer has several. */
   miniPrice?: Sent
-  /** A page of a mini program, or else a web page. */
+  /** The offer opens this page of a mini program. If there is none, it opens `linkUrl` as a web page. */
   appOriginId?: string
   xccPath?: string
   linkUrl?: string
@@ -66,38 +66,38 @@ export const queryTongchengActivities = (body: { city?: string; productType: 10 
 export const getTongchengList = (body: ListRequest) => query<ListAnswer<TongchengOffer> | null>('/api/localLife/tc/list', body)
 
 interface TravelOffers<Item> {
-  askTabs: () => Promise<ApiResponse<OfferTab[] | null>>
-  askOffers: (body: ListRequest) => Promise<ApiResponse<ListAnswer<Item> | null>>
-  /** What of the user's place the gateway wants to know. */
+  loadTabs: () => Promise<ApiResponse<OfferTab[] | null>>
+  loadOffers: (body: ListRequest) => Promise<ApiResponse<ListAnswer<Item> | null>>
+  /** Returns the fields of the user's place that the gateway needs. */
   fields: (place: Partial<LocationInfo>) => object
-  /** The tabs that hold only what is around him. */
+  /** The tabs that only have offers near the user, so they need their place. */
   nearTabs: readonly string[]
-  /** The tabs, too, are asked for anew when he is elsewhere. */
+  /** Runs when the user's place changes. If it is set, the tabs reload then, too. */
   onMove?: () => void
 }
 
-/** Travel offers, in a list for each tab that the gateway names. They follow the user's place. */
-export function useTravelOffers<Item>({ askTabs, askOffers, fields, nearTabs, onMove }: TravelOffers<Item>) {
+/** Travel offers, with a list for each tab that the gateway returns. They reload when the user's place changes. */
+export function useTravelOffers<Item>({ loadTabs, loadOffers, fields, nearTabs, onMove }: TravelOffers<Item>) {
   const life = useLifeStore()
   const queryParams = reactive({ type: undefined as string | undefined, ...fields(life.locationInfo ?? {}) })
-  const list = usePagination((body: ListRequest) => askOffers(body).then(pageOf), { params: { queryParams } })
-  // At first the tabs are on their way.
+  const list = usePagination((body: ListRequest) => loadOffers(body).then(pageOf), { params: { queryParams } })
+  // The tabs load first, and the list shows as loading meanwhile.
   list.state.status = 'loading'
 
   const tabs = shallowRef<readonly OfferTab[]>([])
-  const lacksTabs = ref(true)
+  const areTabsLoading = ref(true)
   function choose(type: string | undefined) {
     queryParams.type = type
     void list.refresh()
   }
-  const ask = latest()
-  /** Begins with the first tab. */
+  const startRequest = trackLatestRequest()
+  /** Loads the tabs and opens the first one. */
   async function load() {
-    const isLatest = ask()
-    // A failure has shown its toast. There are offers without tabs, too.
-    const answer = await askTabs().catch(() => undefined)
+    const isLatest = startRequest()
+    // A failed request has already shown a toast. The offers load even without tabs.
+    const answer = await loadTabs().catch(() => undefined)
     if (!isLatest()) return
-    lacksTabs.value = false
+    areTabsLoading.value = false
     tabs.value = answer?.data ?? []
     choose(tabs.value[0]?.value)
   }
@@ -116,8 +116,8 @@ export function useTravelOffers<Item>({ askTabs, askOffers, fields, nearTabs, on
   return reactive({
     list,
     tabs,
-    /** They have yet to come: whatever stands in their place keeps the list where it is. */
-    lacksTabs,
+    /** True until the tabs have loaded. A placeholder then reserves their space, so that the list doesn't move. */
+    areTabsLoading,
     current: computed(() => queryParams.type ?? ''),
     lacksPlace: computed(() => !life.locationInfo?.latitude && nearTabs.includes(queryParams.type ?? '')),
     choose,
@@ -127,7 +127,7 @@ export function useTravelOffers<Item>({ askTabs, askOffers, fields, nearTabs, on
   })
 }
 
-/** A price, or the lowest of several; a "起" follows where the offer has no single one. */
+/** Returns the price, or the lowest one if there are several. "起" is added if the offer has no single price. */
 export const priceText = (sent: Sent | undefined, { price, miniPrice }: Offer): string => `${sent || miniPrice || 0}${price ? '' : '起'}`
 
 async function openPage({ appOriginId: id, xccPath: path, linkUrl: url = '' }: Offer, title?: string) {
@@ -139,7 +139,7 @@ export const openTongchengOffer = (offer: TongchengOffer) => openPage(offer)
 
 export async function openTravelOffer(offer: TravelOffer): Promise<void> {
   const { allianceType, appOriginId, xccPath, linkUrl, itemTitle, originGoodsId: param = '' } = offer
-  if (!(await useUserStore().isAuthorised(allianceType ?? ''))) return
+  if (!(await useUserStore().ensureAuthorised(allianceType ?? ''))) return
   if ((appOriginId && xccPath) || linkUrl) return openPage(offer, itemTitle)
   const request = { param, allianceType: allianceType as AllianceType, paramType: paramTypes.goods }
   const { data } = await whileLoading(() => platformLinkConversion(request))

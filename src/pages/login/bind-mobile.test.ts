@@ -3,19 +3,19 @@ import { expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { registerGlobalComponents } from '@/components/global'
 import { nav } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 
-config.global.plugins.push(registerGlobalComponents, registerOverlays)
+config.global.plugins.push(registerGlobalComponents, registerPopup)
 
 it.each<[string, showBindInviteCode: boolean, next: object, signedIn: boolean]>([
-  ['to where the user wanted to go', false, { route: 'pages/my/order', query: { tab: '1' } }, true],
-  ['to the invite code, not signed in yet', true, { route: 'pages/login/code' }, false],
-])('a bound mobile leads on %s', async (_where, showBindInviteCode, next, signedIn) => {
+  ['to the page that the user wanted to open', false, { route: 'pages/my/order', query: { tab: '1' } }, true],
+  ['to the invite code, without signing in yet', true, { route: 'pages/login/code' }, false],
+])('binds the mobile number and continues %s', async (_where, showBindInviteCode, next, signedIn) => {
   sample.set({ needMobile: true, showBindInviteCode })
   connectSession()
   const user = useUserStore()
@@ -29,7 +29,7 @@ it.each<[string, showBindInviteCode: boolean, next: object, signedIn: boolean]>(
   await screen.get('form').trigger('submit')
   expect(toastState.text).toBe('手机号码不正确')
 
-  // The button takes one tap a second.
+  // The button ignores further taps for a second.
   await new Promise((done) => setTimeout(done, 1000))
   await screen.get('[name=mobile]').setValue('13800138000')
   await screen.get('form').trigger('submit')

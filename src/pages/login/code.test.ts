@@ -5,14 +5,14 @@ import * as login from '@/common/service/login'
 import * as service from '@/common/service/user'
 import { registerGlobalComponents } from '@/components/global'
 import { nav } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 
-config.global.plugins.push(registerGlobalComponents, registerOverlays)
+config.global.plugins.push(registerGlobalComponents, registerPopup)
 
 beforeEach(() => {
   connectSession()
@@ -25,7 +25,7 @@ const open = async (skipBindInviteCode = '1') => {
   return { screen, field: screen.get('input'), button }
 }
 
-it('takes a pasted code without its blanks, shows who invites, and goes on to where the user wanted to go', async () => {
+it('removes the spaces of a pasted code, shows the inviter, and continues to the page that the user wanted to open', async () => {
   useUserStore().setToPath({ url: 'pages/my/order', query: { tab: '1' }, search: 'tab=1' })
   const { screen, field, button } = await open('-1')
   expect(button('跳过')).toBeUndefined()
@@ -41,7 +41,7 @@ it('takes a pasted code without its blanks, shows who invites, and goes on to wh
   expect(useUserStore().isLogin).toBe(true)
 })
 
-it('a code that nobody has shows no inviter and leaves no toast; binding it tells why it fails', async () => {
+it('shows neither an inviter nor a toast for an unknown code, and says what is wrong when the user submits it', async () => {
   const { screen, field } = await open()
   await field.setValue('LZ7001')
   await vi.waitFor(() => expect(screen.text()).toContain('邀请您加入'))
@@ -55,7 +55,7 @@ it('a code that nobody has shows no inviter and leaves no toast; binding it tell
   expect(nav.topRoute()).toBe('pages/login/code')
 })
 
-it('skips without prompts; a login that has expired begins anew', async () => {
+it('skips the code without a question if there are no prompts, and returns to the login page if the login has expired', async () => {
   sample.set({ parameters: { 'app.login.inviteCode.skip.prompt': '' } })
   useUserStore().pendingToken = 'expired'
   const { button } = await open()
@@ -64,7 +64,7 @@ it('skips without prompts; a login that has expired begins anew', async () => {
   expect(toastState.text).toBe('登录已过期，请重新登录')
 })
 
-it('begins anew where the last step is done, but nobody tells whose the open pages are', async () => {
+it('returns to the login page if the profile fails to load, because the open pages may belong to another user', async () => {
   sample.set({ failures: { '/api/user/getBaseInfo': 500 } })
   useUserStore().formerUserId = '800001'
   const { screen, field } = await open()
@@ -74,7 +74,7 @@ it('begins anew where the last step is done, but nobody tells whose the open pag
   expect(useUserStore().isLogin).toBe(false)
 })
 
-it('opens no login for who signs out before his profile has come', async () => {
+it('does not open the login page when the user signs out before their profile has loaded', async () => {
   const read = vi.spyOn(login, 'getBaseInfo').mockImplementationOnce(async () => {
     await vi.waitUntil(() => nav.topRoute() === 'pages/home/index')
     return { data: {} } as Awaited<ReturnType<typeof login.getBaseInfo>>

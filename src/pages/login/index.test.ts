@@ -4,11 +4,11 @@ import { forgetOneClickCheck } from '@/common/login/oneClickLogin'
 import { registerGlobalComponents } from '@/components/global'
 import { setStandIns } from '@/platform/standIns'
 import { nav, type PageRoute } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { useUserStore } from '@/store/modules/user'
 import { openPage } from '../../../test/openPage'
 
-config.global.plugins.push(registerGlobalComponents, registerOverlays)
+config.global.plugins.push(registerGlobalComponents, registerPopup)
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -21,14 +21,14 @@ const openForm = async () => {
   return screen
 }
 
-test.each(['missing', 'fails'] as const)('where the carrier login is %s, the SMS form shows', async (oneClick) => {
+test.each(['missing', 'fails'] as const)('shows the SMS form when one-click login is unavailable (%s)', async (oneClick) => {
   setStandIns({ oneClick })
   const loginByUnion = vi.spyOn(useUserStore(), 'loginByUnion')
   await openForm()
   expect(loginByUnion).not.toHaveBeenCalled()
 })
 
-test('the carrier login starts by itself; when the gateway refuses it, the SMS form shows', async () => {
+test('starts the one-click login by itself, and shows the SMS form when the gateway refuses it', async () => {
   setStandIns({ oneClick: 'works' })
   const loginByUnion = vi.spyOn(useUserStore(), 'loginByUnion').mockRejectedValue({ code: 1, msg: '账号异常' })
   await openForm()
@@ -37,7 +37,7 @@ test('the carrier login starts by itself; when the gateway refuses it, the SMS f
   ])
 })
 
-test('signs in once the agreements are accepted; after a failure the form is still there', async () => {
+test('signs in only after the user has accepted the agreements, and keeps the form after a failure', async () => {
   const loginByPhone = vi.spyOn(useUserStore(), 'loginByPhone').mockRejectedValue({ code: 1, msg: '验证码错误' })
   const screen = await openForm()
   await screen.get('[name=mobile]').setValue('13800138000')
@@ -53,10 +53,10 @@ test('signs in once the agreements are accepted; after a failure the form is sti
 })
 
 test.each<[string, PageRoute[], 'back' | 'switchTab']>([
-  ['to an open page', ['pages/home/index', 'pages/goods/detail'], 'back'],
+  ['back to an open page', ['pages/home/index', 'pages/goods/detail'], 'back'],
   ['home instead of to a page that needs a login', ['pages/home/index', 'pages/my/order'], 'switchTab'],
-  ['home when nothing lies beneath', [], 'switchTab'],
-])('the close icon and the back key lead %s', async (_name, beneath, way) => {
+  ['home when no other page is open', [], 'switchTab'],
+])('the close icon and the back key go %s', async (_name, beneath, way) => {
   const screen = await openForm()
   const routes: PageRoute[] = [...beneath, 'pages/login/index']
   vi.spyOn(nav, 'pages').mockReturnValue(routes.map((route) => ({ key: route, route, query: {} })))
@@ -65,7 +65,7 @@ test.each<[string, PageRoute[], 'back' | 'switchTab']>([
     vi.clearAllMocks()
     await press()
     expect([ways.back.mock.calls.length, ways.switchTab.mock.calls]).toEqual(
-      way === 'back' ? [1, []] : [0, [['/pages/home/index', { asks: true }]]],
+      way === 'back' ? [1, []] : [0, [['/pages/home/index', { checkLeave: true }]]],
     )
   }
 })

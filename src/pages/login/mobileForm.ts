@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { mobileProblem } from '@/base/mobileNumber'
 import { refuse, useTapAction } from '@/common/taps/tapAction'
 
-/** As the gateway takes it; a password goes as `smsCode` too. */
+/** The fields of a login request. A password is also sent as `smsCode`. */
 export interface MobileForm {
   mobile: string
   smsCode: string
@@ -10,7 +10,7 @@ export interface MobileForm {
   captchaVerifyParam: string
 }
 
-/** A login by mobile: `submit.start()` tells the user what is wrong with the form, or sends it. */
+/** A form for the login by mobile number. `submit.start()` sends it, or shows a toast that says what is wrong with it. */
 export function useMobileForm(send: (form: MobileForm) => Promise<unknown>, initialMobile = '') {
   const form = reactive<MobileForm>({ mobile: initialMobile, smsCode: '', smsSendType: 0, captchaVerifyParam: '' })
   const submit = useTapAction(async () => {

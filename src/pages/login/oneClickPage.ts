@@ -1,7 +1,7 @@
 import { settings } from '@/base/settings'
 import type { OneClickPage } from '@/platform/oneClick'
 
-/** What the carriers' own login page shows of ours. */
+/** Our texts, links and pictures on the login page of the mobile carriers. */
 export const oneClickPage: OneClickPage = {
   background: '/static/images/login/one-click-bg.png',
   loginText: '一键登录',

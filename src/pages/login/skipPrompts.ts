@@ -1,4 +1,4 @@
-/** What operators keep on the gateway to talk a new user out of skipping the invite code. */
+/** The operators' setting for prompts that ask a new user not to skip the invite code. */
 export interface SkipPromptConfig {
   show?: unknown
   /** The key of the first prompt. */
@@ -9,7 +9,7 @@ export interface SkipPromptConfig {
 export interface SkipPrompt {
   key: string
   position: 'bottom' | 'center'
-  /** Lies over the prompts that show, else it takes their place. */
+  /** Whether the prompt opens on top of the open ones. Otherwise it replaces them. */
   stack: boolean
   gradient: boolean
   title: string
@@ -21,18 +21,18 @@ export interface SkipPrompt {
   cancelAction: string
 }
 
-/** The prompts, the one to start with first. None: the user may skip at once. */
+/** Returns the prompts, with the one to start with first. If the list is empty, the user can skip the code at once. */
 export function readSkipPrompts({ show, start, popups }: SkipPromptConfig): SkipPrompt[] {
   if (show !== true || !Array.isArray(popups)) return []
   const prompts = popups.map((popup, index): SkipPrompt => {
-    const given = Object(popup)
-    const text = (field: keyof SkipPrompt, fallback = '') => String(given[field] || fallback)
-    const position = given.position === 'bottom' ? 'bottom' : 'center'
+    const fields = Object(popup)
+    const text = (field: keyof SkipPrompt, fallback = '') => String(fields[field] || fallback)
+    const position = fields.position === 'bottom' ? 'bottom' : 'center'
     return {
       key: text('key', `p${index}`),
       position,
-      stack: given.stack === true,
-      gradient: given.gradient === true,
+      stack: fields.stack === true,
+      gradient: fields.gradient === true,
       title: text('title', position === 'bottom' ? '提醒' : '温馨提示'),
       content: text('content'),
       confirmText: text('confirmText', '确认'),

@@ -12,13 +12,13 @@ const pageClosed = 30003
 const smsHint = '请使用短信验证码登录'
 
 interface Ways {
-  /** The user has to sign in on the login page itself. */
+  /** Shows the login page's own form. */
   showForm: () => void
   loginByWechat: () => void
   leave: () => unknown
 }
 
-/** The carriers' one-click login, which shows a page of its own over ours. */
+/** The mobile carriers' one-click login. It shows a page of its own over our login page. */
 export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
   const checking = ref(false)
   const running = ref(false)
@@ -34,7 +34,7 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
     return supported && !left
   }
 
-  const closePage = () => closeOneClickPage().catch(() => console.warn('The one-click page did not close'))
+  const closePage = () => closeOneClickPage().catch(() => console.warn('The one-click login page could not be closed'))
 
   function askForSms(hint = smsHint) {
     showForm()
@@ -43,7 +43,7 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
 
   async function signIn({ accessToken, openid }: { accessToken?: string; openid?: string }) {
     if (!accessToken || !openid) {
-      console.warn('The one-click login gave no token')
+      console.warn('The one-click login returned no token')
       void closePage()
       return askForSms()
     }
@@ -56,16 +56,16 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
       loading.hide()
       setTimeout(() => {
         void closePage()
-        // The user may come back from the next step of the login.
+        // The user may return to this page from the next step of the login.
         showForm()
       }, 300)
     }
   }
 
-  function giveUp(failure: unknown) {
+  function handleFailure(failure: unknown) {
     const { code, provider } = failure instanceof OneClickFailure ? failure : {}
     if (code === pageClosed) return void leave()
-    // Ours lies beneath.
+    // Closes the carriers' page, so that our own login page shows.
     void closePage()
     showForm()
     if (code !== buttonTapped) console.warn('The one-click login failed', code)
@@ -81,7 +81,7 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
     running.value = true
     forgetOneClickCheck()
     try {
-      const answer = await loginByOneClick(oneClickPage).catch(giveUp)
+      const answer = await loginByOneClick(oneClickPage).catch(handleFailure)
       if (answer) await signIn(answer)
     } finally {
       running.value = false

@@ -10,10 +10,10 @@ import { convertVenueModules } from './convertVenues'
 import { isVenue, libSource, moduleLimitText, singleVenueText, venueSource } from './modules/kinds'
 
 /**
- * Adds to the page in the store what an option of the editor's bar offers. Where a venue needs an authorisation, its modules wait: they
- * come once the user has given it, and not if he edits something else first, which `drop` tells.
+ * Adds the modules of an option from the editor's bar to the page in the store. If a venue needs an authorisation, the modules are added
+ * once the user has given it. Call `cancelPendingAdd` when the user edits something else first, so that they aren't added any more.
  */
-export function useAdding(append: (modules: MidPageModule[]) => void) {
+export function useAddModules(append: (modules: MidPageModule[]) => void) {
   const store = useMidPageStore()
   const pendingAdd = shallowRef<{ added: MidPageModule[]; platform: AllianceType }>()
 
@@ -39,8 +39,8 @@ export function useAdding(append: (modules: MidPageModule[]) => void) {
     if (store.modules.length + added.length > store.maxModuleCount) return toast(moduleLimitText)
     await add(added)
   }
-  const drop = () => {
+  const cancelPendingAdd = () => {
     pendingAdd.value = undefined
   }
-  return { addModules, drop }
+  return { addModules, cancelPendingAdd }
 }

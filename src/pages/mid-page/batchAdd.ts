@@ -10,17 +10,17 @@ import { createEditorModule, fillTemplateText } from './modules/newModule'
 
 export const maxLines = 20
 
-/** One line a goods item. */
+/** Splits a text into lines. Each line names one goods item. */
 export const linesOfGoods = (text: string): string[] =>
   text
     .split(/\r?\n/)
     .map((line) => line.trim())
     .filter(Boolean)
 
-/** Goods that a line has named. */
+/** A goods item that was recognised in a line. */
 export interface BatchAddGoods {
   item: GoodsItem
-  /** The line with the user's own link. */
+  /** The line, with the user's own promotion link in it. */
   textUrl: string
   images: string[]
 }
@@ -28,12 +28,12 @@ export interface BatchAddGoods {
 export interface RecognisedLine {
   goods?: BatchAddGoods
   unauthorised?: AllianceType
-  /** Why there are none, for the user. */
+  /** Tells the user why no goods were recognised. */
   problem?: string
-  /** The line may name goods all the same. */
+  /** The request has failed, so the line may still name goods. */
   isUnanswered?: boolean
 }
-/** Fails only for who has to sign in again: the further lines wait for him. Their pictures come by `withPictures`. */
+/** Rejects only if the user has to sign in again, so that no further lines are sent. `withPictures` adds the pictures of the goods. */
 export async function recognizeGoodsLine(line: string): Promise<RecognisedLine> {
   try {
     const { goods, textUrl, unauthorised, hasFailed } = await pastedGoods(line)
@@ -45,7 +45,7 @@ export async function recognizeGoodsLine(line: string): Promise<RecognisedLine> 
   }
 }
 
-/** Asks for the pictures of all goods at once: one by one the user would wait twice as long. Never fails. */
+/** Loads the pictures of all goods in parallel, because one after the other would take twice as long. Never rejects. */
 export const withPictures = (goodsList: readonly BatchAddGoods[]): Promise<BatchAddGoods[]> =>
   Promise.all(goodsList.map(async (goods) => ({ ...goods, images: (await collectGoodsImages(goods.item)).slice(0, maxPictures) })))
 
@@ -66,7 +66,7 @@ function goodsData({ id, data }: MidPageModule, { item, textUrl, images }: Batch
   }
 }
 
-/** The modules of an option, once for each goods item. A page has one venue at most: the first one stays. */
+/** Creates the modules of an option, once for each goods item. Only the first venue is created, because a page can't have more. */
 export function buildAddedModules(
   entries: readonly MidPageBottomOption[],
   goodsList: readonly BatchAddGoods[] | undefined,

@@ -11,8 +11,8 @@ import { isVenue } from './modules/kinds'
 const mayConvert = (platform: string) => !lacksAuth(useUserStore().userInfo, platform)
 
 /**
- * Gives venues the user's own links, in their data. Answers the first platform that he has to authorise for that. Rejects, with no
- * `Error`, when he presses back.
+ * Writes the user's own promotion links into the data of venues. Resolves with the first platform that the user has to authorise for
+ * that. Rejects when the user presses back, but not with an `Error`.
  */
 export async function convertVenueModules(modules: readonly MidPageModule[]): Promise<AllianceType | undefined> {
   const waiting = modules.filter(
@@ -25,7 +25,7 @@ export async function convertVenueModules(modules: readonly MidPageModule[]): Pr
       const outcome = await loading.until(ensureVenueConverted({ data }, useMidPageStore().venues, mayConvert))
       if (outcome === 'exclusive-fail') {
         toast(data.template_button_copy_content ? '专属链接获取失败，已使用无归属链接' : '会场链接获取失败')
-        // What comes next has words of its own, which would hide it.
+        // Waits, because the next step shows a text of its own, which would hide the toast.
         await loading.until(promiseTimeout(1500))
       }
       const { allianceType } = data
@@ -37,17 +37,17 @@ export async function convertVenueModules(modules: readonly MidPageModule[]): Pr
 }
 
 /**
- * Sees to it that the venue of the page in the store has a link before it is saved. Answers what the user has to authorise first; fails
- * where there is no link.
+ * Makes sure that the venue of the page in the store has a link before the page is saved. Resolves with the platform that the user has to
+ * authorise first, if any. Rejects if there is no link.
  */
 export async function ensureVenueLink(): Promise<AllianceType | undefined> {
   const store = useMidPageStore()
   const item = store.modules.find((each) => isVenue(each) && !each.data.venueCustom)
   if (!item || isVenueConverted(item.data)) return undefined
-  // One that is no longer on offer stays as it is.
+  // A venue that is no longer offered stays as it is.
   if (!store.venues.some(({ itemKey }) => String(itemKey) === String(item.data.venueKey))) return undefined
 
-  // The plain link that it has may be old.
+  // The venue's plain link may be outdated.
   const data = { ...item.data, template_button_copy_content: '' }
   const platform = await convertVenueModules([{ ...item, data }])
   if (platform) return platform

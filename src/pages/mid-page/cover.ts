@@ -1,4 +1,5 @@
-// Comes with the preview, which the editor prepares: loaded later, it might be gone after a release.
+// Imported statically, so that it loads together with the preview, which the editor loads in advance. If it were loaded later, a release
+// might have removed the file.
 import { domToBlob } from 'modern-screenshot'
 import { POSTER_ASSET_TIMEOUT_MS, readPicture } from '@/common/poster/pictures'
 import { writeJpeg } from '@/platform/files/video'
@@ -13,8 +14,8 @@ async function dataUrlOf(address: string): Promise<string> {
   })
 }
 
-/** Waits until the pictures that show in a part of the page have come, but not for long. Never fails. */
-export async function picturesShown(region: HTMLElement): Promise<void> {
+/** Waits until the visible pictures in a part of the page have loaded, but not longer than `POSTER_ASSET_TIMEOUT_MS`. Never rejects. */
+export async function waitForPictures(region: HTMLElement): Promise<void> {
   const { bottom } = region.getBoundingClientRect()
   const waiting = [...region.querySelectorAll('img')].filter((picture) => !picture.complete && picture.getBoundingClientRect().top < bottom)
   const loaded = waiting.map(
@@ -26,7 +27,7 @@ export async function picturesShown(region: HTMLElement): Promise<void> {
   await Promise.race([Promise.all(loaded), new Promise((done) => setTimeout(done, POSTER_ASSET_TIMEOUT_MS))])
 }
 
-/** A part of the page as it stands on the screen: the path of a JPEG. What lies over it isn't in it. */
+/** Draws a part of the page as it shows on the screen, without anything that covers it. Resolves with the path of a JPEG. */
 export async function pictureOf(region: HTMLElement): Promise<string> {
   const { bottom } = region.getBoundingClientRect()
   const picture = await domToBlob(region, {
@@ -34,14 +35,14 @@ export async function pictureOf(region: HTMLElement): Promise<string> {
     backgroundColor: getComputedStyle(region).backgroundColor,
     font: false,
     fetchFn: async (address) => /^https?:/.test(address) && dataUrlOf(address),
-    // A long page would take seconds.
+    // Skips everything below the visible part, because a long page would take seconds.
     filter: (node) => !(node instanceof Element) || node.getBoundingClientRect().top < bottom,
     onCloneEachNode(node) {
       if (!(node instanceof HTMLElement)) return
-      // Else there is a scrollbar in the picture. Shadows get smeared on iPhones.
+      // Otherwise the picture would contain a scrollbar. Shadows are left out because they look smeared on iPhones.
       if (/auto|scroll/.test(node.style.overflow + node.style.overflowY)) node.style.overflow = 'hidden'
       node.style.boxShadow = 'none'
-      // A carousel shows its first picture, not two halves while it turns.
+      // Shows the first picture of a carousel. Otherwise a moving carousel would show two halves.
       if (node.matches('.van-swipe__track, .van-swipe-item')) node.style.transform = 'none'
     },
   })

@@ -8,7 +8,7 @@ beforeEach(() => void setActivePinia(createPinia()))
 const titles = () => useMidPageStore().modules.map(({ data }) => data.template_title)
 const withTitle = (title: string) => ({ uid: title, source: 'module', id: 'goods_title', data: { template_title: title } })
 
-it('keeps twenty steps, each way, until another edit', () => {
+it('keeps twenty steps to undo or redo, and drops those to redo after another edit', () => {
   const store = useMidPageStore()
   const history = useEditHistory()
   for (let edit = 1; edit <= 21; edit++) {
@@ -24,7 +24,7 @@ it('keeps twenty steps, each way, until another edit', () => {
   expect(history.canRedo.value).toBe(false)
 })
 
-it('tells whether anything is left to be saved', () => {
+it('knows whether there are unsaved changes', () => {
   const store = useMidPageStore()
   const history = useEditHistory()
   const isSaved = () => store.edition === store.savedEdition
@@ -40,7 +40,7 @@ it('tells whether anything is left to be saved', () => {
   expect(isSaved()).toBe(true)
 })
 
-it('an undone edit takes back no uploaded video and no converted link', () => {
+it('keeps uploaded videos and converted links when an edit is undone', () => {
   const store = useMidPageStore()
   const history = useEditHistory()
   store.setModules([

@@ -3,10 +3,10 @@ import { isVenueConverted } from '@/common/midPage/venueConversion'
 import type { MidPageModule, MidPageModuleData } from '@/common/service/midPage'
 import { useMidPageStore } from '@/store/modules/midPage'
 
-const longest = 20
+const maxSteps = 20
 
-/** What came for a module without an edit of the user's, and isn't taken back with one. */
-function lateFields(then: MidPageModuleData, now: MidPageModuleData): MidPageModuleData {
+/** Returns the fields that a module got without an edit by the user, such as the address of an uploaded video. Undo must keep them. */
+function fieldsToKeepOnUndo(then: MidPageModuleData, now: MidPageModuleData): MidPageModuleData {
   const { template_video_url, template_video_poster } = now
   const isSameVideo = then.template_video_local && then.template_video_local === now.template_video_local
   const { venueKey, allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, template_button_copy_content } = now
@@ -19,7 +19,7 @@ function lateFields(then: MidPageModuleData, now: MidPageModuleData): MidPageMod
   }
 }
 
-/** Undoes and redoes the edits of the page in the store: `note()` before each of them. */
+/** Undoes and redoes edits of the page in the store. Call `note()` before each edit. */
 export function useEditHistory() {
   const store = useMidPageStore()
   const past = shallowRef<string[]>([])
@@ -34,7 +34,9 @@ export function useEditHistory() {
     from.value = from.value.slice(0, -1)
     const { modules, avatarUrl, edition } = JSON.parse(wanted) as { modules: MidPageModule[]; avatarUrl: string; edition: number }
     const now = new Map(store.modules.map(({ uid, data }) => [uid, data]))
-    store.setModules(modules.map((item) => ({ ...item, data: { ...item.data, ...lateFields(item.data, now.get(item.uid) ?? {}) } })))
+    store.setModules(
+      modules.map((item) => ({ ...item, data: { ...item.data, ...fieldsToKeepOnUndo(item.data, now.get(item.uid) ?? {}) } })),
+    )
     store.setAvatarUrl(avatarUrl)
     store.edition = edition
   }
@@ -43,7 +45,7 @@ export function useEditHistory() {
     canUndo: computed(() => past.value.length > 0),
     canRedo: computed(() => future.value.length > 0),
     note() {
-      past.value = [...past.value, snapshot()].slice(-longest)
+      past.value = [...past.value, snapshot()].slice(-maxSteps)
       future.value = []
       store.edition = ++newest
     },

@@ -14,16 +14,16 @@ async function openEditor(query: { templateId: number }) {
   const screen = await openPage('/pages/mid-page/editor', query, { signedIn: true })
   const tap = (text: string) => tapButton(screen, text)
   const press = (label: string) => vi.waitFor(() => screen.findAll(`[aria-label=${label}]`).at(-1)!.trigger('click'))
-  const isTold = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+  const waitForMessage = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
   const kinds = () => useMidPageStore().modules.map(({ id }) => id)
   await vi.waitFor(() => expect(screen.findAll('.block').length).toBeGreaterThan(0))
-  return { screen, tap, press, isTold, kinds }
+  return { screen, tap, press, waitForMessage, kinds }
 }
 const linkTo = (platform: 'JD' | 'TAOBAO', place = 0) => `http://localhost:3000${searchGoods({ platform })[place]!.goodsUrl}`
 
-test('adds many goods with one venue; without an authorisation the lines stay', async () => {
+test('adds several goods with one venue, and keeps the pasted lines if an authorisation is missing', async () => {
   sample.set({ refusedPlatforms: ['JD'] })
-  const { screen, tap, press, isTold, kinds } = await openEditor({ templateId: 1 })
+  const { screen, tap, press, waitForMessage, kinds } = await openEditor({ templateId: 1 })
   const before = kinds()
   await tap('商品与会场')
   const box = await vi.waitFor(() => screen.get<HTMLTextAreaElement>('.batch-add-popup textarea'))
@@ -38,29 +38,29 @@ test('adds many goods with one venue; without an authorisation the lines stay', 
   sample.set({ refusedPlatforms: [] })
   await useUserStore().getUserInfo()
   await tap('确定')
-  await isTold('成功识别2个，失败1个')
+  await waitForMessage('成功识别2个，失败1个')
   expect(kinds()).toEqual([...before, 'goods_text', 'goods_button', 'venue', 'goods_text', 'goods_button'])
   expect(useMidPageStore().modules.at(-1)!.data.template_button_copy_content).toMatch(/^!.+!$/)
   await press('撤销')
   expect(kinds()).toEqual(before)
 })
 
-test('of many pasted lines, those that got no answer stay for another try', async () => {
-  const { screen, tap, isTold, kinds } = await openEditor({ templateId: 1 })
+test('keeps the pasted lines whose requests have failed, so that the user can try again', async () => {
+  const { screen, tap, waitForMessage, kinds } = await openEditor({ templateId: 1 })
   const before = kinds().length
   await tap('商品与会场')
   const box = await vi.waitFor(() => screen.get<HTMLTextAreaElement>('.batch-add-popup textarea'))
   await box.setValue([linkTo('TAOBAO'), linkTo('JD'), '今天吃什么'].join('\n'))
   vi.spyOn(convertLink, 'createConversionLink').mockRejectedValueOnce({ errMsg: 'request:fail' })
   await tap('确定')
-  await isTold('成功识别1个，失败2个')
+  await waitForMessage('成功识别1个，失败2个')
   expect([box.element.value, kinds().length]).toEqual([linkTo('TAOBAO'), before + 3])
   await tap('确定')
   await vi.waitFor(() => expect(kinds().length).toBe(before + 5))
   expect([box.element.value, screen.find('.batch-add-popup').isVisible()]).toEqual(['', false])
 })
 
-test('an expired token leads to the login at once, however many lines there are', async () => {
+test('opens the login page after the first line when the token has expired', async () => {
   const { screen, tap } = await openEditor({ templateId: 1 })
   await tap('商品与会场')
   const box = await vi.waitFor(() => screen.get<HTMLTextAreaElement>('.batch-add-popup textarea'))
@@ -73,14 +73,14 @@ test('an expired token leads to the login at once, however many lines there are'
   expect([recognise.mock.calls.length, box.element.value]).toEqual([1, lines])
 })
 
-test('changes a module by its form; one that waits to be imported takes the template’s place', async () => {
+test("starts with an imported module instead of the template's, and changes it with its form", async () => {
   const store = useMidPageStore()
   store.setPendingImportModules([newModule('goods_title', { template_title: '旧标题' })])
-  const { screen, press, isTold } = await openEditor({ templateId: 1 })
+  const { screen, press, waitForMessage } = await openEditor({ templateId: 1 })
   expect(store.modules).toHaveLength(1)
   await screen.get('.block').trigger('click')
   await screen.get('.block').trigger('click')
-  await isTold('设置标题')
+  await waitForMessage('设置标题')
   await screen.get('[placeholder=请输入标题]').setValue('新标题')
   await press('完成')
   await vi.waitFor(() => expect(screen.get('.block').text()).toBe('新标题'))
@@ -88,7 +88,7 @@ test('changes a module by its form; one that waits to be imported takes the temp
   expect(screen.get('.block').text()).toBe('旧标题')
 })
 
-test('a venue that needs an authorisation comes once the user has given it, unless he edits something else first', async () => {
+test('adds a venue once the user has authorised its platform, unless they edit something else first', async () => {
   sample.set({ refusedPlatforms: ['TAOBAO'] })
   const { screen, tap, kinds } = await openEditor({ templateId: 1 })
   const store = useMidPageStore()
@@ -117,7 +117,7 @@ test('a venue that needs an authorisation comes once the user has given it, unle
   expect(store.modules.at(-1)!.data).toMatchObject({ venueConverted: true, allianceType: 'TAOBAO' })
 })
 
-test('what is being made is still there after another page has been opened over it', async () => {
+test('keeps the page and its history while another landing page is open above the editor', async () => {
   const { tap, press, kinds } = await openEditor({ templateId: 1 })
   const before = kinds()
   await tap('分割线')

@@ -1,14 +1,14 @@
 import { nav } from '@/router'
 import { ownPages } from './templateCentre'
 
-/** Leads to the user's pages: back to the template centre where it is open, else to a new one in place of all its pages. */
+/** Shows the user's pages in the template centre. Goes back to it if it is open, otherwise opens it in place of editor and preview. */
 export async function openMyPages(): Promise<void> {
   const routes = nav.pages().map(({ route }): string => route)
   const above = (place: number) => routes.length - 1 - place
   const index = routes.lastIndexOf('pages/mid-page/index')
   ownPages.areWanted = index >= 0
   const answer = index >= 0 ? await nav.back(above(index)) : 'failed'
-  // He goes on editing, and comes there some other time.
+  // The user has chosen to continue editing. When they go back later, the template centre mustn't switch to their pages.
   if (answer === 'refused') ownPages.areWanted = false
   if (answer !== 'failed') return
   const first = routes.findIndex((route) => route.startsWith('pages/mid-page/'))

@@ -13,8 +13,8 @@ import { watchRequest } from '../../../test/watchRequest'
 import { sendPage } from './saving'
 
 const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
-// Only a browser can draw one.
-vi.mock('./cover', () => ({ picturesShown: async () => {}, pictureOf: () => writePicture(png) }))
+// Only a browser can draw a cover.
+vi.mock('./cover', () => ({ waitForPictures: async () => {}, pictureOf: () => writePicture(png) }))
 
 beforeEach(() => {
   vi.restoreAllMocks()
@@ -24,34 +24,36 @@ beforeEach(() => {
 
 const title: MidPageModule = { uid: 'a', source: 'module', id: 'goods_title', data: { template_title: '好物' } }
 
-/** The preview of a new page, with its name typed in. */
+/** Opens the preview of a new page and types its name. */
 async function openNaming(modules = [title]) {
   const store = useMidPageStore()
   store.resetForEditorEnter()
   store.loadBootstrap({ templateId: 1, modules, venues, savedPageCount: 3 })
   store.prepareSaveSharePreview()
   const screen = await openPage('/pages/mid-page/preview', {}, { signedIn: true })
-  // The page of the test before may still be closing.
+  // The page of the previous test may still be closing.
   await vi.waitFor(() => expect(screen.findAll('.naming input')).toHaveLength(1))
   await screen.get('.naming input').setValue(' 周末好物 ')
   const confirm = () => screen.get('.naming form').trigger('submit')
   return { screen, store, confirm }
 }
 
-it('saves a page under its name with a cover, then hands it out', async () => {
-  const asked = watchRequest('/api/midPage/savePage')
-  const links = watchRequest('/api/roz/tbk/genShortUrl')
+it('saves a page with its name and a cover, then offers to share it', async () => {
+  const saveRequests = watchRequest('/api/midPage/savePage')
+  const linkRequests = watchRequest('/api/roz/tbk/genShortUrl')
   const { screen, store, confirm } = await openNaming()
   await confirm()
   await vi.waitFor(() => expect(screen.text()).toContain('复制链接'))
-  expect(links()).toEqual([{ url: expect.stringMatching(/#\/pages\/mid-page\/detail\?kzCode=\w+&id=4$/) }])
-  expect(asked()).toMatchObject([{ pageId: null, templateId: 1, name: '周末好物', cover: expect.stringContaining('/sample/upload/') }])
+  expect(linkRequests()).toEqual([{ url: expect.stringMatching(/#\/pages\/mid-page\/detail\?kzCode=\w+&id=4$/) }])
+  expect(saveRequests()).toMatchObject([
+    { pageId: null, templateId: 1, name: '周末好物', cover: expect.stringContaining('/sample/upload/') },
+  ])
   expect(store.$state).toMatchObject({ pageId: 4, savedPageCount: 4 })
   expect(screen.text()).toContain('分享单页')
 })
 
-it('never makes a second page of one whose answer was lost', async () => {
-  const asked = watchRequest('/api/midPage/savePage')
+it('does not create a second page when the response to the first request was lost', async () => {
+  const requests = watchRequest('/api/midPage/savePage')
   const { store, confirm, screen } = await openNaming()
   sample.set({ lostAnswers: ['/api/midPage/savePage'], failures: { '/api/midPage/getMyPageList': { status: 502 } } })
   await confirm()
@@ -64,11 +66,11 @@ it('never makes a second page of one whose answer was lost', async () => {
   await vi.waitFor(() => expect(screen.find('.naming input').isVisible()).toBe(true))
   await confirm()
   await vi.waitFor(() => expect(toastState.text).toBe('保存成功'))
-  expect(asked()).toMatchObject([{ pageId: null }, { pageId: 4 }])
+  expect(requests()).toMatchObject([{ pageId: null }, { pageId: 4 }])
   expect(store.savedPageCount).toBe(4)
 })
 
-it('sends a video again that could not be uploaded, and writes nothing else of its module', async () => {
+it('uploads a video again after a failure, and keeps changes that were made meanwhile', async () => {
   const path = await writePicture(png)
   const data = { template_video_local: path, template_video_poster: 'https://a/b.jpg' }
   sample.set({ failures: { '/api/user/videoUpload': { hint: '视频太大' } } })
@@ -85,32 +87,32 @@ it('sends a video again that could not be uploaded, and writes nothing else of i
   ])
 })
 
-it('goes on saving once the user has authorised the platform of its venue', async () => {
+it('continues to save once the user has authorised the platform of the venue', async () => {
   sample.set({ refusedPlatforms: ['TAOBAO'] })
   const { itemKey: venueKey } = venues.find(({ name }) => name === '超级红包')!
-  const asked = watchRequest('/api/midPage/savePage')
+  const requests = watchRequest('/api/midPage/savePage')
   const { confirm } = await openNaming([{ uid: 'a', source: 'venue', id: 'venue', data: { venueKey } }])
   await confirm()
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
   await nav.back()
   sample.set({ refusedPlatforms: [] })
   await useUserStore().getUserInfo()
   await vi.waitFor(() => expect(toastState.text).toBe('保存成功'))
-  expect(asked()).toMatchObject([{ name: '周末好物', modules: [{ data: { venueConverted: true } }] }])
+  expect(requests()).toMatchObject([{ name: '周末好物', modules: [{ data: { venueConverted: true } }] }])
 })
 
-it('a page that waited for the one before isn’t sent once the user has begun another', async () => {
-  const asked = watchRequest('/api/midPage/savePage')
+it('does not send a page that is waiting for the previous one if the user has started another page', async () => {
+  const requests = watchRequest('/api/midPage/savePage')
   const { store } = await openNaming()
   store.cover = 'a.jpg'
   sample.set({ delay: 100 })
   const first = sendPage()
-  await vi.waitFor(() => expect(asked()).toHaveLength(1))
+  await vi.waitFor(() => expect(requests()).toHaveLength(1))
   store.cover = 'b.jpg'
   const second = sendPage()
   store.resetForEditorEnter()
   await expect(second).rejects.toBeTruthy()
   await first
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 })

@@ -10,19 +10,19 @@ export interface MidPageTemplate {
   cover?: string
 }
 
-/** A page of the user's as his list shows it. */
+/** A saved page, as the user's list shows it. */
 export interface MidPageSummary {
   id: number
   name?: string
   cover?: string
-  /** Of the last save. */
+  /** The time of the last save. */
   updateTime?: string | number
 }
 
 export const getTemplateList = () =>
   query<{ templates?: MidPageTemplate[]; maxPageCount?: number; savedPageCount?: number } | null>('/api/midPage/getTemplateList')
-/** `queryParams` may hold a `name` to search for. */
+/** `queryParams` can contain a `name` to search for. */
 export const getMyPageList = (body: ListRequest) => query<ListAnswer<MidPageSummary> | null>('/api/midPage/getMyPageList', body)
 export const getMyPage = (body: { id: number }) => query<MidPage | null>('/api/midPage/getMyPage', body)
 export const savePage = (body: MidPageSavePayload) => post<{ id?: number } | null>('/api/midPage/savePage', body)
-export const deletePage = (body: { id: number }) => post('/api/midPage/deletePage', body, { isLossTold: true })
+export const deletePage = (body: { id: number }) => post('/api/midPage/deletePage', body, { handlesNetworkError: true })

@@ -1,14 +1,15 @@
 import { bus } from '@/base/bus'
-import { takeTurns } from '@/common/answers/takeTurns'
+import { createRequestQueue } from '@/common/requests/createRequestQueue'
 import { refusalOf } from '@/common/service/client'
 import { uploadImage } from '@/common/service/uploads'
 import { discardFile } from '@/platform/files'
+import { loadingLeft } from '@/router'
 import { useMidPageStore } from '@/store/modules/midPage'
 import { moduleLimitText, tooManyPagesText } from './modules/kinds'
 import { extractUploadUrl } from './modules/uploadReply'
 import { getMyPageList, savePage } from './savedPages'
 
-/** Why the page in the store can't be saved. */
+/** Returns why the page in the store can't be saved, or undefined if it can. */
 export function pageProblem(): string | undefined {
   const { modules, maxModuleCount, pageId, savedPageCount, maxPageCount } = useMidPageStore()
   if (!modules.length) return '请先添加模块'
@@ -23,7 +24,7 @@ export async function uploadCover(path: string): Promise<string> {
   return address
 }
 
-/** The page that was saved with this cover, which each saving makes anew. */
+/** Resolves with the id of the page that was saved with this cover. Each save has a new cover, so the cover identifies it. */
 async function findSaved(cover: string): Promise<number | undefined> {
   const pageSize = 20
   for (let currentPage = 1; ; currentPage++) {
@@ -36,50 +37,53 @@ async function findSaved(cover: string): Promise<number | undefined> {
   }
 }
 
-/** Before a page is loaded into the editor, `await inTurn()`: as it was before a slow saving, it could be saved over the new one. */
-export const inTurn = takeTurns()
+/**
+ * Runs saves one after another. Call `await enqueue()` before a page is loaded into the editor. Otherwise the editor could load the page
+ * from before a slow save, and overwrite the new one with it.
+ */
+export const enqueue = createRequestQueue()
 
 /**
- * Saves the page in the store as it is. Where no answer comes, the user's list tells whether it was saved: a new page is never sent a
- * second time before that says that there is none.
+ * Saves the page in the store. If the response is lost, the user's list of pages shows whether the page was saved. A new page is never
+ * sent again before that list has shown that it is missing.
  */
 export function sendPage(): Promise<number> {
   const { cover } = useMidPageStore()
-  // Who has gone back while his page was sent may save it again before the answer is there.
-  return inTurn(() => send(cover).finally(() => bus.emit('own-work:sent')))
+  // A user who has gone back meanwhile can save the page again before the response has arrived.
+  return enqueue(() => send(cover).finally(() => bus.emit('user-content:changed')))
 }
 
 async function send(cover: string): Promise<number> {
   const store = useMidPageStore()
-  // While it waited for the one before, he has begun another page.
-  if (store.cover !== cover) throw { errMsg: 'loading:left' }
-  const keep = (id: number): number => {
-    // The user may have begun another page by now.
+  // The user has started another page while this one was waiting for the previous save.
+  if (store.cover !== cover) throw loadingLeft
+  const storePageId = (id: number): number => {
+    // The user may have started another page meanwhile.
     if (store.cover !== cover) return id
     if (!store.pageId) store.savedPageCount++
     store.pageId = id
-    store.unansweredCover = ''
+    store.unconfirmedCover = ''
     return id
   }
-  if (!store.pageId && store.unansweredCover) {
-    const id = await findSaved(store.unansweredCover)
-    if (id) keep(id)
+  if (!store.pageId && store.unconfirmedCover) {
+    const id = await findSaved(store.unconfirmedCover)
+    if (id) storePageId(id)
   }
 
-  if (!store.pageId) store.unansweredCover = cover
+  if (!store.pageId) store.unconfirmedCover = cover
   const { edition } = store
   let id = 0
   try {
     id = Number(extractUploadUrl(await savePage(store.buildPayload()), 'id'))
   } catch (error) {
     if (refusalOf(error)) {
-      store.unansweredCover = ''
+      store.unconfirmedCover = ''
       throw error
     }
   }
   id ||= Number((await findSaved(cover)) ?? 0)
   if (!id) throw { msg: '保存失败' }
-  // What he has changed meanwhile isn't in it.
+  // Uses the edition from before the request, because later changes weren't saved with it.
   if (store.cover === cover) store.savedEdition = edition
-  return keep(id)
+  return storePageId(id)
 }

@@ -9,7 +9,7 @@ const colours = [
   ['#ff6b9d', '#ff9fbc', '#ffe0ea'],
 ] as const
 
-/** How the card of a template looks at this place in the list. */
+/** Returns the title and the colours of a template's card. The colours depend on the template's place in the list. */
 export function getVenueVisual(item: { title?: string; name?: string }, index = 0) {
   const [from, over, to] = colours[index % colours.length]!
   return {
@@ -18,8 +18,8 @@ export function getVenueVisual(item: { title?: string; name?: string }, index = 
   }
 }
 
-/** "09:05" where a page was saved today, else "05-19". */
+/** Returns a time such as "09:05" for a page that was saved today, otherwise a date such as "05-19". */
 export const savedTime = (value: unknown): string => timeText(value, readTime(value)?.isSame(dayjs(), 'day') ? 'HH:mm' : 'MM-DD')
 
-/** Set before going back to the template centre: it then shows the user's own pages. */
+/** Set `areWanted` before going back to the template centre, so that it shows the user's own pages. */
 export const ownPages = { areWanted: false }

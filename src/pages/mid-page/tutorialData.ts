@@ -1,7 +1,7 @@
 interface TutorialBlock {
   subTitle?: string
   desc?: string
-  /** Names of its pictures in the tutorial's folder. */
+  /** The names of its pictures in the tutorial's folder, without an extension. */
   images?: readonly string[]
 }
 interface TutorialSection extends Omit<TutorialBlock, 'subTitle'> {

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { sameUser } from '@/base/sameUser'
+import { trackUser } from '@/base/trackUser'
 import { isWebAddress } from '@/base/webAddress'
 import { failureOf } from '@/common/service/client'
 import type { MidPageModule } from '@/common/service/midPage'
@@ -10,17 +10,20 @@ import { getModuleKind } from './modules/kinds'
 import { extractUploadUrl } from './modules/uploadReply'
 import { getTemplateVideoPoster, getTemplateVideoSource, getVideoPosterFrame, listLocalVideoModules } from './modules/video'
 
-/** One upload for the whole app: it goes on when the user leaves the preview, and isn't begun a second time when he returns. */
+/**
+ * The upload of a page's videos. There is only one for the whole app, so it continues when the user leaves the preview, and doesn't start a
+ * second time when they return.
+ */
 export const videoUpload = reactive({
   isRunning: false,
-  /** The video that is being sent, from 1. */
+  /** The number of the video that is being uploaded. The first one has the number 1. */
   number: 0,
   count: 0,
-  /** Of all of them. Stays 0 where nothing tells how far the first one is. */
+  /** The progress of all videos together. Stays 0 if the progress of the first one is unknown. */
   percent: 0,
 })
 
-/** Gives each video that has none a picture. Writes the pictures alone, as they come late. */
+/** Adds a poster to each video that has none. Writes only that field, because the user may have changed others meanwhile. */
 export async function ensureVideoPosters(): Promise<void> {
   const store = useMidPageStore()
   for (const { uid, data } of [...store.modules]) {
@@ -31,7 +34,7 @@ export async function ensureVideoPosters(): Promise<void> {
   }
 }
 
-/** Nothing when the user has chosen another video meanwhile. */
+/** Changes a module, unless the user has chosen another video for it meanwhile. */
 function writeTo(then: MidPageModule['data'], uid: string, changes: MidPageModule['data']): void {
   const store = useMidPageStore()
   const now = store.modules.find((item) => item.uid === uid)?.data
@@ -56,17 +59,17 @@ async function send({ uid, data }: MidPageModule, before: number): Promise<void>
   writeTo(data, uid, { template_video_url, template_video_poster: poster || getTemplateVideoPoster({ template_video_url }) })
 }
 
-/** Sends the videos that only this phone has. Answers whether all are there now, and says why not. */
+/** Uploads the videos that are only on this phone. Resolves with whether all are uploaded, and shows a toast if one has failed. */
 export async function uploadVideos(): Promise<boolean> {
   const store = useMidPageStore()
-  const isHere = sameUser()
+  const isSameUser = trackUser()
   if (videoUpload.isRunning) return false
   const { length } = listLocalVideoModules(store.modules)
   if (!length) return true
   Object.assign(videoUpload, { isRunning: true, number: 1, count: length, percent: 0 })
   try {
     await ensureVideoPosters()
-    // What was chosen or deleted meanwhile counts, too.
+    // Reads the list again after each upload, because the user may have chosen or deleted videos meanwhile.
     for (let sent = 0; ; sent++) {
       const missing = listLocalVideoModules(store.modules)
       if (!missing[0]) return true
@@ -76,7 +79,7 @@ export async function uploadVideos(): Promise<boolean> {
     }
   } catch (error) {
     const { hint, msg } = failureOf(error)
-    if (isHere()) toast(hint || msg || '视频上传失败')
+    if (isSameUser()) toast(hint || msg || '视频上传失败')
     return false
   } finally {
     videoUpload.isRunning = false

@@ -14,10 +14,10 @@ import { copyComment, copyMaterialText, postMaterialToMoments, quickOrderOf } fr
 import { addToShareList } from './materialGoods'
 import type { MaterialItem } from './momentRequests'
 
-// Each test has templates of its own.
+// Turns off the cache for settings, because each test has its own templates.
 vi.mock('@/common/settings/remoteSetting', async (original) => {
   const real = await original<typeof import('@/common/settings/remoteSetting')>()
-  return { ...real, keptSetting: real.readRemoteSetting }
+  return { ...real, cachedSetting: real.readRemoteSetting }
 })
 
 const [tmall] = searchGoods({ platform: 'TIANMAO' })
@@ -51,8 +51,8 @@ describe('a posting', () => {
 
   it.each([
     ['without a template', '', material()],
-    ['of a platform that has none', '#淘口令#', material(douyin)],
-  ])('%s names the goods and has its own comment', async (_, template, item) => {
+    ['for a platform without templates', '#淘口令#', material(douyin)],
+  ])('%s names the goods and has the comment of the material', async (_, template, item) => {
     setTemplate(template)
     const { originGoodsId, platformType: allianceType } = item
     expect(await quickOrderOf(item)).toEqual({
@@ -63,7 +63,7 @@ describe('a posting', () => {
     })
   })
 
-  it('goes on with its own comment where the link is refused', async () => {
+  it('has the comment of the material if the link is refused', async () => {
     setTemplate('返#自购佣金#元 #淘口令#')
     sample.set({ failures: { '/api/convertLink/platformLinkConversion': 1006 } })
     expect(await quickOrderOf(material())).toMatchObject({
@@ -79,19 +79,19 @@ describe('copying', () => {
     await copy
     return standIns.clipboard?.split('\n')
   }
-  it("adds the user's own link to the text, where there are goods", async () => {
+  it("adds the user's own link to the text if the material has goods", async () => {
     expect(await copied(copyMaterialText(material(), false))).toEqual(['好物', command])
     expect(await copied(copyMaterialText(noGoods, false))).toEqual(['早安'])
     vi.spyOn(convertLink, 'platformLinkConversion').mockResolvedValueOnce({ data: {} })
     expect([await copied(copyMaterialText(material(), false)), toastState.text]).toEqual([['早安'], '暂无链接'])
   })
 
-  it('needs no login for a text that is ready', async () => {
+  it('needs no login for a text that already contains its links', async () => {
     useUserStore().$reset()
     expect(await copied(copyMaterialText(material(), true))).toEqual(['.', '好物 分享'])
   })
 
-  it('fills in a comment, then asks whether to open WeChat, but not when nothing was copied', async () => {
+  it('fills in the placeholders of a comment, and offers to open WeChat only if copying succeeded', async () => {
     useUserStore().userInfo.customInviteCode = 'LIZI'
     const comment = { shareComment: '#邀请码#<br>#下载地址#', downloadLink: 'https://a.example/$1' }
     const asked = copyComment(comment, true)
@@ -104,12 +104,12 @@ describe('copying', () => {
   })
 })
 
-it('takes the one goods item of a material that has no further ones to the share list', () => {
+it('adds the only goods item of a material to the share list', () => {
   addToShareList({ ...material(), goodsList: [] })
   expect(useShareListStore().pendingGoods).toMatchObject([{ originGoodsId: tmall!.originGoodsId }])
 })
 
-it('says that a video does not go along, and posts nothing of an empty material', async () => {
+it('warns that a video is not posted, and posts nothing for an empty material', async () => {
   const video = { ...material(), mode: 1, video: 'https://a.example/1.mp4' }
   const posted = postMaterialToMoments(video)
   await vi.waitFor(() => expect(questions[0]?.content).toContain('视频不会一起发送'))

@@ -10,9 +10,10 @@ import {
   postToMoments,
   saveMaterialPictures,
   saveMaterialVideo,
-  waitsForPosting,
+  warnIfStillPosting,
 } from '@/common/materials'
 import { customCopywriting } from '@/common/materials/customCopywriting'
+import { errorToLog } from '@/common/service/client'
 import type { QuickOrderPayload } from '@/common/service/cloudPosting'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { ask, toast } from '@/router'
@@ -24,33 +25,34 @@ import type { MaterialItem } from './momentRequests'
 const nothingToCopy = '暂无内容可复制'
 const openWechat = '复制成功，是否打开微信'
 
-/** Authors begin a comment with a point where WeChat would drop the empty line that follows. */
+/** Removes the dot at the start of a comment. Authors add it because WeChat would drop the empty line that follows. */
 export const commentOf = ({ shareComment }: MaterialItem): string => (shareComment ?? '').replace(/^\./, '')
 
-/** Signed in, and allowed to convert the goods, if there are any. When not, the page for that has opened. */
-const mayConvert = (item: MaterialItem): Promise<boolean> => useUserStore().isAuthorised((hasGoods(item) && item.platformType) || '')
+/** Whether the user is signed in and has authorised the platform of the goods, if there are any. If not, the page for that opens. */
+const ensureCanConvert = (item: MaterialItem): Promise<boolean> =>
+  useUserStore().ensureAuthorised((hasGoods(item) && item.platformType) || '')
 
-/** The text, and below it the user's own link to the goods. Empty where the platform gives none. */
+/** Adds the user's own link to the goods below the text. Resolves with an empty text if the platform returns no link. */
 async function withLink(text: string, item: MaterialItem): Promise<string> {
   if (!hasGoods(item)) return text
   const link = commandOrLink(await whileLoading(() => convertMaterialGoods(goodsOf(item)), '请求中...'))
   return link && [text, link].filter(Boolean).join('\n')
 }
 
-/** `isReady`: the material comes with its links. */
+/** `isReady`: the texts of the material already contain their links. */
 export async function copyMaterialText(item: MaterialItem, isReady: boolean): Promise<void> {
   const { content, shareContent } = item
   if (!shareContent) return toast(nothingToCopy)
   let text: string
   if (isReady) text = cleanMaterialText(shareContent.replaceAll('<br>', '\n'))
-  else if (await mayConvert(item)) text = await withLink(cleanMaterialText(content || shareContent), item)
+  else if (await ensureCanConvert(item)) text = await withLink(cleanMaterialText(content || shareContent), item)
   else return
   await copyWithLink(text, '已复制到剪切板')
 }
 
 export async function copyComment(item: MaterialItem, isReady: boolean): Promise<void> {
   const { shareComment, downloadLink } = item
-  if (!(await mayConvert(item))) return
+  if (!(await ensureCanConvert(item))) return
   if (!shareComment) return toast(nothingToCopy)
   if (isReady && !downloadLink && shareComment.includes('#下载地址#')) return toast('暂无链接')
   const { customInviteCode, inviteCode } = useUserStore().userInfo
@@ -71,20 +73,20 @@ export function openMaterialGoods(item: MaterialItem): void {
   else void pushOnce('/pages/login/index')
 }
 
-/** The platforms whose comments the operators write: the hosted WeChat converts the links of the others by itself. */
+/** Operators can write the comments for these platforms. For the others, the hosted WeChat converts the links itself. */
 const supportsCustomCopywriting = (platform = ''): boolean => ['TAOBAO', 'TIANMAO', 'TB_LIVE', 'JD', 'PDD'].includes(platform)
 
-/** Without a link of his own the posting goes on: it then names the goods, and the hosted WeChat converts them. */
+/** A failed conversion doesn't stop the posting. It then names the goods, and the hosted WeChat converts them. */
 async function convertForQuickOrder(goods: GoodsItem): Promise<LinkConversionResult> {
   try {
     return await convertMaterialGoods(goods)
   } catch (failure) {
-    console.debug('素材圈转链失败:', failure)
+    console.debug('素材圈转链失败:', errorToLog(failure))
     return {}
   }
 }
 
-/** What is posted for a material: with the operators' comment where they wrote one, else with its own. */
+/** The posting for a material. Its comment is the one that operators wrote, or otherwise the material's own. */
 export async function quickOrderOf(item: MaterialItem): Promise<QuickOrderPayload> {
   const { content, images, platformType: allianceType } = item
   const isCustom = supportsCustomCopywriting(allianceType)
@@ -101,13 +103,13 @@ export async function quickOrderOf(item: MaterialItem): Promise<QuickOrderPayloa
   }
 }
 
-/** The hosted WeChat posts texts and pictures only. */
-async function goesWithoutVideo({ mode, video, content, images }: MaterialItem): Promise<boolean> {
+/** The hosted WeChat only posts texts and pictures, so this asks the user whether to post without the video. */
+async function confirmWithoutVideo({ mode, video, content, images }: MaterialItem): Promise<boolean> {
   if (mode !== 1 || !video || !(content || images?.length)) return true
   return ask({ title: '提示', content: '视频不会一起发送，可先保存视频再手动发圈', confirmText: '继续发送', cancelText: '取消' })
 }
 
 export async function postMaterialToMoments(item: MaterialItem): Promise<void> {
   if (!useUserStore().isLogin) await pushOnce('/pages/login/index')
-  else if (!waitsForPosting() && (await goesWithoutVideo(item))) await postToMoments(() => quickOrderOf(item))
+  else if (!warnIfStillPosting() && (await confirmWithoutVideo(item))) await postToMoments(() => quickOrderOf(item))
 }

@@ -5,10 +5,10 @@ import { useShareListStore } from '@/store/modules/shareList'
 import { useUserStore } from '@/store/modules/user'
 import type { GoodsEntry, GoodsMaterialItem, MaterialGoods, MaterialItem } from './momentRequests'
 
-/** An id can be a text that stands for none. */
+/** A missing id can also be the text "0" or "null". */
 export const hasGoods = ({ originGoodsId }: MaterialGoods): boolean => !['', '0', 'null'].includes(String(originGoodsId ?? ''))
 
-/** The goods of a material as the rest of the app knows goods. */
+/** Converts the goods of a material into the app's own record. */
 export function goodsOf(item: GoodsEntry & Pick<MaterialItem, 'images'>): GoodsItem {
   return {
     originGoodsId: item.originGoodsId ?? undefined,
@@ -23,7 +23,7 @@ export function goodsOf(item: GoodsEntry & Pick<MaterialItem, 'images'>): GoodsI
   }
 }
 
-/** These materials carry the goods in a record of their own, and some pictures that are mere decoration. */
+/** For materials that have their goods in a separate record: moves its fields to the material, and removes decorative pictures. */
 export function liftGoodsDisclosureInfo(item: MaterialItem): MaterialItem {
   const { originGoodsId, allianceType, title, currentPrice, couponAmount, cashBackAmount, detailImage } = item.goodsDisclosureInfo ?? {}
   return {
@@ -39,14 +39,14 @@ export function liftGoodsDisclosureInfo(item: MaterialItem): MaterialItem {
   }
 }
 
-/** The pictures that there are, for the album and for sharing. */
+/** The pictures of the goods, for saving and sharing. Some goods have none. */
 export const goodsPictures = ({ goodsList }: GoodsMaterialItem): string[] => (goodsList ?? []).flatMap(({ goodsUrl }) => goodsUrl || [])
 
-/** Hands the goods of a material to the editor of share lists. */
+/** Opens the editor of share lists with the goods of a material. */
 export function addToShareList(item: MaterialItem | GoodsMaterialItem): void {
   if (!useUserStore().isLogin) return void pushOnce('/pages/login/index')
   const lists = useShareListStore()
-  // The materials of a single goods item can come with an empty list.
+  // A material with a single goods item can have an empty list.
   const goodsList = 'goodsList' in item ? item.goodsList : undefined
   if (goodsList?.length) lists.setPendingFromMomentBatch(goodsList, item.content || item.shareContent)
   else lists.setPendingFromMoment(item)

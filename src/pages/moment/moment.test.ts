@@ -7,82 +7,82 @@ import { openPage, signIn } from '../../../test/openPage'
 import { watchRequest } from '../../../test/watchRequest'
 import { shareOf } from './shareOf'
 
-const says = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+const waitForText = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 const button = (screen: VueWrapper, name: string) =>
   screen.findAll('button, [role=tab]').find((each) => each.text() === name && !each.element.closest('[inert]'))!
 const selected = (screen: VueWrapper) => screen.get('[role=tab][aria-selected=true]').text()
 
-it('offers to load the categories again, and does so by itself when it next shows', async () => {
+it('offers a retry when the categories fail to load, and reloads them when the page is shown again', async () => {
   sample.set({ failures: { '/api/storeMaterial/getCategoryAll': 500 } })
   const screen = await openPage('/pages/moment/index')
-  await says(screen, '网络走丢了')
+  await waitForText(screen, '网络走丢了')
   await button(screen, '重试').trigger('click')
-  await says(screen, '网络走丢了')
+  await waitForText(screen, '网络走丢了')
   sample.reset()
   await nav.push('/pages/standard/index')
   await nav.back()
-  await says(screen, '今日必发')
-  await says(screen, '早安！')
+  await waitForText(screen, '今日必发')
+  await waitForText(screen, '早安！')
 })
 
-it('daily reports that fail leave the other tabs alone, and come with one tap', async () => {
+it('keeps the other tabs when the daily reports fail, and reloads the reports with one tap', async () => {
   sample.set({ failures: { '/api/storeMaterial/getDailyReportCategoryAll': 500 } })
   const screen = await openPage('/pages/moment/index')
-  await says(screen, '早安！')
+  await waitForText(screen, '早安！')
   const others = watchRequest('/api/storeMaterial/getPromotionPage')
   await button(screen, '每日播报').trigger('click')
-  await says(screen, '加载失败')
+  await waitForText(screen, '加载失败')
   sample.reset()
   await button(screen, '重新加载').trigger('click')
-  await says(screen, '淘宝好价播报')
+  await waitForText(screen, '淘宝好价播报')
   expect(selected(screen)).toBe('每日播报')
   await button(screen, '今日必发').trigger('click')
-  await says(screen, '早安！')
+  await waitForText(screen, '早安！')
   expect(others()).toEqual([])
 })
 
-it('what has failed loads when its tab is chosen again', async () => {
+it('reloads a failed list when its tab is opened again', async () => {
   const screen = await openPage('/pages/moment/index')
-  await says(screen, '早安！')
+  await waitForText(screen, '早安！')
   sample.set({ offline: true })
   await button(screen, '爆款素材').trigger('click')
-  await says(screen, '加载失败')
+  await waitForText(screen, '加载失败')
   await button(screen, '今日必发').trigger('click')
   sample.reset()
   await button(screen, '爆款素材').trigger('click')
   await vi.waitFor(() => expect(screen.text()).not.toContain('加载失败'))
 })
 
-it('a tab without sub-categories is empty; the college opens, and the tabs stay where they were', async () => {
+it('shows a tab without sub-categories as empty, and keeps it open when the tab of the college opens a page', async () => {
   const screen = await openPage('/pages/moment/index')
-  await says(screen, '早安！')
+  await waitForText(screen, '早安！')
   await button(screen, '视频专区').trigger('click')
-  await says(screen, '暂无数据')
+  await waitForText(screen, '暂无数据')
   await button(screen, '商学院').trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/college'))
   await vi.waitFor(() => expect(selected(screen)).toBe('视频专区'))
 })
 
-it('shows nobody what the gateway has worked out for another one', async () => {
+it('reloads the materials for another user, but not when the same user signs in again', async () => {
   const screen = await openPage('/pages/moment/index')
-  await says(screen, '早安！')
-  const asked = watchRequest('/api/storeMaterial/getPromotionPage')
+  await waitForText(screen, '早安！')
+  const requests = watchRequest('/api/storeMaterial/getPromotionPage')
   signIn()
-  await vi.waitFor(() => expect(asked()).toHaveLength(1))
-  await says(screen, '早安！')
+  await vi.waitFor(() => expect(requests()).toHaveLength(1))
+  await waitForText(screen, '早安！')
 
-  // He is the same when he has to sign in again.
+  // The same user has to sign in again.
   await useUserStore().logOut()
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
   signIn()
   await nav.back()
   await flushPromises()
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 })
 
-it('asks who shares to sign in', async () => {
+it('asks guests to sign in before they share', async () => {
   const screen = await openPage('/pages/moment/index')
-  await says(screen, '早安！')
+  await waitForText(screen, '早安！')
   await button(screen, '分享').trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
 })
@@ -92,7 +92,7 @@ it.each([
     { mode: 0, content: '', shareContent: '栗子', images: ['a', 'b'] },
     { type: 2, info: { title: '栗子', images: ['a', 'b'], imageUrl: 'a' } },
   ],
-  // Of a text alone.
+  // A material that is only a text.
   [
     { mode: 0, content: '栗子', images: null },
     { type: 1, info: { summary: '栗子' } },

@@ -15,10 +15,10 @@ interface MomentListKind {
   request(body: ListRequest): Promise<ApiResponse<ListAnswer<object> | null>>
   byRequestId?: boolean
   queryParams(category: MomentCategory): object
-  /** Of the banners over the rows. */
+  /** The region of the banners above the rows. */
   region?: number
   row: Component
-  /** The texts of its materials hold their links. */
+  /** Whether the texts of its materials already contain their links. */
   isReady?: boolean
 }
 
@@ -35,7 +35,7 @@ async function getDisclosurePage(body: ListRequest): Promise<ApiResponse<ListAns
   return { ...reply, data: { ...reply.data, resultList: reply.data?.resultList?.map(liftGoodsDisclosureInfo) } }
 }
 
-/** By the type of a category. Others show nothing. */
+/** The lists by category type. Categories of other types show nothing. */
 const momentLists: Partial<Record<number, MomentListKind>> = {
   [categoryTypes.materials]: {
     request: getPromotionPage,
@@ -52,13 +52,13 @@ const momentLists: Partial<Record<number, MomentListKind>> = {
   4: platformList(2, 9),
   5: platformList(3, 8),
   8: platformList(4, 10),
-  // No answer names the platform of this type: 5 is the one that no other has.
+  // No response tells the platform's number for this type. 5 is the only one that no other type uses.
   9: platformList(5, 11),
   [categoryTypes.severalGoods]: platformList(6, undefined, GoodsMaterialRow),
   [categoryTypes.ownGoods]: { request: getDisclosurePage, queryParams: () => ({ categoryType: 12 }), row: MaterialRow, isReady: true },
 }
 
-/** The list of a category. It outlives the part of the page that shows it. */
+/** Creates the list of a category. It is kept when the component that shows it is removed. */
 export function createMomentList(category: MomentCategory) {
   const kind = momentLists[category.categoryType ?? 0]
   if (!kind) return undefined
@@ -72,7 +72,7 @@ export function createMomentList(category: MomentCategory) {
   async function loadMomentBanners(): Promise<void> {
     if (region) top.banners = (await queryBannerRegions({ region })).data ?? []
   }
-  /** Only in the lists of daily reports. */
+  /** Only the lists of daily reports have a search. */
   function searchDailyReports(): void {
     void list.refresh({ queryParams: { code: category.categoryId, keyword: top.searchText } })
   }

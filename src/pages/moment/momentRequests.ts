@@ -18,21 +18,21 @@ interface Material {
   avatar?: string
   nickname?: string
   effectiveTime?: string | number
-  /** Both texts may hold markup. */
+  /** Both texts can contain markup. */
   content?: string
   shareContent?: string
-  /** 0 pictures, 1 a video. */
+  /** 0: pictures. 1: a video. */
   mode?: number
   video?: string
-  /** Its cover. */
+  /** The cover of the video. */
   videoImage?: string
 }
 
-/** Goods as materials name them; `goodsOf` makes them into the app's own record. */
+/** Goods in the form that materials use. `goodsOf` converts them into the app's own record. */
 export interface MaterialGoods {
   originGoodsId?: string | null
   platformType?: AllianceType
-  /** Where there is no `platformType`. */
+  /** Used if there is no `platformType`. */
   allianceType?: AllianceType
   title?: string
   shortTitle?: string
@@ -43,26 +43,26 @@ export interface MaterialGoods {
   cashBackAmount?: Yuan
 }
 
-/** A material with at most one goods item, whose fields are its own. */
+/** A material with at most one goods item, whose fields are part of the material. */
 export interface MaterialItem extends Material, MaterialGoods {
   images?: string[] | null
-  /** What is posted under the moment; may hold markup. */
+  /** The comment that is posted below the moment. It can contain markup. */
   shareComment?: string
-  /** Stands in the comment for "#下载地址#". */
+  /** Replaces "#下载地址#" in the comment. */
   downloadLink?: string
-  /** Where the goods stand in materials of the kind that `liftGoodsDisclosureInfo` reads. */
+  /** The goods of materials in categories of the type `ownGoods`. `liftGoodsDisclosureInfo` moves them to the material. */
   goodsDisclosureInfo?: (Omit<MaterialGoods, 'platformType'> & { currentPrice?: Yuan; detailImage?: string[] }) | null
 }
 
 export interface GoodsEntry extends MaterialGoods {
-  /** The picture. */
+  /** The picture of the goods. */
   goodsUrl?: string
   currentPrice?: Yuan
 }
 
 /** A material about several goods, with a picture of each. */
 export interface GoodsMaterialItem extends Material {
-  /** Shown in place of a missing `content`, but never copied. */
+  /** Shown if `content` is missing, but never copied. */
   copyContent?: string
   goodsList?: GoodsEntry[]
 }
@@ -79,10 +79,10 @@ export async function getCategoryAll() {
 
 const withMode = <Sent extends Material>(material: Sent): Sent => withNumbers(material, ['mode'])
 
-/** queryParams: categoryType, which is the id of a category. */
+/** `queryParams` has a `categoryType`, which is the id of a category. */
 export const getPromotionPage = async (body: ListRequest) =>
   withRows(await query<ListAnswer<MaterialItem>>('/api/storeMaterial/getPromotionPage', body), withMode)
 
-/** Pages by request id; queryParams: platform. */
+/** Pages by request id. `queryParams` has a `platform`. */
 export const getPlatformPromotionPage = async (body: ListRequest) =>
   withRows(await query<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body), withMode)

@@ -6,7 +6,7 @@ const tabs = (...[categories, reports]: Parameters<typeof momentTabs>) =>
     leaves.map(({ key, name, categoryType, hasFailed }) => [key, name, categoryType, ...(hasFailed ? ['failed'] : [])]),
   )
 
-it('each type of category has its own leaves, and a tab without any an empty one', () => {
+it('creates the leaves for each type of category, and an empty leaf for a tab without any', () => {
   const subCategoryList = [
     { categoryId: 1, categoryName: '甲', categoryType: 3 },
     { categoryId: 2, categoryName: '乙', categoryType: 4 },

@@ -2,11 +2,11 @@ import type { TabKey } from '@/common/paging'
 import type { ReportCategory } from '@/common/service/dailyReports'
 import type { MomentCategory } from './momentRequests'
 
-/** What shows one list: a category without sub-categories, or one of its sub-categories. */
+/** A part of the moment tab with one list: a category without sub-categories, or a sub-category. */
 export interface MomentLeaf extends MomentCategory {
   key: TabKey
   name: string
-  /** The categories of the daily reports didn't come. */
+  /** True if the categories of the daily reports failed to load. */
   hasFailed?: boolean
 }
 
@@ -30,7 +30,7 @@ function leavesOf(category: MomentCategory, reports: readonly ReportCategory[]):
   return [...all, ...(subCategoryList ?? [])]
 }
 
-/** The tabs with what each shows. An id may come again in another tab, a key doesn't. `reports` is missing when its request has failed. */
+/** Creates the tabs with their leaves. An id can repeat in another tab, a key can't. `reports` is undefined if its request has failed. */
 export const momentTabs = (categories: readonly MomentCategory[], reports?: readonly ReportCategory[]): MomentTab[] =>
   categories.map((category) => {
     const { categoryId: key, categoryName: name = '', categoryType } = category

@@ -1,7 +1,7 @@
 import type { ShareInfo, ShareType } from '@/components/share/targets'
 import type { MaterialItem } from './momentRequests'
 
-/** A material as the share panel takes it. */
+/** Converts a material into what the share panel needs. */
 export function shareOf({ mode, content, shareContent, images, video }: MaterialItem): { type: ShareType; info: ShareInfo } {
   const pictures = images ?? []
   const summary = content || shareContent

@@ -3,7 +3,7 @@ import { renewProfile } from '@/common/user/saveProfile'
 import { findWechat } from '@/platform/wechat'
 import { toast } from '@/router'
 
-/** Binds the WeChat account that is signed in on this phone to the user's own, and answers whether it is bound. */
+/** Binds the WeChat account on this phone to the user's account. Resolves with false if WeChat is unavailable or its login fails. */
 export async function bindOwnWechat(): Promise<boolean> {
   const wechat = await findWechat().catch(() => undefined)
   if (!wechat) {
@@ -12,11 +12,11 @@ export async function bindOwnWechat(): Promise<boolean> {
   }
   const answer = await wechat.login().catch(() => undefined)
   if (!answer) {
-    console.debug('The WeChat login gave no code')
+    console.debug('The WeChat login returned no code')
     return false
   }
   await bindWechat({ channel: 0, code: answer.code })
-  // His nickname in WeChat comes with it.
+  // The binding also adds the user's WeChat nickname to their profile, so the profile is loaded again.
   renewProfile()
   toast('微信绑定成功')
   return true

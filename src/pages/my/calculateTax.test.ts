@@ -9,9 +9,9 @@ it.each([
   ['1234567.5', '1234567.5'],
   ['12345678.5', '1234567.5'],
   ['123456789.', '123456789'],
-])('keeps an amount of what is typed: %s', (text, amount) => expect(sanitizeMonthlyIncomeInput(text)).toBe(amount))
+])('turns the typed text "%s" into "%s"', (text, amount) => expect(sanitizeMonthlyIncomeInput(text)).toBe(amount))
 
-it('sends the months that have an income', () =>
+it('returns only the months that have an income', () =>
   expect(monthsWithIncome(['', '0', '500', '', '', '', '1200.5'])).toEqual([
     { month: 3, monthlyIncome: '500' },
     { month: 7, monthlyIncome: '1200.5' },

@@ -5,7 +5,7 @@ export interface MonthlyIncome {
   month: number
   monthlyIncome: string
 }
-/** As the gateway writes the figures. */
+/** The gateway sends the figures as numbers or as formatted texts. */
 export interface TaxCalculationResult {
   deductionAmount?: number | string
   totalIncome?: number | string
@@ -17,21 +17,21 @@ export interface TaxCalculationResult {
 }
 export const calculateTax = (months: MonthlyIncome[]) => query<TaxCalculationResult>('/api/finUserAccount/calculateTax', months)
 
-const longest = 9
+const maxLength = 9
 
 /**
- * What the field of a month keeps: digits, one point and two decimals, nine characters in all. A point at the end stays while one
- * types: ".5" must not become 5.
+ * Cleans up the text in the field of a month: digits with one point and at most two decimals, nine characters in all. A point at the end
+ * is kept while the user is typing. Otherwise typing ".5" would result in 5.
  */
 export function sanitizeMonthlyIncomeInput(text: string): string {
   const [whole = '', ...parts] = withPoint(text)
     .replace(/[^\d.]/g, '')
     .split('.')
   const decimals = parts.join('').slice(0, 2)
-  if (!decimals) return `${whole}${parts.length ? '.' : ''}`.slice(0, longest)
-  return `${(whole || '0').slice(0, longest - 1 - decimals.length)}.${decimals}`
+  if (!decimals) return `${whole}${parts.length ? '.' : ''}`.slice(0, maxLength)
+  return `${(whole || '0').slice(0, maxLength - 1 - decimals.length)}.${decimals}`
 }
 
-/** The months with an income, by what was typed for each of the twelve. */
+/** Returns the months that have an income. `amounts` are the texts typed for all twelve months. */
 export const monthsWithIncome = (amounts: readonly string[]): MonthlyIncome[] =>
-  amounts.flatMap((monthlyIncome, place) => (Number(monthlyIncome) > 0 ? [{ month: place + 1, monthlyIncome }] : []))
+  amounts.flatMap((monthlyIncome, index) => (Number(monthlyIncome) > 0 ? [{ month: index + 1, monthlyIncome }] : []))

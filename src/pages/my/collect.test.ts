@@ -4,7 +4,7 @@ import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 import { watchRequest } from '../../../test/watchRequest'
 
-test('takes goods out of the favourites, and keeps all as it was where that fails', async () => {
+test('removes goods from the favourites, and changes nothing if the request fails', async () => {
   const deleted = watchRequest<{ ids: number[] }>('/api/userGoodsCollection/delete')
   const screen = await openPage('/pages/my/collect', {}, { signedIn: true })
   const tap = (text: string) => tapButton(screen, text)
@@ -26,13 +26,13 @@ test('takes goods out of the favourites, and keeps all as it was where that fail
   expect(screen.text()).toContain('全选(1件)')
 
   sample.set({ failures: {} })
-  // A second tap counts after a moment.
+  // A second tap is ignored for a moment after the first one, so this taps until it works.
   await vi.waitFor(async () => {
     await tap('取消收藏')
     expect(deleted()).toHaveLength(1)
   })
   await vi.waitFor(() => expect(screen.text()).toContain('已取消收藏'))
-  expect(titles()).toEqual(before.filter((_, place) => place !== 1))
+  expect(titles()).toEqual(before.filter((_, index) => index !== 1))
   await tap('管理')
   expect(screen.text()).toContain('全选(0件)')
 })

@@ -2,11 +2,11 @@ import { get, query } from '@/common/service/client'
 import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 
-/** Of who invited the user. */
+/** Loads the contact of the user's superior, who is the person that invited them. */
 export const getSuperiorContact = () => query<{ wechatId?: string; wechatImage?: string } | null>('/api/user/getSuperiorContact')
 export const getMentorWeChat = () => get<{ mentorWeChat?: string } | null>('/api/homePage/getMentorWeChat')
 
-// Whether the popup with the superior's contact may still show, by user. Clearing the cache spares it.
+// Stores for each user whether the popup with the superior's contact may still show. Clearing the app's cache doesn't delete it.
 const key = 'individualPopupIsShow'
 interface PopupState {
   userId: string

@@ -9,17 +9,17 @@ it.each([
   ['2027-05-19', '昨天'],
   ['2027-03-09', '3月9日'],
   ['2026-12-31', '2026年12月31日'],
-])('names the day %s', (day, name) => {
+])('formats %s as %s', (day, name) => {
   vi.useFakeTimers({ now: new Date(2027, 4, 20, 0, 5) })
   expect(formatFootprintDate(day)).toBe(name)
 })
 
-it('names yesterday by its date on new year’s day', () => {
+it('shows the full date of yesterday on New Year’s Day', () => {
   vi.useFakeTimers({ now: new Date(2027, 0, 1, 9) })
   expect(formatFootprintDate('2026-12-31')).toBe('2026年12月31日')
 })
 
-it('goes on with a day that began on an earlier page', () => {
+it('merges the goods of a day that is spread over two pages', () => {
   const pages: Record<string, GoodsItem[]>[] = [
     { '2027-05-20': [{ id: 1 }], '2027-05-19': [{ id: 2 }] },
     { '2027-05-19': [{ id: 3 }], '2027-05-18': [{ id: 4 }] },

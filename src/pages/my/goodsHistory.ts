@@ -4,15 +4,15 @@ import { dayLabel, readTime } from '@/base/times'
 import { post, query } from '@/common/service/client'
 import type { ListRequest } from '@/common/service/lists'
 
-/** `ids` are those of the favourites, not of their goods. */
+/** `ids` are the IDs of the favourites, not of their goods. */
 export const deleteCollections = (body: { ids: GoodsItem['id'][] }) => post('/api/userGoodsCollection/delete', body)
 
 interface FootprintAnswer {
-  /** By days, the newest first. */
+  /** The goods by day, newest day first. */
   resultList?: Record<string, GoodsItem[]>
   totalCount?: number
 }
-/** The goods that the user has looked at; queryParams: title. */
+/** Loads the goods that the user has viewed. `queryParams` can contain a `title` to search for. */
 export const getFootprintPage = (body: ListRequest) => query<FootprintAnswer | null>('/api/userGoodsFootprint/getPage', body)
 export const clearFootprints = () => post('/api/userGoodsFootprint/deleteAll')
 
@@ -25,14 +25,14 @@ export interface FootprintGroup {
 export const footprintsOf = (days: FootprintAnswer['resultList']): Footprint[] =>
   Object.entries(days ?? {}).flatMap(([date, goods]) => (goods ?? []).map((item) => ({ ...item, date })))
 
-/** A day may go on in the next page. */
+/** Groups footprints by day. The goods of a day can be spread over several pages. */
 export function groupsByDay(footprints: readonly Footprint[]): FootprintGroup[] {
   const groups = new Map<string, Footprint[]>()
   for (const item of footprints) groups.set(item.date, [...(groups.get(item.date) ?? []), item])
   return [...groups].map(([date, list]) => ({ date, list }))
 }
 
-/** "今天", "昨天", "5月9日"; with its year where that is over. */
+/** Returns "今天", "昨天" or a date such as "5月9日". Dates in other years include the year. */
 export function formatFootprintDate(date: string): string {
   const time = readTime(date)
   if (!time) return date

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { saveMediaToAlbum } from '@/common/phone/album'
 import { resetPopupState } from '@/common/popups'
-import { movesBalance } from '@/common/service/balance'
+import { withBalanceUpdate } from '@/common/service/balance'
 import * as service from '@/common/service/withdrawAccount'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
@@ -25,14 +25,14 @@ const open = () => openPage('/pages/my/index', {}, { signedIn: true })
 type Screen = Awaited<ReturnType<typeof open>>
 const figures = (screen: Screen) => screen.findAll('.earnings b').map((figure) => figure.text())
 const tap = (screen: Screen, text: string) => tapButton(screen, text)
-/** Another page, and back. */
+/** Opens another page and goes back, so that this page is shown again. */
 const showAgain = async () => {
   await nav.push('/pages/my/set/about')
   await nav.back()
 }
 const unknown = Array(5).fill('--')
 
-it('shows amounts only while they are known, cut to two decimals', async () => {
+it('shows amounts cut to two decimals, and "--" if they could not be loaded', async () => {
   const balance = vi.spyOn(service, 'getAccountAvailableBalance').mockRejectedValueOnce({ errMsg: 'request:fail' })
   const screen = await open()
   expect(figures(screen)).toEqual(unknown)
@@ -47,11 +47,11 @@ it('shows amounts only while they are known, cut to two decimals', async () => {
   await vi.waitFor(() => expect(figures(screen)).toEqual(unknown))
 })
 
-it('the balance isn’t known from the moment in which it may have moved', async () => {
+it('shows "--" as soon as the balance may have changed, until it has loaded again', async () => {
   const screen = await open()
   await vi.waitFor(() => expect(figures(screen)).not.toContain('--'))
   await nav.push('/pages/my/set/about')
-  await expect(movesBalance(Promise.reject({ errMsg: 'request:fail' }))).rejects.toBeTruthy()
+  await expect(withBalanceUpdate(Promise.reject({ errMsg: 'request:fail' }))).rejects.toBeTruthy()
   let answer = (_reply: unknown) => {}
   vi.spyOn(service, 'getAccountAvailableBalance').mockReturnValueOnce(
     new Promise((resolve) => {
@@ -64,7 +64,7 @@ it('the balance isn’t known from the moment in which it may have moved', async
   await vi.waitFor(() => expect(figures(screen)[1]).toBe('7.00'))
 })
 
-it('a sign-out takes everything of the user away, also what comes late', async () => {
+it('removes the user’s data when they sign out, and ignores responses that arrive later', async () => {
   const screen = await open()
   await vi.waitFor(() => expect(figures(screen)).not.toContain('--'))
   let answerLate = (_reply: unknown) => {}
@@ -82,26 +82,26 @@ it('a sign-out takes everything of the user away, also what comes late', async (
   expect(screen.find('.my-bar .van-badge').exists()).toBe(false)
 })
 
-it('copies the invite code that brings the user his fans', async () => {
+it('copies the user’s invitation code', async () => {
   const screen = await open()
   await screen.get('.my-code').trigger('click')
   await vi.waitFor(() => expect(standIns.clipboard).toBe('LZ8001'))
 })
 
-it('from the second visit on, what comes late moves no menus', async () => {
-  const stand = (screen: Screen) => [
+it('shows cached banners, tips and menus at once from the second visit on, so that nothing moves later', async () => {
+  const visibleParts = (screen: Screen) => [
     screen.find('.banner-carousel').exists(),
     screen.text().includes('打开系统通知'),
     screen.text().includes('礼金推广'),
   ]
   const first = await open()
-  await vi.waitFor(() => expect(stand(first)).toEqual([true, true, true]))
+  await vi.waitFor(() => expect(visibleParts(first)).toEqual([true, true, true]))
   first.unmount()
   sample.set({ delay: 500 })
-  expect(stand(await open())).toEqual([true, true, true])
+  expect(visibleParts(await open())).toEqual([true, true, true])
 })
 
-it('tells of lost menus only who sees none', async () => {
+it('shows a toast when menus fail to load only if there are no cached ones', async () => {
   sample.set({ failures: { '/api/mktPukBanner/queryBannerRegions': { status: 502 } } })
   const screen = await open()
   await vi.waitFor(() => expect(toastState.text).toBe('网络错误,请求超时'))
@@ -123,7 +123,7 @@ it.each([
   [2, false, '去升级'],
   [3, false, '去查看'],
   [3, true, ''],
-])('level %i, myFlag %s: "%s"', async (levelId, myFlag, text) => {
+])('for level %i and myFlag %s, the text of the level button is "%s"', async (levelId, myFlag, text) => {
   sample.set({ user: { levelId }, emergencyFlags: { myFlag } })
   const { useAppStore } = await import('@/store/modules/app')
   useAppStore().emergencyFlags.myFlag = myFlag
@@ -133,11 +133,11 @@ it.each([
 })
 
 it.each([
-  ['never closed', undefined, {}, true],
-  ['closed 23 hours ago', 23, {}, false],
-  ['closed 25 hours ago', 25, {}, true],
-  ['notifications allowed', undefined, { '*': 'granted' } as const, false],
-])('the way to the notifications: %s', async (_, hours, permissions, shown) => {
+  ['shows the notification tip if it was never closed', undefined, {}, true],
+  ['hides the notification tip 23 hours after it was closed', 23, {}, false],
+  ['shows the notification tip again 25 hours after it was closed', 25, {}, true],
+  ['hides the notification tip if notifications are allowed', undefined, { '*': 'granted' } as const, false],
+])('%s', async (_, hours, permissions, shown) => {
   if (hours) storage.set('pushtips', Date.now() - hours * 3_600_000)
   setStandIns({ permissions })
   const screen = await open()
@@ -149,7 +149,7 @@ it.each([
 const popups = [{ id: 1, imgUrl: '/sample/banner/fire.svg?text=1', showPosition: 1, showCount: 1, timeMode: 1, startTime: 0, endTime: 23 }]
 const waitForAd = () => vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/popup'))
 
-it('a new promoter sees his superior first, then the operators’ popups', async () => {
+it('shows new promoters the contact of their superior first, and then the operators’ popups', async () => {
   sample.set({ user: { levelId: 1 }, popups })
   const screen = await open()
   await vi.waitFor(() => expect(screen.text()).toContain('微信号：banli_jiejie'))
@@ -161,7 +161,7 @@ it('a new promoter sees his superior first, then the operators’ popups', async
   expect(storage.get('individualPopupIsShow')).toEqual([{ userId: '800001', isShow: false }])
 })
 
-it('who has seen enough of his superior gets the operators’ popups at once', async () => {
+it('shows the operators’ popups at once if the user no longer wants to see the superior’s contact', async () => {
   storage.set('individualPopupIsShow', [{ userId: '800001', isShow: false }])
   sample.set({ user: { levelId: 1 }, popups })
   const screen = await open()
@@ -169,7 +169,7 @@ it('who has seen enough of his superior gets the operators’ popups at once', a
   expect(screen.text()).not.toContain('扫码添加上级')
 })
 
-it('the superior’s contact stays wanted until its picture is in the album', async () => {
+it('keeps offering the superior’s contact until its QR code has been saved to the album', async () => {
   sample.set({ user: { levelId: 1 } })
   const screen = await open()
   await vi.waitFor(() => expect(screen.text()).toContain('长按保存二维码'))
@@ -189,7 +189,7 @@ it('the superior’s contact stays wanted until its picture is in the album', as
   expect(storage.get('individualPopupIsShow')).toMatchObject([{ isShow: false }])
 })
 
-it('shows the mentor’s WeChat, where there is one', async () => {
+it('shows the mentor’s WeChat ID', async () => {
   const screen = await open()
   await vi.waitFor(() => expect(screen.text()).toContain('导师微信'))
   await tap(screen, '导师微信')

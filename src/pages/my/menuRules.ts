@@ -3,7 +3,7 @@ import { settings } from '@/base/settings'
 import type { BannerItem } from '@/common/service/banners'
 import { readRemoteSetting } from '@/common/settings/remoteSetting'
 
-// What the menus leave out, and where they lead instead, while the operators' myFlag is on.
+// While operators have `myFlag` switched on, the menus hide some entries, and others get another link or name.
 const myFlagHiddenMenuNames = ['升级中心', '定制邀请码', '商学院', '团队平移']
 const myFlagMenuLinks: Readonly<Record<string, string>> = {
   推广守则: settings.promotionRulesUrl,
@@ -15,11 +15,14 @@ const myFlagMenuRenames: Readonly<Record<string, string>> = { '/pages/my/team/in
 const isGiftMoneyMenuItem = ({ name, data }: BannerItem): boolean =>
   Boolean(name?.includes('礼金') || data?.route?.includes('pages/platform/lj'))
 
-/** Gift money shows in this region alone, and only while operators have it switched on: `before`, where they can't be asked. */
+/**
+ * Whether to show the gift money entries. They only show in region 37, and only while operators have them switched on. Resolves with
+ * `before` if the setting can't be loaded.
+ */
 export const loadGiftMoneyMenuSwitch = async (region: number, before = false): Promise<boolean> =>
   region === 37 && (await readRemoteSetting<{ show?: unknown }>('app.my.index.config', {}, { ifLost: { show: before } })).show === true
 
-/** Puts another web page into a route that opens one. The other parameters stay as they were written. */
+/** Replaces the web address in a route that opens a web page. The other parameters stay exactly as they are. */
 function replaceRouteUrlParam(route: string, address: string): string {
   const [path = '', ...query] = route.split('?')
   const parameters = query.join('?').split('&')
@@ -32,7 +35,7 @@ function withLink(data: NonNullable<JumpAction['data']>, address: string): JumpA
   return { ...data, ...(url && { url: address }), ...(route && { route: replaceRouteUrlParam(route, address) }) }
 }
 
-function softened(item: BannerItem): BannerItem {
+function withMyFlagTexts(item: BannerItem): BannerItem {
   const { data } = item
   const name = item.name ?? ''
   const address = Object.hasOwn(myFlagMenuLinks, name) && myFlagMenuLinks[name]
@@ -43,13 +46,13 @@ function softened(item: BannerItem): BannerItem {
 export function shownMenus(items: readonly BannerItem[], { myFlag = false, giftMoneyVisible = false }): BannerItem[] {
   const shown = items.filter((item) => giftMoneyVisible || !isGiftMoneyMenuItem(item))
   if (!myFlag) return shown
-  return shown.filter(({ name }) => !myFlagHiddenMenuNames.includes(name ?? '')).map(softened)
+  return shown.filter(({ name }) => !myFlagHiddenMenuNames.includes(name ?? '')).map(withMyFlagTexts)
 }
 
-/** Asks for the mentor's WeChat, in place of a jump. */
+/** Whether a tap on the entry shows the mentor's WeChat ID instead of following its link. */
 export const isMentorMenuItem = ({ name, data }: BannerItem): boolean => Boolean(name?.includes('导师微信') || data?.action === 'copy')
 
-/** How many stand in a row: the region's first entry says so. */
+/** Returns the number of columns of a region. Operators set it as the `speed` of the region's first entry. */
 export function columnsOf(items: readonly BannerItem[], otherwise: number): number {
   const columns = Math.floor(Number(items[0]?.speed))
   return columns >= 1 && Number.isFinite(columns) ? columns : otherwise

@@ -11,7 +11,7 @@ it.each<[PagePath, string | RegExp, QueryInput?]>([
   ['/pages/my/set/safe', '已认证'],
   ['/pages/my/vip/index', /\d\/\d+人/],
   ['/pages/platform/wljh-detail', '领券专区', { id: 100, allianceType: 'TAOBAO' }],
-])('%s reads codes that come as text, and 1 for true', async (path, text, query = {}) => {
+])('%s accepts codes that arrive as strings, and 1 for true', async (path, text, query = {}) => {
   sample.set({ otherKinds: true })
   const screen = await openPage(path, query, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toMatch(text))

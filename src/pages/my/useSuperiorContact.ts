@@ -1,21 +1,21 @@
 import { promiseTimeout } from '@vueuse/core'
 import { ref } from 'vue'
-import { latest } from '@/common/answers/latest'
 import { continuePopupQueue, initPopups } from '@/common/popups'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { usePage } from '@/router'
 import { usePopupStore } from '@/store/modules/popup'
 import { useUserStore } from '@/store/modules/user'
 import { getSuperiorContact, isPopupWanted } from './contacts'
 
 /**
- * A new promoter first sees whom to ask: the contact of who invited him. The operators' popups wait until that one is closed, or
- * known not to be due.
+ * Shows new promoters the contact of the person who invited them, so that they know whom to ask. The operators' popups wait until this
+ * popup is closed, or until it is known that it won't show.
  */
 export function useSuperiorContact() {
   const page = usePage()
   const popup = usePopupStore()
   const isOpen = ref(false)
-  const ask = latest()
+  const startRequest = trackLatestRequest()
 
   function finishIndividualPopupStage(): void {
     popup.setIndividualPopupIsShowEnd(true)
@@ -23,10 +23,10 @@ export function useSuperiorContact() {
     if (!popup.myPopupIsInit) setTimeout(initPopups, 200)
   }
 
-  /** On each show of the page. */
+  /** Call this each time the page is shown. */
   async function loadSuperiorContact(): Promise<void> {
     if (isOpen.value) return
-    const isLatest = ask()
+    const isLatest = startRequest()
     const user = useUserStore()
     const isNew = Number(user.userInfo.levelId) === 1
     if (isNew && !popup.individualPopupIsInit) {
@@ -42,22 +42,22 @@ export function useSuperiorContact() {
     )
     if (!isLatest()) return
     if (contact) user.setIndividualInfo(contact)
-    // Whoever has left the page meanwhile sees it when he comes back.
+    // Users who have left the page in the meantime see the popup when they return.
     if (!contact || !isNew || !popup.individualPopupIsShow || !page.shown) return finishIndividualPopupStage()
     popup.setIndividualPopupIsShowEnd(false)
     isOpen.value = true
   }
 
-  /** `isDone`: else the user has gone to add his superior, and the other popups wait until he comes back. */
+  /** `isDone` is false if the user went on to add their superior. The other popups then wait until the user returns. */
   function closeIndividual(isDone: boolean): void {
     isOpen.value = false
     if (isDone) finishIndividualPopupStage()
     else popup.setIndividualPopupIsShowEnd(true)
   }
 
-  /** The user has signed out. */
+  /** Call this when the user has signed out. */
   function forget(): void {
-    ask()
+    startRequest()
     isOpen.value = false
   }
 

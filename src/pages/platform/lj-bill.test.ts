@@ -5,7 +5,7 @@ import { bookRecharge } from '../../../gateway/data/giftMoney'
 import { openPage } from '../../../test/openPage'
 import { watchRequest } from '../../../test/watchRequest'
 
-it('tells what became of a withdrawal', async () => {
+it('shows why a withdrawal failed, and the refunds of another one', async () => {
   const screen = await openPage('/pages/platform/lj-bill', {}, { signedIn: true })
   await screen.findAll('[role=tab]')[2]!.trigger('click')
   const tap = (text: string) =>
@@ -15,19 +15,19 @@ it('tells what became of a withdrawal', async () => {
       .trigger('click')
   await vi.waitFor(() => expect(screen.text()).toContain('失败原因 >'))
   const reason = '失败原因：支付宝账号与实名信息不一致'
-  const asked = watchRequest('/api/lj/alipayWithdraw/detail')
+  const requests = watchRequest('/api/lj/alipayWithdraw/detail')
   await tap('失败原因 >')
   await vi.waitFor(() => expect(screen.text()).toContain(reason))
   await tap('失败原因 >')
   await vi.waitFor(() => expect(screen.text()).not.toContain(reason))
-  expect(asked()).toHaveLength(1)
+  expect(requests()).toHaveLength(1)
 
   await tap('查看详情 >')
   await vi.waitFor(() => expect(screen.text()).toContain('退款失败'))
   expect(nav.topRoute()).toBe('pages/platform/lj-bill-detail')
 })
 
-it('shows a recharge from which the user comes back', async () => {
+it('shows a new recharge when the user returns from paying it', async () => {
   const screen = await openPage('/pages/platform/lj-bill', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('创建礼金'))
   await nav.push('/pages/platform/lj-tutorial')

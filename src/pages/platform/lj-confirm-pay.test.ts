@@ -32,20 +32,20 @@ it('pays a recharge from the balance', async () => {
   expect([account().balance, giftMoneyBalance().credit]).toEqual([Number((balance - 60).toFixed(2)), credit + 60])
 })
 
-it('takes another code after a wrong one', async () => {
+it('clears a wrong code so that the user can enter another one', async () => {
   const code = await pay('000000')
   await vi.waitFor(() => expect(toastState.text).toBe('验证码错误'))
   expect([code.value, nav.topRoute()]).toEqual(['', 'pages/platform/lj-confirm-pay'])
 })
 
-it('leads to the bills when nobody knows whether it was paid', async () => {
+it('opens the list of transactions when the response to the payment is lost', async () => {
   sample.set({ lostAnswers: [path] })
   await pay('123456')
   await vi.waitFor(() => expect(questions[0]?.title).toBe('支付结果待确认'))
   expect(nav.topRoute()).toBe('pages/platform/lj-bill')
 })
 
-it('tells it also to who sees another page by then, and leaves nothing to pay under that', async () => {
+it('confirms the payment even if the user has opened another page, and removes the payment page below it', async () => {
   sample.set({ delay: 200 })
   await pay('123456')
   await nav.push('/pages/html/about/user-notice')
@@ -53,7 +53,7 @@ it('tells it also to who sees another page by then, and leaves nothing to pay un
   expect(nav.pages().map(({ route }) => route)).toEqual(['pages/html/about/user-notice'])
 })
 
-it('sends who has no mobile to bind one, once', async () => {
+it('sends a user without a mobile number to bind one, but only once', async () => {
   sample.set({ user: { mobile: '' } })
   await openPage('/pages/platform/lj-confirm-pay', { orderNo: 'LJ1' }, { signedIn: true })
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/set/edit-mobile'))

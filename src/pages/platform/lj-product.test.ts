@@ -19,7 +19,7 @@ async function open() {
   return { screen, recognise }
 }
 
-it('hands over a product that was pasted', async () => {
+it('passes a pasted product on to the campaign form', async () => {
   const { screen, recognise } = await open()
   await recognise()
   await vi.waitFor(() => expect(screen.findAll('.lj-product-found article')).toHaveLength(1))
@@ -27,15 +27,15 @@ it('hands over a product that was pasted', async () => {
   await vi.waitFor(() => expect(pickedProduct.get()).toMatchObject({ originGoodsId: item.originGoodsId, title: item.title }))
 })
 
-it('asks for an authorisation once for each text', async () => {
+it('asks for a missing authorisation only once for each pasted text', async () => {
   const { screen, recognise } = await open()
   sample.set({ refusedPlatforms: ['JD'] })
-  const asked = watchRequest('/api/convertLink/createConversionLink')
+  const requests = watchRequest('/api/convertLink/createConversionLink')
   await recognise()
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
-  expect(asked()).toHaveLength(1)
+  expect(requests()).toHaveLength(1)
   await nav.back()
-  await vi.waitFor(() => expect(asked()).toHaveLength(1))
+  await vi.waitFor(() => expect(requests()).toHaveLength(1))
   await nav.settled()
   expect([nav.topRoute(), (screen.get('[name=product]').element as HTMLInputElement).value]).toEqual([
     'pages/platform/lj-product',

@@ -20,25 +20,28 @@ async function open(type: string, state: Partial<SampleState> = {}) {
   return { screen, tap }
 }
 
-it.each([[[]], [['/api/ljConf/stop']]])('gives back the rest of a campaign that is stopped, with lost answers %j', async (lostAnswers) => {
-  const { screen, tap } = await open('TAOBAO', { lostAnswers })
-  const [{ credit }, running] = [giftMoneyBalance(), screen.text().split('已停止').length]
-  await tap('停止推广')
-  await tap('确定')
-  await vi.waitFor(() => expect(toastState.text).toBe('停止推广成功'))
-  await vi.waitFor(() => expect(screen.text().split('已停止')).toHaveLength(running + 1))
-  expect(giftMoneyBalance().credit).toBeGreaterThan(credit)
-})
+it.each([[[]], [['/api/ljConf/stop']]])(
+  'returns the unspent gift money of a stopped campaign, with lost responses to %j',
+  async (lostAnswers) => {
+    const { screen, tap } = await open('TAOBAO', { lostAnswers })
+    const [{ credit }, running] = [giftMoneyBalance(), screen.text().split('已停止').length]
+    await tap('停止推广')
+    await tap('确定')
+    await vi.waitFor(() => expect(toastState.text).toBe('停止推广成功'))
+    await vi.waitFor(() => expect(screen.text().split('已停止')).toHaveLength(running + 1))
+    expect(giftMoneyBalance().credit).toBeGreaterThan(credit)
+  },
+)
 
-it('copies what is shared, where its platform is authorised', async () => {
+it('copies a campaign’s link if its platform is authorised, and asks for the authorisation otherwise', async () => {
   const { tap } = await open('JD')
   await tap('复制链接')
   await vi.waitFor(() => expect(standIns.clipboard).toContain('元礼金再下单'))
 
   sample.set({ refusedPlatforms: ['JD'] })
-  const asked = watchRequest('/api/ljConf/detail')
+  const requests = watchRequest('/api/ljConf/detail')
   const second = await open('JD')
   await second.tap('复制口令')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 })

@@ -24,8 +24,8 @@ async function open(state: Partial<SampleState> = {}) {
   const tap = (text: string) => tapButton(screen, text)
   const field = () => screen.get('[name=amount]')
   const typed = () => (field().element as HTMLInputElement).value
-  /** Up to the question whether he is sure. */
-  const ask = async (amount: string) => {
+  /** Requests a withdrawal, up to the dialog that asks for confirmation. */
+  const requestWithdrawal = async (amount: string) => {
     await field().setValue(amount)
     await tap('提现')
     await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/verification-code/index'))
@@ -33,41 +33,41 @@ async function open(state: Partial<SampleState> = {}) {
     await nav.back()
     await vi.waitFor(() => expect(screen.text()).toContain(`确认提现 ¥ ${Number(amount).toFixed(2)} 至支付宝？`))
   }
-  return { screen, tap, field, typed, ask }
+  return { screen, tap, field, typed, requestWithdrawal }
 }
 
-it('withdraws what the user has confirmed, once', async () => {
-  const { screen, tap, typed, ask } = await open()
+it('withdraws the confirmed amount once for two taps', async () => {
+  const { screen, tap, typed, requestWithdrawal } = await open()
   const { alipayWithdrawable } = giftMoneyBalance()
-  const asked = watchRequest(path)
-  await ask('12.5')
+  const requests = watchRequest(path)
+  await requestWithdrawal('12.5')
   void tap('确认提现')
   await tap('确认提现')
   await vi.waitFor(() => expect(toastState.text).toBe('已提交'))
-  expect(asked()).toEqual([{ amount: 12.5, captchaVerifyParam: 'ticket' }])
+  expect(requests()).toEqual([{ amount: 12.5, captchaVerifyParam: 'ticket' }])
   expect(typed()).toBe('')
   expect(giftMoneyBalance().alipayWithdrawable).toBe(alipayWithdrawable - 12.5)
   await vi.waitFor(() => expect(screen.text()).toContain(`可提现：¥ ${(alipayWithdrawable - 12.5).toFixed(2)}`))
 })
 
-it('after a refusal begins anew with another captcha, and keeps the amount', async () => {
-  const { screen, tap, typed, ask } = await open({ failures: { [path]: 500 } })
-  await ask('10')
+it('closes the dialog after a refusal, so that the next attempt starts with a new captcha, and keeps the amount', async () => {
+  const { screen, tap, typed, requestWithdrawal } = await open({ failures: { [path]: 500 } })
+  await requestWithdrawal('10')
   await tap('确认提现')
   await vi.waitFor(() => expect(toastState.text).toContain('示例失败'))
   await vi.waitFor(() => expect(buttonOf(screen, '确认提现')!.isVisible()).toBe(false))
   expect(typed()).toBe('10')
 })
 
-it('leads to the bills when nobody knows whether it was taken', async () => {
-  const { tap, ask } = await open({ lostAnswers: [path] })
-  await ask('10')
+it('opens the list of transactions when the response to a withdrawal is lost', async () => {
+  const { tap, requestWithdrawal } = await open({ lostAnswers: [path] })
+  await requestWithdrawal('10')
   await tap('确认提现')
   await vi.waitFor(() => expect(questions[0]?.title).toBe('提现结果待确认'))
   expect([nav.topRoute(), toastState.text]).toEqual(['pages/platform/lj-bill', ''])
 })
 
-it('refuses more than there is, and nothing for a balance that isn’t known', async () => {
+it('refuses an amount above the balance, but only if the balance is known', async () => {
   const { screen, tap, field, typed } = await open({ failures: { '/api/ljConf/balance': 500 } })
   await vi.waitFor(() => expect(screen.text()).toContain('¥ --'))
   await field().setValue('00012.345')
@@ -86,12 +86,12 @@ it('refuses more than there is, and nothing for a balance that isn’t known', a
   expect(nav.topRoute()).toBe('pages/platform/lj-withdraw')
 })
 
-it('lets the user try again after he has given up the captcha', async () => {
-  const { tap, field, ask } = await open()
+it('lets the user try again after cancelling the captcha', async () => {
+  const { tap, field, requestWithdrawal } = await open()
   await field().setValue('10')
   await tap('提现')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/verification-code/index'))
   giveUpCaptcha('ljAlipayWithdraw')
   await nav.back()
-  await ask('10')
+  await requestWithdrawal('10')
 })

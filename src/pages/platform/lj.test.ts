@@ -32,30 +32,30 @@ async function open(state: Partial<SampleState> = {}) {
   sample.set(state)
   const screen = await openPage('/pages/platform/lj', {}, { signedIn: true })
   const tap = (text: string) => tapButton(screen, text)
-  const reads = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
-  /** A campaign with nothing amiss, but for what it costs. */
+  const waitForText = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+  /** Fills in a valid campaign with this amount of gift money. */
   const fill = async (amount: string) => {
     await nav.push('/pages/platform/lj-tutorial')
     pickedProduct.set(product)
     await nav.back()
-    await reads('糖炒板栗')
+    await waitForText('糖炒板栗')
     await screen.get('[name=couponTitle]').setValue('栗子礼金')
     await screen.get('[name=amount]').setValue(amount)
     await screen.get('[name=totalQty]').setValue('2')
     await screen.get('[name=userLimit]').setValue('1')
     await screen.findAll('.van-radio')[1]!.trigger('click')
-    for (const place of [0, 1]) {
-      vi.spyOn(Date, 'now').mockReturnValue(Date.now() + place * 3_600_000)
-      await screen.findAll('.lj-datetime')[place]!.trigger('click')
+    for (const index of [0, 1]) {
+      vi.spyOn(Date, 'now').mockReturnValue(Date.now() + index * 3_600_000)
+      await screen.findAll('.lj-datetime')[index]!.trigger('click')
       await tap('确认')
       vi.restoreAllMocks()
     }
   }
-  return { screen, tap, reads, fill }
+  return { screen, tap, waitForText, fill }
 }
 
-it('starts a campaign once, which its balance pays', async () => {
-  const { tap, reads, fill } = await open()
+it('creates one campaign for two taps and pays for it from the balance', async () => {
+  const { tap, waitForText, fill } = await open()
   const { credit } = giftMoneyBalance()
   const before = giftMoneyCampaigns().length
   await fill('10.5')
@@ -65,13 +65,13 @@ it('starts a campaign once, which its balance pays', async () => {
   expect(giftMoneyCampaigns()).toHaveLength(before + 1)
   expect(giftMoneyCampaigns()[0]).toMatchObject({ perAmount: 10.5, totalCount: 2, useValidDays: 7 })
   await nav.back()
-  await reads((credit - 21).toFixed(2))
+  await waitForText((credit - 21).toFixed(2))
 })
 
-it('offers a recharge for what the balance can’t pay, and refuses nothing for one that isn’t known', async () => {
+it('offers a recharge if the balance is too low, but not if it is unknown', async () => {
   const path = '/api/ljConf/balance'
-  const { screen, tap, reads, fill } = await open({ failures: { [path]: 500 } })
-  await reads('--')
+  const { screen, tap, waitForText, fill } = await open({ failures: { [path]: 500 } })
+  await waitForText('--')
   await fill('399')
   toastState.text = ''
   await tap('生成')
@@ -82,11 +82,11 @@ it('offers a recharge for what the balance can’t pay, and refuses nothing for 
   await tap('生成')
   await vi.waitFor(() => expect(questions[0]?.title).toBe('余额不足'))
   questions[0]!.answer(true)
-  await reads('支付宝充值将扣除充值金额的0.6%手续费')
+  await waitForText('支付宝充值将扣除充值金额的0.6%手续费')
   expect((screen.get('[name=amount]').element as HTMLInputElement).value).toBe('399')
 })
 
-it('offers no recharge to who has just paid one, which came after he was back', async () => {
+it('offers no recharge if one was credited after the page had loaded the balance', async () => {
   const { tap, fill } = await open()
   await fill('399')
   bookRecharge(1000, 'alipay')
@@ -95,7 +95,7 @@ it('offers no recharge to who has just paid one, which came after he was back', 
   expect(questions).toEqual([])
 })
 
-it('offers no second try for a campaign whose answer was lost', async () => {
+it('clears the form and opens the list of campaigns when the response to a new campaign is lost', async () => {
   const { screen, tap, fill } = await open({ lostAnswers: ['/api/ljConf/create'] })
   await fill('10')
   await tap('生成')
@@ -104,7 +104,7 @@ it('offers no second try for a campaign whose answer was lost', async () => {
   expect((screen.get('[name=couponTitle]').element as HTMLInputElement).value).toBe('')
 })
 
-it('keeps the chosen platform while others turn out not to be offered, and begins a new form with each', async () => {
+it('keeps the chosen platform when others are no longer offered, and clears the form when the user switches platforms', async () => {
   const offered = vi.spyOn(campaigns, 'platformShowConfig').mockRejectedValueOnce({ code: 500 })
   const { screen, tap } = await open()
   offered.mockResolvedValue({ data: { VIP: { show: 1 }, JD: { show: 1 } } })

@@ -9,27 +9,29 @@ afterEach(() => {
   vi.useRealTimers()
   vi.restoreAllMocks()
 })
-const ask = () => vi.spyOn(sourceGroups, 'batchLatestGoodsMaterials')
+const spyOnRequest = () => vi.spyOn(sourceGroups, 'batchLatestGoodsMaterials')
 
-it('asks once for each goods item, 50 at a time; one failed batch leaves all as they are', async () => {
-  const goods = Array.from({ length: 120 }, (_, place): RankedGoods => ({ originGoodsId: String(place % 110), allianceType: 'JD' }))
-  const asked = ask().mockImplementation(async ({ goodsList }) => ({
+it('requests each goods item once, 50 at a time, and changes nothing if a batch fails', async () => {
+  const goods = Array.from({ length: 120 }, (_, index): RankedGoods => ({ originGoodsId: String(index % 110), allianceType: 'JD' }))
+  const requests = spyOnRequest().mockImplementation(async ({ goodsList }) => ({
     data: { list: goodsList.map((key) => ({ ...key, promotionMsg: key.originGoodsId })) as GoodsMaterialSummary[] },
   }))
   await mergeGoodsMaterials(goods)
-  expect(asked.mock.calls.map(([{ goodsList }]) => goodsList.length)).toEqual([50, 50, 10])
+  expect(requests.mock.calls.map(([{ goodsList }]) => goodsList.length)).toEqual([50, 50, 10])
   expect(goods.every(({ originGoodsId, promotionMsg }) => promotionMsg === originGoodsId)).toBe(true)
 
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  asked.mockReset().mockResolvedValueOnce({ data: [{ originGoodsId: '0', allianceTypeCode: 'JD', promotionMsg: 'new' }] })
-  asked.mockRejectedValueOnce({ code: 500 })
+  requests.mockReset().mockResolvedValueOnce({ data: [{ originGoodsId: '0', allianceTypeCode: 'JD', promotionMsg: 'new' }] })
+  requests.mockRejectedValueOnce({ code: 500 })
   await mergeGoodsMaterials(goods)
   expect(goods[0]!.promotionMsg).toBe('0')
 })
 
-it('what the summary says goes before its material, also a count of 0; other goods keep what they had', async () => {
+it('prefers the fields of a summary to those of its material, even a count of 0, and leaves other goods unchanged', async () => {
   const latestMaterial = { promotionMsg: '素材', goodsLink: 'm', roomName: '群', roomCount: 4, publishTimeDesc: '刚刚' }
-  ask().mockResolvedValue({ data: [{ originGoodsId: 1, allianceTypeCode: 'JD', latestMaterial, promotionMsg: '摘要', roomCount: 0 }] })
+  spyOnRequest().mockResolvedValue({
+    data: [{ originGoodsId: 1, allianceTypeCode: 'JD', latestMaterial, promotionMsg: '摘要', roomCount: 0 }],
+  })
   const goods: RankedGoods[] = [
     { originGoodsId: '1', allianceType: 'JD', promotionMsg: '旧' },
     { originGoodsId: '1', allianceType: 'PDD', promotionMsg: '旧' },
@@ -46,13 +48,13 @@ it('what the summary says goes before its material, also a count of 0; other goo
   expect(goods[1]).toEqual({ originGoodsId: '1', allianceType: 'PDD', promotionMsg: '旧' })
 })
 
-it('goods wait 3 s for their materials, and for none while nobody is signed in', async () => {
+it('waits up to 3 s for the materials of the goods, but loads none for guests', async () => {
   vi.useFakeTimers()
   let answer = (_: { data: GoodsMaterialSummary[] }) => {}
-  const asked = ask().mockReturnValue(new Promise((done) => (answer = done)))
+  const requests = spyOnRequest().mockReturnValue(new Promise((done) => (answer = done)))
   const goods: RankedGoods[] = [{ originGoodsId: '1', allianceType: 'JD' }]
   expect(await withMaterials(goods)).toBe(goods)
-  expect(asked).not.toHaveBeenCalled()
+  expect(requests).not.toHaveBeenCalled()
 
   signIn()
   const shown = vi.fn()
@@ -62,7 +64,7 @@ it('goods wait 3 s for their materials, and for none while nobody is signed in',
   await vi.advanceTimersByTimeAsync(200)
   expect(shown).toHaveBeenCalledWith(goods)
 
-  // The rows that show by then draw what comes later.
+  // Materials that arrive later appear in the rows that already show.
   const row = vi.fn(() => reactive(goods[0]!).promotionMsg)
   watch(row, () => {}, { flush: 'sync' })
   answer({ data: [{ originGoodsId: '1', allianceTypeCode: 'JD', promotionMsg: '素材' }] })
@@ -78,7 +80,7 @@ it.each([
   [90_000, '2分钟前'],
   [3_600_000, '1小时前'],
   [40 * 3_600_000, '2天前'],
-])('an age of %s ms reads "%s"', (age, text) => {
+])('formats an age of %s ms as "%s"', (age, text) => {
   expect(formatTimeAgo(typeof age === 'number' && age ? Date.now() - age : age)).toBe(text)
 })
 
@@ -91,11 +93,11 @@ it.each<[RankedGoods, string]>([
     { latestMaterial: { roomName: '一二三四五六七八九十一二' }, latestMaterialTimeDesc: '刚刚', materialRoomCount: 3 },
     '刚刚 | 来自（一二三四五六七八九十一...）等 3 个源头群',
   ],
-])('the source of %o', (goods, label) => {
+])('describes the source of %o', (goods, label) => {
   expect(materialSourceLabel(goods)).toBe(label)
 })
 
-it('a material in one line', () => {
+it('puts the text of a material into one line', () => {
   expect(toPromotionLine('<br><p>栗子&nbsp;&lt;大&gt;</p>.<br/>\n 券后9元，<br>手慢无<br>')).toBe('栗子 <大>，券后9元，手慢无')
   expect(toPromotionLine()).toBe('')
 })

@@ -4,22 +4,23 @@ import type { GoodsItem } from '@/base/goodsItem'
 import { cleanMaterialText } from '@/base/materialText'
 import { htmlToPlainText } from '@/base/text'
 import { readTime } from '@/base/times'
+import { errorToLog } from '@/common/service/client'
 import { batchLatestGoodsMaterials, type GoodsMaterialSummary, type LatestMaterial } from '@/common/service/sourceGroups'
 import { useUserStore } from '@/store/modules/user'
 
-/** Goods with what official groups have posted about them last. */
+/** Goods with the latest material that official groups have posted about them. */
 export interface RankedGoods extends GoodsItem {
-  /** The platform as materials name it, where that differs from `allianceType`. */
+  /** The platform's name in materials, if it differs from `allianceType`. */
   allianceTypeCode?: string
   latestMaterial?: LatestMaterial | null
-  /** May hold markup. */
+  /** Can contain markup. */
   promotionMsg?: string
-  /** The link that the text carries. */
+  /** The link in the text. */
   goodsLink?: string
   latestMaterialTimeDesc?: string
-  /** The group that it came from … */
+  /** The group that has posted the material. */
   materialRoomName?: string
-  /** … and in how many groups it came. */
+  /** How many groups have posted it. */
   materialRoomCount?: number
 }
 
@@ -38,7 +39,7 @@ export function formatTimeAgo(time?: string | number): string {
   return span ? `${Math.round(age / span)}${name}` : '刚刚'
 }
 
-/** What the summary says goes before what its material says. */
+/** Fields of the summary take precedence over those of its material. */
 function materialFields(summary: GoodsMaterialSummary, goods: RankedGoods): Partial<RankedGoods> {
   const material = summary.latestMaterial ?? {}
   return {
@@ -55,25 +56,25 @@ const platformOf = ({ allianceTypeCode, allianceType }: RankedGoods) => alliance
 const goodsMaterialKey = (originGoodsId: string | number = '', platform = '') => `${originGoodsId}__${platform}`
 const keyOf = (goods: RankedGoods) => goodsMaterialKey(goods.originGoodsId, platformOf(goods))
 
-/** The gateway takes no more at once. */
+/** The gateway accepts no more goods per request. */
 const batchSize = 50
 
-/** Adds to the goods, in place, what was posted about them last. Never fails. */
+/** Adds the latest materials to the given goods, without copying them. Never rejects. */
 export async function mergeGoodsMaterials(goods: RankedGoods[]): Promise<RankedGoods[]> {
   const known = goods.filter((item) => item.originGoodsId && platformOf(item))
-  const asked = [...new Map(known.map((item) => [keyOf(item), item])).values()].map((item) => ({
+  const requested = [...new Map(known.map((item) => [keyOf(item), item])).values()].map((item) => ({
     originGoodsId: String(item.originGoodsId),
     allianceTypeCode: platformOf(item),
   }))
   const summaries = new Map<string, GoodsMaterialSummary>()
   try {
-    for (let from = 0; from < asked.length; from += batchSize) {
-      const { data } = await batchLatestGoodsMaterials({ goodsList: asked.slice(from, from + batchSize) })
+    for (let from = 0; from < requested.length; from += batchSize) {
+      const { data } = await batchLatestGoodsMaterials({ goodsList: requested.slice(from, from + batchSize) })
       const batch = Array.isArray(data) ? data : (data?.list ?? data?.resultList ?? [])
       for (const summary of batch) summaries.set(goodsMaterialKey(summary.originGoodsId, summary.allianceTypeCode), summary)
     }
   } catch (failure) {
-    console.warn('No materials for these goods:', failure)
+    console.warn('Could not load the materials of these goods:', errorToLog(failure))
     return goods
   }
   for (const item of known) {
@@ -84,15 +85,15 @@ export async function mergeGoodsMaterials(goods: RankedGoods[]): Promise<RankedG
 }
 
 /**
- * The goods as a ranking shows them. Nobody waits longer than 3 s for their materials: those that come later show in the rows that are
- * there by then. They are for who is signed in; the rankings themselves are open to all.
+ * Resolves with the goods when their materials have loaded, but after 3 s at the latest. Materials that arrive later appear in the rows
+ * that already show. Only signed-in users get materials, while the rankings themselves are open to everyone.
  */
 export async function withMaterials(goods: RankedGoods[]): Promise<RankedGoods[]> {
   if (goods.length && useUserStore().isLogin) await Promise.race([mergeGoodsMaterials(reactive(goods)), promiseTimeout(3000)])
   return goods
 }
 
-/** Who signs in while a ranking is open gets the materials for the rows that are there. */
+/** Loads the materials for the current rows when the user signs in while a ranking is open. */
 export function useMaterialsOnLogin(rows: () => RankedGoods[]): void {
   watch(
     () => useUserStore().isLogin,
@@ -100,7 +101,7 @@ export function useMaterialsOnLogin(rows: () => RankedGoods[]): void {
   )
 }
 
-/** The text in one line. */
+/** Puts a text into one line. */
 export const toPromotionLine = (text?: string): string =>
   htmlToPlainText(cleanMaterialText(text))
     .split(/\s*\n\s*/)
@@ -108,7 +109,7 @@ export const toPromotionLine = (text?: string): string =>
     .replace(/，{2,}/g, '，')
     .replace(/^，|，$/g, '')
 
-/** When the material was posted, and where. */
+/** Says when and where the material was posted. */
 export function materialSourceLabel(goods: RankedGoods): string {
   const { latestMaterial, latestMaterialTimeDesc: time, materialRoomName, materialRoomCount } = goods
   const room = [...(materialRoomName || latestMaterial?.roomName || '')]

@@ -2,9 +2,9 @@ import type { Dayjs } from 'dayjs'
 
 export interface IssueMonth {
   name: string
-  /** As the button calls it. */
+  /** The name on the button. */
   short: string
-  /** As the ranking request numbers it. */
+  /** The number of the month in the ranking request. */
   value: number
 }
 

@@ -1,27 +1,19 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { PlainText } from '@/base/text'
-import { ensureCloudBillingOnline } from '@/common/cloudDevice/cloudBillingOnline'
+import { ensureReadyToPost } from '@/common/cloudDevice/device'
 import { postOnce, sendThroughWechat } from '@/common/materials'
 import { convertMaterialText } from '@/common/materials/ownLinkText'
 import { type CloudMessage, quickOrder, vovGroupMaterialCreateBatchMessage } from '@/common/service/cloudPosting'
 import { toast } from '@/router'
-import { useUserStore } from '@/store/modules/user'
 import type { GroupMaterialMessage } from './rankingRequests'
 
-/** The goods item that a material is about, where it doesn't say so itself. */
+/** The goods item that a material is about. It is used if the material doesn't name one. */
 type GoodsKey = Pick<GoodsItem, 'allianceType' | 'originGoodsId'>
 
 export const textOf = ({ promotionMsg, textContent, textContents }: GroupMaterialMessage): string =>
   promotionMsg || textContent || textContents?.[0] || ''
 
-/** The hosted WeChat is online, and the user has links of his own on every platform. When not, the page for what lacks has opened. */
-export async function mayPost(): Promise<boolean> {
-  if (!(await ensureCloudBillingOnline())) return false
-  const user = useUserStore()
-  return ['TAOBAO', 'PDD', 'VIP', 'JD'].every((platform) => user.isAuth(platform))
-}
-
-/** The text, then each picture. */
+/** Creates one message for the text and one for each picture. */
 function groupMessages(material: GroupMaterialMessage, goods: GoodsKey): CloudMessage[] {
   const { sourceMaterial, convertType, msgId } = material
   const common = {
@@ -44,10 +36,13 @@ export const sendToGroup = (targetChartRoomId: string, material: GroupMaterialMe
     await sendThroughWechat(() => vovGroupMaterialCreateBatchMessage({ targetChartRoomId, content }))
   })
 
-/** Posts to the moments, with the user's own link where the text carries one; else the hosted WeChat makes it from the goods. */
+/**
+ * Posts a material to the user's moments. If the text contains a link, it is replaced by the user's own link. Otherwise the hosted WeChat
+ * creates a link from the goods.
+ */
 export const postMaterial = (material: GroupMaterialMessage, goods: GoodsKey): Promise<void> =>
   postOnce(async () => {
-    if (!(await mayPost())) return
+    if (!(await ensureReadyToPost())) return
     const { goodsLink, imageContents } = material
     const promotionMsg = textOf(material)
     if (!promotionMsg) return toast('请至少选择一条文案')

@@ -13,7 +13,7 @@ it.each<[number, PromotedGoods, string]>([
   [3, { gmv: 200, commissionRate: 20, orderCount: 9, cashbackAmount: 9 }, '已赚佣金 ¥40+'],
   [3, { gmv: 200, commissionRate: null, orderCount: 3, cashbackAmount: '1.5' }, '已赚佣金 ¥4+'],
   [3, { gmv: 200 }, ''],
-])('ranking %i of %o', (ranking, item, text) => {
+])('shows the figure for ranking %i of %o', (ranking, item, text) => {
   expect(orderRankingMetric(ranking, item)).toBe(text)
 })
 
@@ -31,10 +31,10 @@ it.each<[PromotedGoods, object]>([
     { currentPrice: '9', originalPrice: undefined, couponAmount: undefined },
   ],
   [{}, { currentPrice: undefined, originalPrice: undefined }],
-])('prices of %o', (item, prices) => {
+])('converts the prices of %o', (item, prices) => {
   expect(promotedGoodsItem(item, 'TAOBAO')).toMatchObject(prices)
 })
 
-it('a choice that there isn’t leaves the first', () => {
-  expect(['3', '9', undefined].map((asked) => choiceOf(orderDates, asked))).toEqual([3, 1, 1])
+it('uses the first choice for an unknown value', () => {
+  expect(['3', '9', undefined].map((value) => choiceOf(orderDates, value))).toEqual([3, 1, 1])
 })

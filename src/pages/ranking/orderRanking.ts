@@ -26,11 +26,11 @@ export const orderDates: readonly ListTab[] = [
   { key: 4, name: '近30天' },
 ]
 
-/** The choice that the query names, else the first. */
-export const choiceOf = (choices: readonly ListTab[], asked: string | undefined): number =>
-  Number((choices.find(({ key }) => String(key) === asked) ?? choices[0]!).key)
+/** The choice that the page's query names, or otherwise the first one. */
+export const choiceOf = (choices: readonly ListTab[], value: string | undefined): number =>
+  Number((choices.find(({ key }) => String(key) === value) ?? choices[0]!).key)
 
-/** Cut, so that never more is told than there is: "1.5w+", "9,999+". */
+/** Rounds down, so that the "+" is true: "1.5w+", "9,999+". */
 function formatRankCount(count: Big): string {
   if (count.lt(10_000)) return `${Number(count.round(0, Big.roundDown)).toLocaleString('en-US')}+`
   return `${count
@@ -50,7 +50,7 @@ function commissionOf({ gmv, commissionRate, orderCount, cashbackAmount }: Promo
   return orders && each && orders.times(each)
 }
 
-/** What puts the goods into this ranking; empty where the gateway doesn't say. */
+/** The figure by which the goods are ranked. Empty if the gateway doesn't send it. */
 export function orderRankingMetric(rankingType: number, item: PromotedGoods): string {
   if (rankingType === 1) return amountLabel('已成交', toDecimal(item.gmv))
   if (rankingType === 3) return amountLabel('已赚佣金', commissionOf(item))
@@ -58,10 +58,10 @@ export function orderRankingMetric(rankingType: number, item: PromotedGoods): st
   return orders?.gte(1) ? `已出单${formatRankCount(orders)}单` : ''
 }
 
-/** To the cent, without zeros at the end. */
+/** Rounds to two decimals and removes zeros at the end. */
 const moneyText = (amount: Big) => amount.round(2, Big.roundHalfUp).toFixed()
 
-/** The same goods as the rest of the app knows them. */
+/** Converts the goods into the app's own record. */
 export function promotedGoodsItem(item: PromotedGoods, allianceType: AllianceType): GoodsItem {
   const price = toDecimal(item.price)
   const couponPrice = toDecimal(item.couponPrice)

@@ -24,8 +24,8 @@ const button = (screen: VueWrapper, name: string) =>
 const tap = (screen: VueWrapper, name: string) => button(screen, name).trigger('click')
 const rows = (screen: VueWrapper) => screen.findAll('.van-swipe-item:not([inert]) .goods-row')
 
-test('each ranking asks in its own way, once', async () => {
-  const asked = watchRequest<{ queryParams: object; requestId: number }>('/api/roz/taoBao/queryHotSalesRanking')
+test('requests each ranking once, with its own parameters', async () => {
+  const requests = watchRequest<{ queryParams: object; requestId: number }>('/api/roz/taoBao/queryHotSalesRanking')
   const screen = await openPage('/pages/ranking/index', {}, { signedIn: true })
   const loaded = () => vi.waitFor(() => expect(rows(screen).length).toBeGreaterThan(0))
   const visits: [string[], object | undefined][] = [
@@ -34,37 +34,37 @@ test('each ranking asks in its own way, once', async () => {
     [['抖音'], { platformType: 3, rankingType: '', goodsType: 0 }],
     [['快手'], { platformType: 5, rankingType: 0, goodsType: 1524 }],
     [['女装'], { platformType: 5, rankingType: 0, goodsType: 1582 }],
-    // The platform comes back where it was left.
+    // The platform shows the ranking that was open before.
     [['淘宝'], undefined],
   ]
   for (const [taps, params] of visits) {
     for (const name of taps) await tap(screen, name)
     await loaded()
-    expect(asked()).toEqual(params ? [{ requestId: 1, pageSize: 10, queryParams: params }] : [])
+    expect(requests()).toEqual(params ? [{ requestId: 1, pageSize: 10, queryParams: params }] : [])
   }
   expect(button(screen, '热推榜').attributes('aria-pressed')).toBe('true')
 })
 
-test('the ranking of a category goes on after a failure', async () => {
+test('reloads the ranking of a category after a failure, and adds the materials after a login', async () => {
   sample.set({ failures: { '/api/goodsDetail/getHotSalesRanking': 500 } })
-  const asked = watchRequest('/api/goodsDetail/getHotSalesRanking')
+  const requests = watchRequest('/api/goodsDetail/getHotSalesRanking')
   const screen = await openPage('/pages/ranking/single', { platform: 'JD', id: 7, subdivisionId: 3, title: '美妆' })
   await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
   sample.reset()
   await tap(screen, '重新加载')
   await vi.waitFor(() => expect(screen.findAll('.ranked-row').length).toBeGreaterThan(3))
   expect(screen.text()).toContain('美妆热卖榜')
-  expect(asked()[0]).toEqual({ allianceType: 'JD', id: '7', subdivisionId: '3' })
+  expect(requests()[0]).toEqual({ allianceType: 'JD', id: '7', subdivisionId: '3' })
 
   expect(screen.find('[aria-label=复制文案]').exists()).toBe(false)
   signIn()
   await vi.waitFor(() => expect(screen.find('[aria-label=复制文案]').exists()).toBe(true))
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 })
 
-test('the pictures of a material are saved once its text is copied', async () => {
+test('saves the pictures of a material only if its text was copied', async () => {
   const screen = await openPage('/pages/ranking/single', { platform: 'JD' }, { signedIn: true })
-  const copy = (place: number) => screen.findAll('[aria-label=复制文案]')[place]!.trigger('click')
+  const copy = (index: number) => screen.findAll('[aria-label=复制文案]')[index]!.trigger('click')
   await vi.waitFor(() => expect(screen.findAll('[aria-label=复制文案]').length).toBeGreaterThan(1))
   vi.mocked(writeClipboard).mockRejectedValueOnce(new Error('Not allowed'))
   await copy(0)
@@ -77,16 +77,16 @@ test('the pictures of a material are saved once its text is copied', async () =>
   expect(writeClipboard).toHaveBeenLastCalledWith(expect.stringMatching(/领券下单：!\w+!$/))
 })
 
-test('a chosen month takes the place of this one', async () => {
+test('replaces the button for the current month with the chosen month', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-31T12:00:00') })
-  const asked = watchRequest<{ queryParams: object }>('/api/goodsOrderRanking/getSalesRanking')
+  const requests = watchRequest<{ queryParams: object }>('/api/goodsOrderRanking/getSalesRanking')
   const screen = await openPage('/pages/ranking/issue', {}, { signedIn: true })
   await screen.get('[aria-label=选择月份]').trigger('click')
   for (const name of ['2026年11月', '昨日', '11月']) {
     await tap(screen, name)
     await vi.waitFor(() => expect(screen.findAll('.goods-row').length).toBeGreaterThan(0))
   }
-  expect(asked().map(({ queryParams }) => queryParams)).toEqual(
+  expect(requests().map(({ queryParams }) => queryParams)).toEqual(
     [0, 5, 1, 5].map((rankingTimeRange) => ({ rankingType: 0, rankingTimeRange })),
   )
   await screen.get('[aria-label=选择月份]').trigger('click')
@@ -100,7 +100,7 @@ const openMaterials = async () => {
   return screen
 }
 
-test('a material is posted once with the user’s own link, however often it is tapped', async () => {
+test('posts a material once with the user’s own link, even if its button is tapped again', async () => {
   const screen = await openMaterials()
   await tap(screen, '一键发圈')
   await vi.waitFor(() => expect(maskedLoading()).toBeDefined())
@@ -111,7 +111,7 @@ test('a material is posted once with the user’s own link, however often it is 
   ])
 })
 
-test('nothing is posted while the user has no link of his own on one of the platforms', async () => {
+test('posts nothing while a platform in the text is not authorised', async () => {
   sample.set({ refusedPlatforms: ['VIP'] })
   const screen = await openMaterials()
   await tap(screen, '一键发圈')
@@ -119,7 +119,7 @@ test('nothing is posted while the user has no link of his own on one of the plat
   expect(sentByWechat()).toEqual([])
 })
 
-test('a group gets the text and each picture', async () => {
+test('sends the text and each picture to a group', async () => {
   const screen = await openMaterials()
   await tap(screen, '一键发群')
   await vi.waitFor(() => expect(screen.text()).toContain('选择目标群'))

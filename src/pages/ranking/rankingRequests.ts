@@ -3,11 +3,11 @@ import type { AllianceType } from '@/base/platforms'
 import { query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
-/** What sells best in the category of a goods item; not paged. */
+/** The best-selling goods in the category of a goods item. The list has no pages. */
 export const getHotSalesRanking = (body: Record<string, string | undefined>) =>
   query<GoodsItem[] | null>('/api/goodsDetail/getHotSalesRanking', body)
 
-export interface IssuedGoods {
+export interface OrderedGoods {
   id?: number | string
   goodsId?: string
   allianceType?: AllianceType
@@ -17,31 +17,31 @@ export interface IssuedGoods {
   orderCount?: number | string
 }
 
-/** queryParams: rankingType, rankingTimeRange. */
-export const getSalesRanking = (body: ListRequest) => query<ListAnswer<IssuedGoods>>('/api/goodsOrderRanking/getSalesRanking', body)
+/** `queryParams` has a `rankingType` and a `rankingTimeRange`. */
+export const getSalesRanking = (body: ListRequest) => query<ListAnswer<OrderedGoods>>('/api/goodsOrderRanking/getSalesRanking', body)
 
-/** What promoters have sold of a goods item. */
+/** A goods item with the figures of what promoters have sold. */
 export interface PromotedGoods {
   productId?: string
   productImg?: string
   productName?: string
   rank?: number
-  /** Before the coupon. */
+  /** The price before the coupon. */
   price?: Yuan | null
-  /** After it. */
+  /** The price after the coupon. */
   couponPrice?: Yuan | null
   cashbackAmount?: Yuan | null
   /** The turnover. */
   gmv?: Yuan | null
-  /** Per cent. */
+  /** In percent. */
   commissionRate?: number | string | null
   orderCount?: number | string | null
 }
 
-/** queryParams: platform, rankingType, dateType. */
+/** `queryParams` has a `platform`, a `rankingType` and a `dateType`. */
 export const queryOrderRanking = (body: ListRequest) => query<ListAnswer<PromotedGoods>>('/api/roz/orderRanking/queryOrderRanking', body)
 
-/** What an official group has posted about a goods item. */
+/** A message that an official group has posted about a goods item. */
 export interface GroupMaterialMessage {
   msgId?: number | string
   roomId?: number | string
@@ -49,21 +49,21 @@ export interface GroupMaterialMessage {
   roomName?: string
   roomAvatar?: string
   publishTime?: string | number
-  /** Its text is the first of these that isn't empty; it may hold markup. */
+  /** The text is the first of these three fields that isn't empty. It can contain markup. */
   promotionMsg?: string
   textContent?: string
   textContents?: string[]
   /** Addresses of pictures. */
   imageContents?: string[]
-  /** The link that the text carries. */
+  /** The link in the text. */
   goodsLink?: string
   allianceType?: AllianceType
   originGoodsId?: string
-  /** Both go back to the gateway as they came. */
+  /** Both fields are sent back to the gateway unchanged. */
   sourceMaterial?: number | string
   convertType?: number | string
 }
 
-/** queryParams: originGoodsId, allianceTypeCode. */
+/** `queryParams` has an `originGoodsId` and an `allianceTypeCode`. */
 export const searchGoodsMaterialList = (body: ListRequest) =>
   query<ListAnswer<GroupMaterialMessage>>('/api/vov/vovGroupMaterial/searchGoodsMaterialList', body)

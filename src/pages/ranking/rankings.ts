@@ -5,7 +5,7 @@ import { queryHotSalesRanking } from '@/common/service/goodsLists'
 import type { ListRequest } from '@/common/service/lists'
 import { withMaterials } from './goodsMaterials'
 
-/** What a ranking counts. */
+/** The sales figure that a ranking shows. */
 export interface SalesFigure {
   field: keyof GoodsItem & ('salesVolume' | 'twoHoursSales' | 'dailySales')
   label: string
@@ -13,10 +13,10 @@ export interface SalesFigure {
 export const totalSales: SalesFigure = { field: 'salesVolume', label: '热销' }
 
 export interface Ranking extends ListTab {
-  /** Numbered for the rankings alone. */
+  /** The number of the platform. Only the rankings use these numbers. */
   platformType: number
   rankingType: number | ''
-  /** The first one shows first. */
+  /** The first category is open at the start. */
   categories?: ListTab[]
   sales: SalesFigure
 }
@@ -24,7 +24,7 @@ export interface RankingPlatform extends ListTab {
   rankings: Ranking[]
 }
 
-/** From "0 全部 1 美食 …". */
+/** Reads keys and names from a text such as "0 全部 1 美食 …". */
 const keyed = (text: string): ListTab[] => [...text.matchAll(/(\d+) (\S+)/g)].map(([, key, name = '']) => ({ key: Number(key), name }))
 
 const taobaoCategories = keyed(
@@ -59,10 +59,10 @@ const table = [
 export const rankingPlatforms: readonly RankingPlatform[] = table.map(({ name, rankings }, platformType) => ({
   key: platformType,
   name,
-  rankings: rankings.map((each, place) => ({ ...each, platformType, key: `${platformType}-${place + 1}` })),
+  rankings: rankings.map((each, index) => ({ ...each, platformType, key: `${platformType}-${index + 1}` })),
 }))
 
-/** The goods of a ranking. They outlive the part of the page that shows them. */
+/** Creates the list of a ranking. It is kept when the component that shows it is removed. */
 export function createRankingList({ platformType, rankingType, categories }: Ranking) {
   const queryParams = reactive<{ platformType: number; rankingType: number | ''; goodsType?: TabKey }>({
     platformType,

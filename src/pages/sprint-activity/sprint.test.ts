@@ -6,7 +6,7 @@ import { upgradeWaysOf } from './upgradeWays'
 const playOf = (playType: number, config: object, rule: object, others: Partial<VipSprintDetail> = {}) =>
   playsOf({ id: 1, playConfigs: [{ playType, ...config }], rewardRules: [{ playType, ...rule }], ...others })[0]
 
-it('shows the plays in their order, those alone that bring something', () => {
+it('returns the plays in their order, without those that have no reward', () => {
   const rewardRules = [2, 1].map((playType) => ({ playType, rewardAmount: 1 }))
   const types = (detail: Partial<VipSprintDetail>) => playsOf({ id: 1, rewardRules, ...detail }).map(({ card }) => card.playType)
   expect(types({ activityTypes: [2, 3, 1, 9] })).toEqual([2, 1])
@@ -15,34 +15,34 @@ it('shows the plays in their order, those alone that bring something', () => {
 
 it.each([
   [
-    'so many fans',
+    'a reward for every few fans',
     playOf(1, { inviteRewardMode: 1 }, { stepCount: 5, rewardAmount: 10, maxAmount: 200 }),
     { ruleText: '活动期间每拉新5个粉丝，即可获得奖励。', rewards: ['10.00元'], limitText: '*个人奖励上限200.00元' },
   ],
   [
-    'ranges of fans',
+    'rewards for ranges of fans',
     playOf(1, { inviteRewardMode: 2 }, { thresholdValue: 10, rewardAmount: 20, maxAmount: 200 }),
     { ruleRows: [{ rule: '拉新用户达10人', reward: '奖励20.00元' }], limitText: '' },
   ],
   [
-    'orders a week',
+    'a reward for orders per week',
     playOf(2, { incomeRewardMode: 1, incomeStatSource: 0 }, { thresholdValue: 20, rewardAmount: 8, periodType: 0, periodTypeDesc: '每周' }),
     { ruleText: '活动期间，每周有效订单达20单，即可获得奖励。', rewards: ['8.00元/周'] },
   ],
   [
-    'sales',
+    'a reward for sales',
     playOf(2, { incomeStatSource: 1, incomeStatSourceDesc: 'GMV' }, { thresholdValue: 20, rewardAmount: 8 }),
     { ruleText: '活动期间，GMV达20.00元，即可获得奖励。', rewards: ['8.00元'] },
   ],
-  ['a level', playOf(3, {}, { fromLevel: 1, toLevel: 2 }), { ruleText: 'V1升级为V2即可获得奖励。' }],
+  ['a reward for a new level', playOf(3, {}, { fromLevel: 1, toLevel: 2 }), { ruleText: 'V1升级为V2即可获得奖励。' }],
   [
-    'the sprint’s rules, where a play has only blanks',
+    'a blank rule by using the rules of the sprint',
     playOf(1, { ruleDescription: '<p>&nbsp;</p>' }, {}, { ruleDesc: '<img src="a.png">' }),
     { ruleHtml: '<img src="a.png">', ruleText: '' },
   ],
-])('what a play asks for and brings: %s', (_, play, card) => expect(play?.card).toMatchObject(card))
+])('describes a play with %s', (_, play, card) => expect(play?.card).toMatchObject(card))
 
-it('a settled sprint shows what the user gets, one that runs what he may expect', () => {
+it('returns the final reward of a settled sprint, and the estimated reward of a running one', () => {
   const amount = (status: number, reward: object) =>
     playOf(1, {}, {}, { status, playRewards: [{ playType: 1, estimatedRewardAmount: 20, ...reward }] })?.stats?.rewardAmount
   expect([amount(4, { finalRewardAmount: 12.5 }), amount(4, {}), amount(2, { finalRewardAmount: 12.5 })]).toEqual([
@@ -52,7 +52,7 @@ it('a settled sprint shows what the user gets, one that runs what he may expect'
   ])
 })
 
-it('tells the ways to the next level, and which of them is done', () => {
+it('returns the ways to the next level, and whether they are complete', () => {
   const invite = (currentNumber: number, effectiveNumber: number) => ({ type: 0, currentNumber, effectiveNumber })
   const paths = [
     { levelId: 1, cmUpgradeRuleSubDTOList: [invite(3, 5), invite(9, 0)] },

@@ -4,9 +4,9 @@ import type { CampaignQuery, SprintPlayConfig, SprintPlayReward, SprintRewardRul
 import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
-export const registerVipSprint = (body: CampaignQuery) => post('/api/mktVipSprint/register', body, { isLossTold: true })
+export const registerVipSprint = (body: CampaignQuery) => post('/api/mktVipSprint/register', body, { handlesNetworkError: true })
 
-/** Somebody whom the user has invited during the sprint. */
+/** A person whom the user has invited during the sprint. */
 export interface SprintInviteFan {
   userId?: string
   isValid?: number
@@ -20,19 +20,20 @@ export interface SprintInviteFan {
 }
 export const getInviteFanPage = (body: ListRequest) => query<ListAnswer<SprintInviteFan>>('/api/mktVipSprint/getInviteFanPage', body)
 
+export const SprintPlayType = { invite: 1, income: 2, upgrade: 3 } as const
 const plays: Record<number, { tabLabel: string; theme: string } | undefined> = {
-  1: { tabLabel: '拉新奖励', theme: 'invite' },
-  2: { tabLabel: '收益奖励', theme: 'income' },
-  3: { tabLabel: '升级奖励', theme: 'upgrade' },
+  [SprintPlayType.invite]: { tabLabel: '拉新奖励', theme: 'invite' },
+  [SprintPlayType.income]: { tabLabel: '收益奖励', theme: 'income' },
+  [SprintPlayType.upgrade]: { tabLabel: '升级奖励', theme: 'upgrade' },
 }
 
-/** One way to take part, with what it brings. */
+/** One way to take part in the sprint, with its rules and rewards. */
 export interface SprintPlayCard {
   playType: number
   tabLabel: string
   title: string
   theme: string
-  /** The more is reached the more it brings: a row for each step. Otherwise one rule, as markup or as text, with its rewards. */
+  /** If true, there are several ranges, each with a reward and a row in `ruleRows`. Otherwise the rule is in `ruleHtml` or `ruleText`. */
   isRangeMode: boolean
   ruleHtml: string
   ruleText: string
@@ -44,7 +45,7 @@ export interface SprintPlayCard {
 const yuan = (amount: unknown) => `${moneyRounded(amount)}元`
 const isMode = (mode: unknown, wanted: number) => Number(mode) === wanted
 
-/** What has to be earned: orders are counted, sales and commission are money. */
+/** Says what the user has to reach: a number of orders, or an amount of sales or commission. */
 function incomeText({ incomeStatSource, incomeStatSourceDesc }: SprintPlayConfig, { thresholdValue }: SprintRewardRule): string {
   const isCount = String(incomeStatSource) === '0'
   return `${incomeStatSourceDesc || '有效订单'}达${isCount ? `${asSent(thresholdValue)}单` : yuan(thresholdValue)}`
@@ -55,20 +56,20 @@ function periodOf({ periodType, periodTypeDesc = '' }: SprintRewardRule): string
   return { 1: '日', 2: '周', 3: '月' }[Number(periodType)] ?? named ?? '日'
 }
 
-/** The rule in the app's own words, where operators have written none. */
+/** The app's own text for a rule. It is used if operators haven't written one. */
 function sprintPlayRuleText(playType: number, config: SprintPlayConfig, rule?: SprintRewardRule): string {
   if (!rule) return ''
-  if (playType === 1) {
+  if (playType === SprintPlayType.invite) {
     return `活动期间每拉新${rule.stepCount || rule.thresholdValue || 1}个${config.fanSourceDesc || '粉丝'}，即可获得奖励。`
   }
-  if (playType === 3) return `V${rule.fromLevel}升级为V${rule.toLevel}即可获得奖励。`
+  if (playType === SprintPlayType.upgrade) return `V${rule.fromLevel}升级为V${rule.toLevel}即可获得奖励。`
   const period = isMode(config.incomeRewardMode, 1) ? rule.periodTypeDesc || '周期' : ''
   return `活动期间，${period}${incomeText(config, rule)}，即可获得奖励。`
 }
 
-const written = (html: string | undefined): string => (html && (/<img\b/i.test(html) || htmlToPlainText(html)) ? html : '')
+const contentOf = (html: string | undefined): string => (html && (/<img\b/i.test(html) || htmlToPlainText(html)) ? html : '')
 
-/** None for a play that the app doesn't know, or that brings nothing. */
+/** Returns undefined for a play that the app doesn't know, or that has no reward. */
 function buildSprintPlayCard(
   playType: number,
   config: SprintPlayConfig,
@@ -76,11 +77,11 @@ function buildSprintPlayCard(
   ruleDesc?: string,
 ): SprintPlayCard | undefined {
   const play = plays[playType]
-  if (!play || (playType === 3 && !rules.length)) return
+  if (!play || (playType === SprintPlayType.upgrade && !rules.length)) return
   const card = { playType, ...play, title: `${play.tabLabel}玩法`, ruleHtml: '', ruleText: '', limitText: '' }
 
-  const isInvite = playType === 1
-  if ((isInvite && isMode(config.inviteRewardMode, 2)) || (playType === 2 && isMode(config.incomeRewardMode, 2))) {
+  const isInvite = playType === SprintPlayType.invite
+  if ((isInvite && isMode(config.inviteRewardMode, 2)) || (playType === SprintPlayType.income && isMode(config.incomeRewardMode, 2))) {
     const ruleRows = rules.map((rule) => ({
       rule: isInvite ? `拉新用户达${asSent(rule.thresholdValue)}人` : incomeText(config, rule),
       reward: `奖励${yuan(rule.rewardAmount)}`,
@@ -88,8 +89,8 @@ function buildSprintPlayCard(
     return ruleRows.length ? { ...card, isRangeMode: true, ruleRows, rewards: ruleRows.map(({ reward }) => reward) } : undefined
   }
 
-  const ruleHtml = written(config.ruleDescription) || written(ruleDesc)
-  const isPeriodic = playType === 2 && isMode(config.incomeRewardMode, 1)
+  const ruleHtml = contentOf(config.ruleDescription) || contentOf(ruleDesc)
+  const isPeriodic = playType === SprintPlayType.income && isMode(config.incomeRewardMode, 1)
   const rewards = rules.map((rule) => yuan(rule.rewardAmount) + (isPeriodic ? `/${periodOf(rule)}` : ''))
   if (!rewards.length && ruleHtml) rewards.push('-')
   if (!rewards.length) return
@@ -111,8 +112,8 @@ export interface SprintPlayStats {
 }
 
 const statOf = (playType: number, config: SprintPlayConfig, reward: Partial<SprintPlayReward>) => {
-  if (playType === 1) return { label: '预估有效粉丝', value: asSent(reward.inviteCount) }
-  if (playType === 3) return { label: '升级状态', value: Number(reward.upgradeAchieved) === 1 ? '升级成功' : '未达成' }
+  if (playType === SprintPlayType.invite) return { label: '预估有效粉丝', value: asSent(reward.inviteCount) }
+  if (playType === SprintPlayType.upgrade) return { label: '升级状态', value: Number(reward.upgradeAchieved) === 1 ? '升级成功' : '未达成' }
   const source = String(config.incomeStatSource)
   const [name, value] =
     source === '1'
@@ -123,31 +124,32 @@ const statOf = (playType: number, config: SprintPlayConfig, reward: Partial<Spri
   return { label: `预估${config.incomeStatSourceDesc || name}`, value }
 }
 
-/** What the user has reached. Once the sprint is settled, what he gets may differ from what was expected. */
+/** What the user has reached. Once the sprint is settled, the final reward may differ from the estimated one. */
 function statsOf(playType: number, config: SprintPlayConfig, reward: Partial<SprintPlayReward>, status: unknown): SprintPlayStats {
   const { estimatedRewardAmount, finalRewardAmount } = reward
   const amount = Number(status) === 4 ? (finalRewardAmount ?? estimatedRewardAmount) : estimatedRewardAmount
   return { statCols: [statOf(playType, config, reward)], rewardAmount: moneyRounded(amount) }
 }
 
-const first = <Item extends { playType: number }>(items: readonly Item[] | null | undefined, playType: number) =>
+const findByPlayType = <Item extends { playType: number }>(items: readonly Item[] | null | undefined, playType: number) =>
   items?.find((item) => Number(item.playType) === playType)
 
-/** The plays of a sprint in their order, each with its card and the user's figures, if these are to be shown. */
+/** Returns the plays of a sprint in their order, each with its card and, if they should show, the user's figures. */
 export function playsOf({ activityTypes, playConfigs, playRewards, rewardRules, ruleDesc, status }: VipSprintDetail) {
   const types = [activityTypes, playConfigs?.map((it) => it.playType), playRewards?.map((it) => it.playType)].find((list) => list?.length)
   return (types ?? []).flatMap((type) => {
     const playType = Number(type)
-    const config = first(playConfigs, playType) ?? { playType }
-    const reward = first(playRewards, playType)
+    const config = findByPlayType(playConfigs, playType) ?? { playType }
+    const reward = findByPlayType(playRewards, playType)
     const rules = (rewardRules ?? []).filter((rule) => Number(rule.playType) === playType).sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
     const card = buildSprintPlayCard(playType, config, rules, ruleDesc)
     if (!card) return []
     const isAchieved = Number(reward?.upgradeAchieved) === 1
-    const stats = playType !== 3 || isAchieved ? statsOf(playType, config, reward ?? {}, status) : undefined
+    const stats = playType !== SprintPlayType.upgrade || isAchieved ? statsOf(playType, config, reward ?? {}, status) : undefined
     return [{ card, stats, isAchieved }]
   })
 }
 
-/** The level whose members the sprint wants to rise. 0 when there is none. */
-export const levelToRise = ({ rewardRules }: VipSprintDetail): number => Number(first(rewardRules, 3)?.fromLevel) || 0
+/** The level whose members get a reward for an upgrade. 0 if the sprint has no such reward. */
+export const upgradeFromLevel = ({ rewardRules }: VipSprintDetail): number =>
+  Number(findByPlayType(rewardRules, SprintPlayType.upgrade)?.fromLevel) || 0

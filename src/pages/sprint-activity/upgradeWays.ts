@@ -6,7 +6,7 @@ import { ratioOf, reachedOf } from '../my/vip/upgradeProgress'
 export interface UpgradeTask {
   label: string
   progress: string
-  /** Up to 100. */
+  /** From 0 to 100. */
   percent: number
   button: string
   page: PagePath
@@ -15,12 +15,12 @@ export interface UpgradeTask {
 export interface UpgradeWay {
   name: string
   tasks: UpgradeTask[]
-  /** "60.00%" */
+  /** A text such as "60.00%". */
   progress: string
   isComplete: boolean
 }
 
-/** Nothing for a condition that asks for nothing. */
+/** Returns undefined for a condition without a target. */
 function taskOf(sent: UpgradeCondition, level: number): UpgradeTask | undefined {
   const isInvite = Number(sent.type) === 0
   const condition = { ...sent, type: isInvite ? 0 : 1, estimatedIncome: sent.estimatedIncome || sent.income }
@@ -44,7 +44,7 @@ function taskOf(sent: UpgradeCondition, level: number): UpgradeTask | undefined 
       }
 }
 
-/** The ways to the next level for a user of this one. None when the rules are for another. */
+/** Returns the ways to the next level for a user of the given level. The list is empty if the rules are for another level. */
 export function upgradeWaysOf(paths: readonly UpgradePath[], level: number): UpgradeWay[] {
   if (Number(paths[0]?.levelId) !== level) return []
   return paths.flatMap(({ cmUpgradeRuleSubDTOList }, index) => {

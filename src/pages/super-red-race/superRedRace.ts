@@ -16,7 +16,7 @@ export function headlineOf(race: SuperRedRaceDetail, phase: CampaignPhase): stri
   return placeOf(race) ? `第 ${placeOf(race)} 名` : '未入榜'
 }
 
-/** How far the user is from the next place while the race runs; may be empty. */
+/** Says how far the user is from the next place. Empty if the race isn't running, or if that isn't known. */
 export function progressOf(race: SuperRedRaceDetail, phase: CampaignPhase): string {
   if (Number(race.status) !== 1 || phase !== 'during') return ''
   const gap = Number(race.gapToPrevRank) > 0 ? `${race.gapToPrevRank}个红包` : ''
@@ -27,13 +27,13 @@ export function progressOf(race: SuperRedRaceDetail, phase: CampaignPhase): stri
   return prefix && gap ? prefix + gap : ''
 }
 
-/** 0.1234 is "12.34%". */
+/** Formats 0.1234 as "12.34%". */
 export function rateText(rate: unknown): string {
   const number = toDecimal(rate)
   return number ? `${moneyRounded(number.times(100))}%` : '-'
 }
 
-/** The picture's lower edge fades into the page's colour. */
+/** Returns a gradient that lets the picture's lower edge fade into the page's colour. */
 export function fadeOf({ themeColor }: SuperRedRaceDetail): string {
   const solid = themeColor || '#de2428'
   const digits = solid

@@ -7,7 +7,7 @@ import { writePicture } from '@/platform/files'
 import type { Webview } from '@/platform/webview'
 import { nav, onHide, onUnload, toast, usePage } from '@/router'
 
-/** WeChat's check expects a computer's WeChat. The gateway may name a newer one. */
+/** WeChat's login check expects the user agent of WeChat on a computer. The gateway may send a newer one. */
 let userAgent =
   'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/126.0.0.0 Safari/537.36 NetType/WIFI MicroMessenger/7.0.20.1781(0x6700143B) MacWechat/3.8.7(0x13080712) UnifiedPCMacWechat(0xf26405f0) XWEB/13910 Flue'
 
@@ -20,7 +20,7 @@ async function savePicture(data: unknown): Promise<void> {
   }
 }
 
-/** What the service's web console at this address may ask for. Call it in the set-up of its page. */
+/** Handles the messages of cloud billing's web console at the given address. Call it in the `setup` of the console's page. */
 export function cloudConsole(address: string): WebProtocol {
   const page = usePage()
   let verification: Promise<Webview> | undefined
@@ -34,13 +34,13 @@ export function cloudConsole(address: string): WebProtocol {
   const endVerification = () => void verification?.then((view) => view.close()).catch(() => {})
   onUnload(endVerification)
   onHide(() => {
-    // It lies over the whole app, also over a page that the user opens from a notification.
+    // The login check covers the whole app, even a page that the user opens from a notification.
     if (nav.topKey() !== page.key) endVerification()
   })
 
   async function verify(data: unknown, web: WebConnection): Promise<void> {
     const { url, uuid } = Object(data)
-    if (!url || !uuid) return console.debug('The console names no login to check')
+    if (!url || !uuid) return console.debug('The console sent a login message without an address or an id')
     const onClose = () => void web.post({ type: 'FROM_UNIAPP', payload: true })
     verification = openWechatVerification({ url: String(url), uuid: String(uuid), userAgent, onClose })
     await verification.catch(() => toast('登录验证页打开失败'))
@@ -51,7 +51,7 @@ export function cloudConsole(address: string): WebProtocol {
     async handle({ type, action, data }, web) {
       if (type !== 'FROM_H5') return
       if (action === 'saveImage') return savePicture(data)
-      // The user may have gone on meanwhile.
+      // The user may have opened another page meanwhile.
       if (nav.topKey() !== page.key) return
       if (action === 'login') return verify(data, web)
       if (action === 'logout') web.leaveSoon()

@@ -11,21 +11,21 @@ async function openCheck() {
   const screen = await openPage('/pages/webview/identity-auth', { url: `${site}/person?id=1` }, { signedIn: true })
   const web = { postMessage: vi.fn() }
   Object.defineProperty(screen.get('iframe').element, 'contentWindow', { value: web })
-  const say = async (apiType: string, { origin = site, source = web as unknown } = {}) => {
+  const sendMessage = async (apiType: string, { origin = site, source = web as unknown } = {}) => {
     window.dispatchEvent(Object.assign(new MessageEvent('message', { data: [{ apiType, apiName: 'x' }], origin }), { source }))
     await new Promise((done) => setTimeout(done, 40))
   }
-  return { screen, web, say }
+  return { screen, web, sendMessage }
 }
 
-it('tells the system information to its own sites alone, and only when the opened frame asks', async () => {
-  const { web, say } = await openCheck()
-  await say('getSystemInfo', { origin: 'https://other.example' })
-  await say('getSystemInfo', { source: window })
-  await say('success')
-  await say('getUserInfo')
+it('sends the system information only to its own sites, and only when the opened iframe requests it', async () => {
+  const { web, sendMessage } = await openCheck()
+  await sendMessage('getSystemInfo', { origin: 'https://other.example' })
+  await sendMessage('getSystemInfo', { source: window })
+  await sendMessage('success')
+  await sendMessage('getUserInfo')
   expect(web.postMessage).not.toHaveBeenCalled()
-  await say('getSystemInfo')
+  await sendMessage('getSystemInfo')
   const answer = { type: 'getSystemInfo', data: expect.objectContaining({ appInfo: expect.objectContaining({ deviceId: '' }) }) }
   expect(web.postMessage.mock.calls).toEqual([site, ...settings.identityCheckSites].map((origin) => [answer, origin]))
 })
@@ -33,9 +33,9 @@ it('tells the system information to its own sites alone, and only when the opene
 it.each<[string, closes: boolean]>([
   ['uni', true],
   ['back', false],
-])('%s leads back, with the web page closed first: %s', async (apiType, closes) => {
-  const { screen, say } = await openCheck()
+])('goes back on the message "%s", and closes the web page first: %s', async (apiType, closes) => {
+  const { screen, sendMessage } = await openCheck()
   const back = vi.spyOn(nav, 'userBack').mockResolvedValue('done')
-  await say(apiType)
+  await sendMessage(apiType)
   expect([back.mock.calls.length, screen.find('iframe').exists()]).toEqual([1, !closes])
 })

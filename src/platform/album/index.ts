@@ -1,9 +1,9 @@
 import { lazily } from '../lazily'
 import { inShell } from '../shell'
 
-/** The phone's photo album. What is saved there stays, as a rule also when the app is deleted. In a browser: a download. */
+/** The phone's photo album. Files in it usually remain when the app is deleted. Browsers download the files instead. */
 export interface AlbumContract {
-  /** Each takes a local path, and fails when the user or the system refuses. */
+  /** Both functions take a local path, and reject if the user or the system refuses. */
   saveImageToAlbum(path: string): Promise<void>
   saveVideoToAlbum(path: string): Promise<void>
 }

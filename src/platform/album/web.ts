@@ -1,9 +1,9 @@
 import { saveFile } from '../outside'
 import { standIns } from '../standIns'
 
-/** A browser has no album: it downloads the file. */
+/** Browsers have no album, so they download the file. */
 const save = async (path: string): Promise<void> => {
-  if (standIns.album === 'refuses') throw new Error('The album refuses')
+  if (standIns.album === 'refuses') throw new Error('Access to the album was refused')
   saveFile(path)
 }
 

@@ -18,11 +18,11 @@ it.each([
   'com.android.settings',
   '',
 ])('refuses to open %j', async (url) => {
-  await expect(openUrl(url)).rejects.toThrow('No app takes this address')
+  await expect(openUrl(url)).rejects.toThrow('No app can open this URL')
   expect(handedOver).toEqual([])
 })
 
-it('opens links in the apps that are there', async () => {
+it('opens links only in installed apps', async () => {
   setStandIns({ missingApps: ['taobao', 'com.tencent.mm'] })
   await openUrl('openApp.jdMobile://virtual?params={"url":"data:x"}')
   await openUrl('https://a.example/x')

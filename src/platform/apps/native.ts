@@ -6,12 +6,13 @@ import type { AppsContract } from '.'
 import { AndroidApp, PackageInstaller } from './plugin'
 
 export const openUrl: AppsContract['openUrl'] = async (url) => {
-  if (!(await AppLauncher.openUrl({ url })).completed) throw new Error('No app takes this address')
+  if (!(await AppLauncher.openUrl({ url })).completed) throw new Error('No app can open this URL')
 }
 
 export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) => {
   if (name.includes(':')) return (await AppLauncher.canOpenUrl({ url: name })).value
-  // The launcher's plugin asks Android for all screens of the app. Those of the largest may be more than it hands over: that would end ours.
+  // Not done with AppLauncher, because it makes Android return all screens of the other app. For very large apps that exceeds the system's
+  // limit, and our app would crash.
   return shellSystem() === 'ios' || (await AndroidApp.isInstalled({ name })).value
 }
 

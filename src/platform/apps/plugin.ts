@@ -1,14 +1,14 @@
 import { type PermissionState, registerPlugin } from '@capacitor/core'
 
-/** Implemented in native/, for Android alone. */
+/** Implemented in native/, only for Android. */
 export interface AndroidAppPlugin {
-  /** `name`: another app's package, which the manifest has to name among its queries. */
+  /** `name` is the package name of another app. The manifest has to list it under `queries`. */
   isInstalled(options: { name: string }): Promise<{ value: boolean }>
-  /** The app's details in the system's settings; where that page is missing, the settings themselves. Rejects when neither opens. */
+  /** Opens the app's page in the system settings, or the settings themselves if that page is missing. Rejects if neither opens. */
   openAppSettings(): Promise<void>
-  /** The app's notifications there; where that page is missing, the app's details. */
+  /** Opens the app's notification settings, or the app's page if those are missing. */
   openNotificationSettings(): Promise<void>
-  /** `path`: an absolute "file://" address. Hands the whole app to the system's installer, and rejects when it isn't installed. */
+  /** Passes the whole app to the system's installer. `path` is an absolute "file://" URL. Rejects if the app isn't installed. */
   installApp(options: { path: string }): Promise<void>
   checkPermissions(): Promise<{ coarseLocation: PermissionState }>
   requestPermissions(options: { permissions: ['location'] }): Promise<{ coarseLocation: PermissionState }>
@@ -16,11 +16,11 @@ export interface AndroidAppPlugin {
 
 export const AndroidApp = registerPlugin<AndroidAppPlugin>('AndroidApp')
 
-/** To be implemented by the native shell. A shell without it is offered no hot packages. */
+/** Not implemented in the native shells yet. Shells without it are offered no hot packages. */
 export interface PackageInstallerPlugin {
   /**
-   * `path`: an absolute "file://" address of a hot package. The app has checked it; its last 80 bytes are its version and its
-   * signature, and no part of what is installed. Resolves once that is done, rejects when it can't be.
+   * Installs a hot package that the app has checked. `path` is its absolute "file://" URL. The last 80 bytes are its version and signature,
+   * which mustn't be installed. Resolves once the package is installed, and rejects if that fails.
    */
   installPackage(options: { path: string }): Promise<void>
 }

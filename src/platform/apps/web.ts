@@ -1,4 +1,4 @@
-import { browserTakes, openElsewhere, saveFile } from '../outside'
+import { openElsewhere, opensInBrowser, saveFile } from '../outside'
 import { standIns } from '../standIns'
 import { Unavailable } from '../unavailable'
 import type { AppsContract } from '.'
@@ -7,14 +7,14 @@ const isMissing = (name: string): boolean =>
   standIns.missingApps.some((missing) => missing === '*' || missing.toLowerCase() === name.toLowerCase().replace(/:.*/s, ''))
 
 export const openUrl: AppsContract['openUrl'] = async (url) => {
-  if (!browserTakes(url) && isMissing(url)) throw new Error('No app takes this address')
+  if (!opensInBrowser(url) && isMissing(url)) throw new Error('No app can open this URL')
   openElsewhere(url)
 }
 
 export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) =>
   (standIns.system === 'ios' && !name.includes(':')) || !isMissing(name)
 
-/** The browser saves it, and shows what it can read. */
+/** The browser saves the document, or shows it if it can. */
 export const openDocument: AppsContract['openDocument'] = async (path) => saveFile(path)
 
 export const openAppSettings: AppsContract['openAppSettings'] = async () => {

@@ -2,9 +2,9 @@ import { lazily } from '../lazily'
 import { inShell } from '../shell'
 
 export interface CacheContract {
-  /** The size of the app's cache in bytes. Browsers don't tell. */
+  /** Resolves with the size of the app's cache in bytes. Browsers can't measure it. */
   measureCache(): Promise<number>
-  /** Empties the cache as far as the system lets it. What `storage` and `keepFile` hold stays. */
+  /** Clears the cache as far as the system allows. Data in `storage` and files from `keepFile` are kept. */
   clearCache(): Promise<void>
 }
 

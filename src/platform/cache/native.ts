@@ -12,7 +12,7 @@ const sizeOf = async (path: string): Promise<number> => {
 export const measureCache = (): Promise<number> => sizeOf('')
 
 export const clearCache = async (): Promise<void> => {
-  // A file in use may refuse; the next measuring shows what is left.
+  // Deleting a file that is in use may fail. The next `measureCache` shows what is left.
   await Promise.allSettled(
     (await entries('')).map(({ type, name: path }) =>
       type === 'directory' ? Filesystem.rmdir({ directory, path, recursive: true }) : Filesystem.deleteFile({ directory, path }),

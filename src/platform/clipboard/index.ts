@@ -3,25 +3,25 @@ import { inShell } from '../shell'
 
 export interface ClipboardContract {
   /**
-   * The empty text empties the clipboard. The system shows no notice of its own where that can be helped. A text that still has to be
-   * asked for is given as its promise, in the tap itself: Safari on a web host copies nothing that is given later.
+   * Writes a text to the clipboard, if possible without a notice by the system. An empty text clears the clipboard. If the text still has
+   * to be loaded, pass its promise directly in the tap handler: in the browser version, Safari doesn't allow copying later.
    */
   writeClipboard(text: string | Promise<string>): Promise<void>
-  /** The empty text for anything that isn't text. Fails when the user or the system doesn't allow it. */
+  /** Resolves with an empty text if the clipboard contains something else. Rejects if the user or the system doesn't allow reading. */
   readClipboard(): Promise<string>
-  /** On iOS: grows with every change, so that an unchanged pasteboard needn't be read again. Undefined elsewhere. */
+  /** On iOS, a number that grows with every change, so that an unchanged pasteboard needn't be read again. Undefined on other systems. */
   pasteboardChangeCount(): Promise<number | undefined>
 }
 
 const clipboard = lazily<ClipboardContract>(() => (inShell() ? import('./native') : import('./web')))
 export const { readClipboard, pasteboardChangeCount } = clipboard
 
-let written = ''
+let lastWritten = ''
 
 export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) => {
   await clipboard.writeClipboard(text)
-  written = await text
+  lastWritten = await text
 }
 
-/** Whether it is what the app itself has copied last. That is kept in memory alone. */
-export const isOwnText = (text: string): boolean => text !== '' && text === written
+/** Whether this is the text that the app itself copied last. The app remembers it only while it runs. */
+export const isOwnText = (text: string): boolean => text !== '' && text === lastWritten

@@ -2,8 +2,8 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { readClipboard } from './native'
 
 /**
- * What the phone answers to one look after the other. On iOS null is a text that the user doesn't let the app have, undefined one that it
- * doesn't get before it is active.
+ * What the phone returns for one attempt after the other. On iOS, null means that the user refuses access to the text, and undefined that
+ * the app isn't active yet.
  */
 const shown = vi.hoisted(() => [] as (string | null | undefined)[])
 vi.mock('@capacitor/app', () => ({
@@ -39,8 +39,8 @@ const link = 'https://a.example/1'
 it.each([
   ['android', 'is found, although the clipboard seems empty until the app has the focus', ['', '', link], link],
   ['ios', 'is found, although the clipboard seems empty until the app is active', ['', undefined, link], link],
-  ['ios', 'is asked for once', [null, link], 'refused'],
-])('on %s a text copied in another app %s', async (system, _, looks, found) => {
+  ['ios', 'is requested only once when the user refuses', [null, link], 'refused'],
+])('on %s, a text copied in another app %s', async (system, _, looks, found) => {
   vi.stubGlobal('Capacitor', { getPlatform: () => system })
   shown.splice(0, Number.POSITIVE_INFINITY, ...looks)
   expect(await readClipboard().catch(() => 'refused')).toBe(found)

@@ -7,32 +7,33 @@ import { Pasteboard } from './plugin'
 
 export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) => Clipboard.write({ string: await text })
 
-/** Nothing where the clipboard seems empty. */
-async function look(): Promise<string | undefined> {
+/** Resolves with undefined if the clipboard seems to be empty. */
+async function tryToRead(): Promise<string | undefined> {
   const isIos = shellSystem() === 'ios'
-  // To an app that isn't active iOS may deny a text as if the user had refused.
+  // While the app isn't active, iOS may deny access to a text as if the user had refused.
   if (isIos && !(await App.getState()).isActive) return undefined
-  // The plugin would have iOS ask the user for a copied picture, and bring the whole of it.
+  // If the user has copied a picture, the plugin would make iOS ask them for permission, and load the whole picture.
   if (isIos && !(await Pasteboard.hasText()).value) return undefined
   try {
     const { value, type } = await Clipboard.read()
     return type.startsWith('text/') ? value : ''
   } catch (error) {
-    // The plugin's answer to an empty clipboard. On iOS the user has refused, and another look would ask him again.
+    // The plugin throws this error for an empty clipboard. On iOS it means that the user has refused, and another attempt would ask them
+    // again.
     if (isIos || !(error as Error).message.startsWith('There is no data')) throw error
     return undefined
   }
 }
 
 /**
- * Android shows an empty clipboard until the app has the input focus, a moment after it has come to the foreground. iOS may do so until
- * the app is active.
+ * Tries several times: Android returns an empty clipboard until the app has the input focus, shortly after it has come to the foreground.
+ * iOS may do the same until the app is active.
  */
 export const readClipboard: ClipboardContract['readClipboard'] = async () => {
-  let text = await look()
-  for (let looks = 1; text === undefined && looks < 6; looks++) {
+  let text = await tryToRead()
+  for (let attempts = 1; text === undefined && attempts < 6; attempts++) {
     await promiseTimeout(100)
-    text = await look()
+    text = await tryToRead()
   }
   return text ?? ''
 }

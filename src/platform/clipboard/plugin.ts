@@ -1,10 +1,13 @@
 import { registerPlugin } from '@capacitor/core'
 
-/** Implemented in native/, for iOS alone. Nothing here may read the content: iOS would report it to the user, or ask him. */
+/**
+ * Implemented in native/, only for iOS. No function here may read the content, because iOS would notify the user of it or ask them for
+ * permission.
+ */
 export interface PasteboardPlugin {
-  /** The general pasteboard's change count. */
+  /** Resolves with the number of changes to the general pasteboard. */
   getChangeCount(): Promise<{ count: number }>
-  /** A link counts, too. */
+  /** Also true for a link. */
   hasText(): Promise<{ value: boolean }>
 }
 

@@ -3,7 +3,7 @@ import { isIos } from '../system'
 
 const load = () => import('./plugin')
 
-/** The device-identity service. It answers by callback: with the empty text when it fails, and maybe never. */
+/** The device identity service. It passes its results to a callback: an empty text if it fails. It may also never call back. */
 export const deviceIdentity = {
   initSDKByJs(completeListener: (result: unknown) => void): void {
     load()
@@ -28,12 +28,12 @@ export const deviceIdentity = {
   },
 }
 
-/** The system's own answers. `idfa`: iOS's advertising id. `uuid`: the system's id of this phone or installation. */
+/** Ids from the system itself. `idfa` is the advertising id of iOS, and `uuid` identifies this phone or installation. */
 export async function getRuntimeDeviceInfo(): Promise<{ idfa: string; uuid: string }> {
   const idfa = isIos() ? (await (await load()).DeviceIdentity.getIdfa()).idfa : ''
   const uuid = inShell() ? (await (await import('@capacitor/device')).Device.getId()).identifier : ''
   return { idfa, uuid }
 }
 
-/** Android's advertising id, asked of the system itself. */
+/** Android's advertising id, from the system itself. */
 export const getRuntimeOaid = async (): Promise<{ oaid: string }> => (await load()).DeviceIdentity.getSystemOaid()

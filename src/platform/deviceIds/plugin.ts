@@ -1,16 +1,16 @@
 import { registerPlugin } from '@capacitor/core'
 
-/** To be implemented by the native shell. Any of the ids may be missing: the user or the system may withhold it. */
+/** Not implemented in the native shells yet. Any of the ids may be missing, because the user or the system may withhold it. */
 export interface DeviceIdentityPlugin {
-  /** Android: resolves once the other operations can answer. */
+  /** On Android, resolves once the other functions can return ids. */
   init(): Promise<void>
-  /** The same id for as long as the phone lives, or the empty text. */
+  /** Resolves with an id that never changes on this phone, or with an empty text. */
   getUniqueDeviceId(): Promise<{ id: string }>
-  /** Android: the advertising id of the makers' alliance, as its SDK gives it; maybe empty or zeros. */
+  /** On Android, the advertising id from the SDK of the manufacturers' alliance. It may be empty or zeros. */
   getOaid(): Promise<{ oaid: string }>
-  /** Android: the same id, asked of the system itself. */
+  /** On Android, the same id from the system itself. */
   getSystemOaid(): Promise<{ oaid: string }>
-  /** iOS: the advertising id; empty or zeros until the user has allowed tracking. */
+  /** On iOS, the advertising id. It is empty or zeros until the user has allowed tracking. */
   getIdfa(): Promise<{ idfa: string }>
 }
 

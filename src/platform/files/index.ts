@@ -2,12 +2,12 @@ import { lazily } from '../lazily'
 import { inShell, shownFile } from '../shell'
 
 /*
- * A path is a text that one of these functions answered: "file://…" on a phone, "blob:…" in a browser. It ends in the
- * file's name. Whatever takes a path also takes the address of a picture on the web, unless it says otherwise.
+ * A path is a text that one of these functions has returned: "file://…" on a phone, "blob:…" in a browser. It ends with the file's name.
+ * `getImageInfo`, `getFileSize` and `compressImage` also take the URL of a picture on the web.
  */
 
 export interface DownloadProgress {
-  /** 0 to 100; 0 while the size isn't known. */
+  /** From 0 to 100. It is 0 while the size isn't known. */
   percent: number
   /** In bytes. */
   received: number
@@ -15,17 +15,17 @@ export interface DownloadProgress {
 }
 
 export interface DownloadOptions {
-  /** In ms. None: as long as it takes, unless nothing comes for a minute. */
+  /** In ms. Without it the download may take as long as it needs, unless no data arrives for a minute. */
   timeout?: number
   onProgress?: (progress: DownloadProgress) => void
-  /** Breaks it off, so that it fails. */
+  /** Cancels the download, which then rejects. */
   signal?: AbortSignal
 }
 
 export interface Download {
-  /** The HTTP status. Only 200 gives a file. */
+  /** The HTTP status. Only 200 comes with a file. */
   status: number
-  /** The temporary file, or the empty text. */
+  /** The path of the temporary file, or an empty text. */
   path: string
 }
 
@@ -34,12 +34,12 @@ export interface UploadOptions {
   filePath: string
   /** The name of the multipart field. */
   name: string
-  /** What the receiver is told the file is called; its own name when none is given. */
+  /** The file name that the receiver gets. By default it is the file's own name. */
   fileName?: string
   headers?: Record<string, string>
-  /** For how long nothing may come or go, in ms; 60,000 when none is given. */
+  /** How long the transfer may stand still, in ms. The default is 60,000. */
   timeout?: number
-  /** 0 to 100. */
+  /** From 0 to 100. */
   onProgress?: (percent: number) => void
 }
 
@@ -49,7 +49,7 @@ export interface Upload {
 }
 
 export interface ImageInfo {
-  /** A remote picture now lies in this temporary file. */
+  /** For a remote picture, the temporary file that it was downloaded to. */
   path: string
   /** In px. */
   width: number
@@ -59,30 +59,30 @@ export interface ImageInfo {
 }
 
 export interface FilesContract {
-  /** Fails when the transfer breaks off; an answer with a bad status is no failure. */
+  /** Rejects if the transfer is interrupted, but not for an HTTP error status. */
   download(url: string, options?: DownloadOptions): Promise<Download>
-  /** Sends one file as a form. It follows no redirect. Fails when no answer comes; an answer with a bad status is no failure. */
+  /** Sends a file as form data, and follows no redirects. Rejects if there is no response, but not for an HTTP error status. */
   upload(options: UploadOptions): Promise<Upload>
-  /** Fails for what is no picture. */
+  /** Rejects if the file isn't a picture. */
   getImageInfo(source: string): Promise<ImageInfo>
   /** In bytes. */
   getFileSize(path: string): Promise<number>
-  /** Writes the picture anew as a JPEG of this quality (1 to 100), no side of it longer than `longest` px, and answers the new file. */
+  /** Converts a picture to a JPEG of this quality (1 to 100), with no side longer than `longest` px. Resolves with the new file's path. */
   compressImage(path: string, quality: number, longest?: number): Promise<string>
-  /** Renames a file within its folder and answers its new path. */
+  /** Renames a file within its folder and resolves with its new path. */
   renameFile(path: string, name: string): Promise<string>
-  /** Keeps a temporary file for good, and answers an address that pages can show. Browsers can't. */
+  /** Saves a temporary file permanently, and resolves with a URL that pages can show. Not available in browsers. */
   keepFile(path: string): Promise<string>
-  /** Deletes a temporary file that nobody shall find later, such as a picture of the user's papers. It never fails. */
+  /** Deletes a temporary file that mustn't be found later, such as a picture of the user's identity card. Never rejects. */
   discardFile(path: string): Promise<void>
-  /** Writes a picture, which may come as a Base64 data URL, into a temporary PNG file. Fails on damaged data. */
+  /** Writes a picture, which may be a Base64 data URL, into a temporary PNG file. Rejects if the data is damaged. */
   writePicture(picture: Blob | string): Promise<string>
-  /** The absolute "file://" address of a path. Browsers have none. */
+  /** Resolves with the absolute "file://" URL of a path. Not available in browsers. */
   toFileUrl(path: string): Promise<string>
 }
 
 export const { download, upload, getImageInfo, getFileSize, compressImage, renameFile, keepFile, discardFile, writePicture, toFileUrl } =
   lazily<FilesContract>(() => (inShell() ? import('./native') : import('./web')))
 
-/** What an `<img>` or `<video>` needs to show a path. */
+/** Returns the URL with which an `<img>` or `<video>` can show the file at a path. */
 export const toShownUrl = (path: string): string => (path.startsWith('file:') ? shownFile(path) : path)

@@ -7,38 +7,38 @@ interface Transfer {
   readTimeout?: number
 }
 const phone = vi.hoisted(() => ({
-  asked: [] as Transfer[],
+  requests: [] as Transfer[],
   https: '',
-  tell: (_: object) => {},
+  sendProgress: (_: object) => {},
 }))
 vi.mock('@capacitor/filesystem', () => ({ Directory: {}, Filesystem: { getUri: async () => ({ uri: 'file:///cache/1.mp4' }) } }))
 vi.mock('@capacitor/file-transfer', () => ({
   FileTransfer: {
     async addListener(_: string, listener: (status: object) => void) {
-      phone.tell = listener
+      phone.sendProgress = listener
       return { remove: async () => {} }
     },
     async downloadFile(transfer: Transfer) {
-      phone.asked.push(transfer)
-      if (transfer.url.startsWith('http:') || phone.https === 'answers') return
-      if (phone.https === 'breaks off') phone.tell({ url: transfer.url, bytes: 1, contentLength: 2 })
+      phone.requests.push(transfer)
+      if (transfer.url.startsWith('http:') || phone.https === 'responds') return
+      if (phone.https === 'is interrupted') phone.sendProgress({ url: transfer.url, bytes: 1, contentLength: 2 })
       throw new Error('Failed to connect to server.')
     },
   },
 }))
 
 it.each([
-  ['answers', 200, ['https://a.example/1.mp4']],
-  ['is unanswered', 200, ['https://a.example/1.mp4', 'http://a.example/1.mp4']],
-  // By http it might get a redirect's page, and take that for the video.
-  ['breaks off', 'failed', ['https://a.example/1.mp4']],
-])('on Android, where https %s, an address by http ends as %s', async (https, outcome, urls) => {
-  Object.assign(phone, { https, asked: [] })
+  ['responds', 200, ['https://a.example/1.mp4']],
+  ['does not respond', 200, ['https://a.example/1.mp4', 'http://a.example/1.mp4']],
+  // With http it might receive the page of a redirect, and take that for the video.
+  ['is interrupted', 'failed', ['https://a.example/1.mp4']],
+])('on Android, when https %s, the download of an http URL ends with %s', async (https, outcome, urls) => {
+  Object.assign(phone, { https, requests: [] })
   const ended = await download('http://a.example/1.mp4').then(
     ({ status }) => status,
     () => 'failed',
   )
-  expect([ended, phone.asked.map(({ url }) => url)]).toEqual([outcome, urls])
-  // Nobody waits long for who doesn't answer, and a transfer that has begun may take its time.
-  expect(phone.asked[0]).toMatchObject({ connectTimeout: 3000, readTimeout: undefined })
+  expect([ended, phone.requests.map(({ url }) => url)]).toEqual([outcome, urls])
+  // The wait for a connection is short, but a transfer that has started may take as long as it needs.
+  expect(phone.requests[0]).toMatchObject({ connectTimeout: 3000, readTimeout: undefined })
 })

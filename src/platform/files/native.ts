@@ -3,17 +3,17 @@ import { Directory, Filesystem } from '@capacitor/filesystem'
 import { toBase64 } from '../base64'
 import { shellSystem, shownFile } from '../shell'
 import type { Download, DownloadOptions, FilesContract, ImageInfo, Upload, UploadOptions } from '.'
-import { describePicture, extensionOf, freshName, pngOf, redraw } from './picture'
+import { describePicture, extensionOf, pngOf, redraw, uniqueFileName } from './picture'
 
-/** Temporary files lie in the cache, which the system and the user may clear. */
+/** Temporary files are in the cache, which the system and the user may clear. */
 const temporaryPath = async (name: string): Promise<string> => (await Filesystem.getUri({ directory: Directory.Cache, path: name })).uri
 
 const isRemote = (source: string): boolean => /^https?:/i.test(source) && !source.includes('/_capacitor_file_/')
 
-/** Takes absolute paths and the addresses that pages show, too. */
+/** Also accepts absolute paths, and the URLs with which pages show files. */
 export const toFileUrl = async (path: string): Promise<string> => {
   const absolute = path.replace(/^.*\/_capacitor_file_(?=\/)/, '').replace(/^file:\/\//, '')
-  if (!absolute.startsWith('/')) throw new Error('The path is no local one')
+  if (!absolute.startsWith('/')) throw new Error('The path is not a local one')
   return `file://${absolute}`
 }
 
@@ -25,8 +25,8 @@ const read = async (path: string): Promise<Blob> => {
 const write = async (file: Blob, name: string, directory: Directory): Promise<string> =>
   (await Filesystem.writeFile({ path: name, data: await toBase64(file), directory })).uri
 
-/** The plugin reports the progress of all transfers at once. */
-const watched = async <T>(
+/** Runs a transfer and reports its progress. The plugin's events are for all transfers at once, so they are filtered by URL. */
+const withProgress = async <T>(
   url: string,
   onProgress: ((done: number, all: number) => void) | undefined,
   run: () => Promise<T>,
@@ -45,42 +45,48 @@ const watched = async <T>(
 
 const percentOf = (done: number, all: number): number => (all > 0 ? Math.round((done / all) * 100) : 0)
 
-/** An answer with a bad status comes as a failure that tells the status. */
-const answered = (error: unknown): { httpStatus: number; body?: string } => {
+/**
+ * For an HTTP error status the plugin rejects with an error that contains the response. Returns that response, and throws any other error
+ * again.
+ */
+const errorResponse = (error: unknown): { httpStatus: number; body?: string } => {
   const { data } = error as { data?: { httpStatus?: number; body?: string } }
   if (!data?.httpStatus) throw error
   return { httpStatus: data.httpStatus, body: data.body }
 }
 
-/** The plugin can't break off a transfer: it goes on unseen, and what it brings is deleted. */
-const unless = async (signal: AbortSignal | undefined, transfer: Promise<unknown>, path: string): Promise<void> => {
-  const ended = new Promise<never>((_, fail) => {
+/**
+ * Waits for a transfer, and rejects when the signal is aborted. The plugin can't cancel a transfer, so it continues in the background and
+ * its file is deleted at the end.
+ */
+const untilAborted = async (signal: AbortSignal | undefined, transfer: Promise<unknown>, path: string): Promise<void> => {
+  const aborted = new Promise<never>((_, fail) => {
     signal?.addEventListener('abort', () => {
       transfer.then(() => discardFile(path)).catch(() => {})
-      fail(new Error('Broken off'))
+      fail(new Error('The download was cancelled'))
     })
   })
-  await Promise.race([transfer, ended])
+  await Promise.race([transfer, aborted])
 }
 
 const fetchFile = async (url: string, { timeout, onProgress, signal }: DownloadOptions, connectTimeout = timeout): Promise<Download> => {
-  const path = await temporaryPath(freshName(extensionOf(url) || 'tmp'))
+  const path = await temporaryPath(uniqueFileName(extensionOf(url) || 'tmp'))
   try {
-    const transfer = watched(
+    const transfer = withProgress(
       url,
       onProgress && ((received, expected) => onProgress({ percent: percentOf(received, expected), received, expected })),
       () => FileTransfer.downloadFile({ url, path, progress: Boolean(onProgress), connectTimeout, readTimeout: timeout }),
     )
-    await unless(signal, transfer, path)
+    await untilAborted(signal, transfer, path)
     return { status: 200, path }
   } catch (error) {
-    return { status: answered(error).httpStatus, path: '' }
+    return { status: errorResponse(error).httpStatus, path: '' }
   }
 }
 
 /**
- * Android follows no redirect from http to https, and the plugin takes the redirect's own page for the file. So https is tried first, and
- * http only where nobody answers there, which shows within seconds.
+ * Android follows no redirects from http to https, and the plugin would take the redirect's own page for the file. So https is tried first,
+ * and http only if there is no response within seconds.
  */
 async function fetchOnAndroid(url: string, options: DownloadOptions): Promise<Download> {
   let hasBegun = false
@@ -97,14 +103,14 @@ async function fetchOnAndroid(url: string, options: DownloadOptions): Promise<Do
 }
 
 export const download = async (url: string, options: DownloadOptions = {}): Promise<Download> => {
-  // Before iOS 17 the plugin takes no address with Chinese letters.
+  // Before iOS 17 the plugin doesn't accept Chinese characters in a URL. This encodes them.
   const address = new URL(url).href
   return (shellSystem() === 'android' && address.startsWith('http:') ? fetchOnAndroid : fetchFile)(address, options)
 }
 
-/** The plugin tells the receiver the file's own name, so a file that shall be called otherwise is copied. */
+/** The plugin always sends the file's own name. To send another one, the file is copied to that name first. */
 const copyAs = async (path: string, fileName: string): Promise<{ path: string; remove(): Promise<void> }> => {
-  const folder = { path: freshName('upload'), directory: Directory.Cache }
+  const folder = { path: uniqueFileName('upload'), directory: Directory.Cache }
   await Filesystem.mkdir(folder)
   const { uri } = await Filesystem.copy({ from: path, to: `${folder.path}/${fileName}`, toDirectory: folder.directory })
   return { path: uri, remove: () => Filesystem.rmdir({ ...folder, recursive: true }) }
@@ -112,11 +118,11 @@ const copyAs = async (path: string, fileName: string): Promise<{ path: string; r
 
 export const upload = async (options: UploadOptions): Promise<Upload> => {
   const { url, filePath, name, fileName, headers, timeout = 60_000, onProgress } = options
-  const own = await toFileUrl(filePath)
-  const copy = fileName ? await copyAs(own, fileName) : undefined
-  const path = copy?.path ?? own
+  const ownPath = await toFileUrl(filePath)
+  const copy = fileName ? await copyAs(ownPath, fileName) : undefined
+  const path = copy?.path ?? ownPath
   try {
-    const { responseCode, response = '' } = await watched(url, onProgress && ((sent, all) => onProgress(percentOf(sent, all))), () =>
+    const { responseCode, response = '' } = await withProgress(url, onProgress && ((sent, all) => onProgress(percentOf(sent, all))), () =>
       FileTransfer.uploadFile({
         url,
         path,
@@ -130,22 +136,22 @@ export const upload = async (options: UploadOptions): Promise<Upload> => {
     )
     return { status: Number(responseCode), body: response }
   } catch (error) {
-    const { httpStatus, body = '' } = answered(error)
+    const { httpStatus, body = '' } = errorResponse(error)
     return { status: httpStatus, body }
   } finally {
     await copy?.remove()
   }
 }
 
-const local = async (source: string): Promise<string> => {
+const localPathOf = async (source: string): Promise<string> => {
   if (!isRemote(source)) return toFileUrl(source)
   const { status, path } = await download(source)
-  if (status !== 200) throw new Error(`The file was answered with status ${status}`)
+  if (status !== 200) throw new Error(`The file could not be loaded: status ${status}`)
   return path
 }
 
 export const renameFile: FilesContract['renameFile'] = async (path, name) => {
-  if (/[\\/]/.test(name)) throw new Error('A file name holds no folder')
+  if (/[\\/]/.test(name)) throw new Error('A file name must not contain a folder')
   const from = await toFileUrl(path)
   const to = from.replace(/[^/]*$/, name)
   await Filesystem.rename({ from, to })
@@ -153,33 +159,34 @@ export const renameFile: FilesContract['renameFile'] = async (path, name) => {
 }
 
 export const getImageInfo = async (source: string): Promise<ImageInfo> => {
-  const path = await local(source)
+  const path = await localPathOf(source)
   const info = await describePicture(await read(path))
-  // The album tells a picture by its extension, and an address may have none or any.
+  // The album recognises a picture by its file extension. That of a URL may be missing or wrong.
   const extension = info.type.replace('jpeg', 'jpg')
   const isMisnamed = isRemote(source) && extensionOf(path) !== extension
-  return { ...info, path: isMisnamed ? await renameFile(path, freshName(extension)) : path }
+  return { ...info, path: isMisnamed ? await renameFile(path, uniqueFileName(extension)) : path }
 }
 
-export const getFileSize = async (path: string): Promise<number> => (await Filesystem.stat({ path: await local(path) })).size
+export const getFileSize = async (path: string): Promise<number> => (await Filesystem.stat({ path: await localPathOf(path) })).size
 
 export const compressImage: FilesContract['compressImage'] = async (path, quality, longest) =>
-  write(await redraw(await read(await local(path)), 'image/jpeg', quality / 100, longest), freshName('jpg'), Directory.Cache)
+  write(await redraw(await read(await localPathOf(path)), 'image/jpeg', quality / 100, longest), uniqueFileName('jpg'), Directory.Cache)
 
 export const keepFile = async (path: string): Promise<string> => {
   const { uri } = await Filesystem.copy({
     from: await toFileUrl(path),
-    to: freshName(extensionOf(path) || 'tmp'),
+    to: uniqueFileName(extensionOf(path) || 'tmp'),
     toDirectory: Directory.Data,
   })
   return shownFile(uri)
 }
 
 export const discardFile: FilesContract['discardFile'] = async (path) => {
-  // The system may have been faster.
+  // The system may have deleted the file already.
   await toFileUrl(path)
     .then((file) => Filesystem.deleteFile({ path: file }))
     .catch(() => {})
 }
 
-export const writePicture: FilesContract['writePicture'] = async (picture) => write(await pngOf(picture), freshName('png'), Directory.Cache)
+export const writePicture: FilesContract['writePicture'] = async (picture) =>
+  write(await pngOf(picture), uniqueFileName('png'), Directory.Cache)

@@ -1,6 +1,6 @@
 import { fromBase64 } from '../base64'
 
-/** The first bytes tell a picture's type; a file's name may say anything. */
+/** The first bytes of each type of picture. They show the type reliably, unlike the file's name. */
 const signatures: [type: string, test: RegExp][] = [
   ['jpeg', /^\xff\xd8\xff/],
   ['png', /^\x89PNG/],
@@ -11,7 +11,7 @@ const signatures: [type: string, test: RegExp][] = [
 async function pictureType(file: Blob): Promise<string> {
   const start = String.fromCharCode(...new Uint8Array(await file.slice(0, 12).arrayBuffer()))
   const type = signatures.find(([, test]) => test.test(start))?.[0] ?? /^image\/([\w-]+)/.exec(file.type)?.[1]
-  if (!type) throw new Error('The file is no picture')
+  if (!type) throw new Error('The file is not a picture')
   return type
 }
 
@@ -31,10 +31,10 @@ export const describePicture = async (file: Blob): Promise<{ type: string; width
   return open(file, ({ naturalWidth: width, naturalHeight: height }) => ({ type, width, height }))
 }
 
-/** iPhones draw nothing on a canvas with more px, and their own photos have more. */
+/** In px. iPhones draw nothing on a larger canvas, and their own photos are larger. */
 const largestArea = 4096 ** 2
 
-/** Writes a picture anew in another format, no side of it longer than `longest` px; the quality goes from 0 to 1. */
+/** Converts a picture to another format, with no side longer than `longest` px. The quality is between 0 and 1. */
 export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: number, longest = Number.POSITIVE_INFINITY): Promise<Blob> =>
   open(file, (picture) => {
     const canvas = document.createElement('canvas')
@@ -45,7 +45,7 @@ export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: n
     const context = canvas.getContext('2d')
     if (!context) throw new Error('The picture can not be drawn')
     if (type === 'image/jpeg') {
-      // JPEG knows no transparency and would turn it black.
+      // JPEG has no transparency, so transparent parts would become black.
       context.fillStyle = '#fff'
       context.fillRect(0, 0, canvas.width, canvas.height)
     }
@@ -53,26 +53,26 @@ export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: n
     return new Promise<Blob>((done, fail) =>
       canvas.toBlob((drawn) => (drawn ? done(drawn) : fail(new Error('The picture can not be written'))), type, quality),
     ).finally(() => {
-      // iPhones free it late.
+      // Otherwise iPhones free the canvas's memory late.
       canvas.width = 0
     })
   })
 
 function decoded(dataUrl: string): Blob {
   const [, base64] = /^data:image\/[^,]*;base64,(.+)$/s.exec(dataUrl) ?? []
-  if (!base64) throw new Error('The text holds no Base64 picture')
+  if (!base64) throw new Error('The text is not a Base64 picture')
   return new Blob([fromBase64(base64)])
 }
 
-/** A picture, which may come as a Base64 data URL, as PNG. */
+/** Converts a picture, which may be a Base64 data URL, to PNG. */
 export async function pngOf(picture: Blob | string): Promise<Blob> {
   const file = typeof picture === 'string' ? decoded(picture) : picture
   return (await pictureType(file)) === 'png' ? file : redraw(file, 'image/png')
 }
 
-let written = 0
-/** A file name that no other file of the app has. */
-export const freshName = (extension: string): string => `${Date.now()}-${++written}.${extension}`
+let fileCount = 0
+/** Returns a file name that no other file of the app has. */
+export const uniqueFileName = (extension: string): string => `${Date.now()}-${++fileCount}.${extension}`
 
-/** The extension in an address, or in the name at the end of a path. */
+/** Returns the file extension in a URL or path, or an empty text. */
 export const extensionOf = (url: string): string => /\.(\w{2,5})(?:[?#]|$)/.exec(url.slice(url.lastIndexOf('/')))?.[1]?.toLowerCase() ?? ''

@@ -3,7 +3,7 @@ import { fromBase64 } from '../base64'
 import { inShell } from '../shell'
 import { toFileUrl } from '.'
 
-/** The content of a file that `download` answered. */
+/** Reads the content of a file that `download` has created. */
 export async function readFile(path: string): Promise<Uint8Array<ArrayBuffer>> {
   if (!inShell()) return new Uint8Array(await (await fetch(path)).arrayBuffer())
   const { data } = await Filesystem.readFile({ path: await toFileUrl(path) })

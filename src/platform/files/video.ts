@@ -1,16 +1,16 @@
 import { promiseTimeout } from '@vueuse/core'
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import { compressImage, discardFile, toShownUrl, writePicture } from '.'
 
 export interface VideoInfo {
   /** In px. */
   width: number
   height: number
-  /** The path of a JPEG of its beginning. */
+  /** The path of a JPEG with a frame from the video's beginning. */
   frame: string
 }
 
-/** A picture as a JPEG file of this quality (1 to 100). */
+/** Writes a picture into a JPEG file of this quality (1 to 100), and resolves with its path. */
 export async function writeJpeg(picture: Blob, quality: number): Promise<string> {
   const path = await writePicture(picture)
   return compressImage(path, quality).finally(() => void discardFile(path))
@@ -23,18 +23,18 @@ const once = (video: HTMLVideoElement, event: 'loadedmetadata' | 'seeked') =>
   })
 
 async function read(video: HTMLVideoElement, path: string): Promise<VideoInfo> {
-  // iPhones load more than this only for who plays or seeks.
+  // iPhones load nothing more than the metadata until the video is played or a position is set.
   const loaded = once(video, 'loadedmetadata')
   Object.assign(video, { muted: true, playsInline: true, preload: 'metadata', src: toShownUrl(path) })
   await loaded
-  // The very first picture is often black.
+  // The very first frame is often black.
   const found = once(video, 'seeked')
   video.currentTime = 0.2
   await found
   const { videoWidth: width, videoHeight: height } = video
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   const context = canvas.getContext('2d')!
-  // WebKit draws nothing the first times.
+  // WebKit draws nothing in the first attempts.
   for (let tries = 0; tries < 20 && !context.getImageData(0, 0, 1, 1).data[3]; tries++) {
     if (tries) await promiseTimeout(50)
     context.drawImage(video, 0, 0)
@@ -44,13 +44,16 @@ async function read(video: HTMLVideoElement, path: string): Promise<VideoInfo> {
   return { width, height, frame: await writeJpeg(picture, 82) }
 }
 
-/** Reads a video of the phone's. Fails where it can't be opened; some phones never say so, hence the time limit. */
+/**
+ * Reads the size of a local video, and a frame from its beginning. Rejects if the video can't be opened. Some phones never report that,
+ * hence the time limit.
+ */
 export async function getVideoInfo(path: string): Promise<VideoInfo> {
   const video = document.createElement('video')
   try {
-    return await within(6000, 'The video does not load', read(video, path))
+    return await withTimeout(6000, 'The video does not load', read(video, path))
   } finally {
-    // Else it stays in memory.
+    // Otherwise the video stays in memory.
     video.removeAttribute('src')
     video.load()
   }

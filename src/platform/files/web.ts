@@ -1,11 +1,11 @@
 import axios from 'axios'
-import { exchange } from '../http'
+import { sendRequest } from '../http'
 import { standIns } from '../standIns'
 import { Unavailable } from '../unavailable'
 import type { Download, DownloadOptions, FilesContract, ImageInfo, Upload, UploadOptions } from '.'
-import { describePicture, extensionOf, freshName, pngOf, redraw } from './picture'
+import { describePicture, extensionOf, pngOf, redraw, uniqueFileName } from './picture'
 
-/** The files that the app made, by their path: the address of a blob, then "#" and the file's name. */
+/** The files that the app has created, by path. A path is the URL of a blob, then "#" and the file's name. */
 const files = new Map<string, Blob>()
 
 const addFile = (file: Blob, name: string): string => {
@@ -14,26 +14,26 @@ const addFile = (file: Blob, name: string): string => {
   return path
 }
 
-/** Like on a phone: a transfer may take long, but not stand still for a minute. */
-const longestSilence = 60_000
+/** In ms. As on a phone, a transfer may take long, but it mustn't stand still for a minute. */
+const maxIdleTime = 60_000
 
 const get = async (url: string, { timeout = 0, onProgress, signal }: DownloadOptions = {}): Promise<{ status: number; file: Blob }> => {
-  const silence = new AbortController()
+  const controller = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
-  const goOn = (): void => {
+  const restartTimer = (): void => {
     clearTimeout(timer)
-    timer = setTimeout(() => silence.abort(), longestSilence)
+    timer = setTimeout(() => controller.abort(), maxIdleTime)
   }
-  goOn()
-  signal?.addEventListener('abort', () => silence.abort())
+  restartTimer()
+  signal?.addEventListener('abort', () => controller.abort())
   try {
     const { status, data } = await axios.get<Blob>(url, {
       responseType: 'blob',
       timeout,
-      signal: silence.signal,
+      signal: controller.signal,
       validateStatus: null,
       onDownloadProgress({ loaded, total = 0 }) {
-        goOn()
+        restartTimer()
         onProgress?.({ percent: total && Math.round((loaded / total) * 100), received: loaded, expected: total })
       },
     })
@@ -47,24 +47,25 @@ const read = async (source: string): Promise<Blob> => {
   const known = files.get(source)
   if (known) return known
   const { status, file } = await get(source)
-  if (status !== 200) throw new Error(`The file was answered with status ${status}`)
+  if (status !== 200) throw new Error(`The file could not be loaded: status ${status}`)
   return file
 }
 
 export const download = async (url: string, options?: DownloadOptions): Promise<Download> => {
-  if (standIns.download === 'fails') throw new Error('The transfer broke off')
+  if (standIns.download === 'fails') throw new Error('The transfer was interrupted')
   if (standIns.download !== 200) return { status: standIns.download, path: '' }
   const { status, file } = await get(url, options)
   const extension = extensionOf(url) || /\/(\w+)/.exec(file.type)?.[1] || 'tmp'
-  return { status, path: status === 200 ? addFile(file, freshName(extension)) : '' }
+  return { status, path: status === 200 ? addFile(file, uniqueFileName(extension)) : '' }
 }
 
 export const upload = async ({ url, filePath, name, fileName, headers, timeout = 60_000, onProgress }: UploadOptions): Promise<Upload> => {
   const form = new FormData()
   const file = await read(filePath)
-  form.append(name, file, fileName || filePath.split('#')[1] || freshName(extensionOf(filePath) || 'tmp'))
-  // No browser tells how far a request is that follows no redirect: so it gets the time that a slow connection needs for the file, too.
-  const { status, body } = await exchange({ method: 'POST', url, headers, body: form, timeout: timeout + file.size / 30 })
+  form.append(name, file, fileName || filePath.split('#')[1] || uniqueFileName(extensionOf(filePath) || 'tmp'))
+  // Browsers don't report the progress of a request that follows no redirects. So the time limit also covers the time that a slow
+  // connection needs for the file.
+  const { status, body } = await sendRequest({ method: 'POST', url, headers, body: form, timeout: timeout + file.size / 30 })
   onProgress?.(100)
   return { status, body: String(body) }
 }
@@ -72,26 +73,26 @@ export const upload = async ({ url, filePath, name, fileName, headers, timeout =
 export const getImageInfo = async (source: string): Promise<ImageInfo> => {
   const file = await read(source)
   const info = await describePicture(file)
-  return { ...info, path: files.has(source) ? source : addFile(file, freshName(info.type)) }
+  return { ...info, path: files.has(source) ? source : addFile(file, uniqueFileName(info.type)) }
 }
 
 export const getFileSize = async (path: string): Promise<number> => (await read(path)).size
 
 export const compressImage: FilesContract['compressImage'] = async (path, quality, longest) =>
-  addFile(await redraw(await read(path), 'image/jpeg', quality / 100, longest), freshName('jpg'))
+  addFile(await redraw(await read(path), 'image/jpeg', quality / 100, longest), uniqueFileName('jpg'))
 
 export const renameFile: FilesContract['renameFile'] = async (path, name) => addFile(await read(path), name)
 
 export const keepFile: FilesContract['keepFile'] = async () => {
-  throw new Unavailable('Keeping a file')
+  throw new Unavailable('Saving a file permanently')
 }
 
 export const discardFile: FilesContract['discardFile'] = async (path) => {
   if (files.delete(path)) URL.revokeObjectURL(path)
 }
 
-export const writePicture: FilesContract['writePicture'] = async (picture) => addFile(await pngOf(picture), freshName('png'))
+export const writePicture: FilesContract['writePicture'] = async (picture) => addFile(await pngOf(picture), uniqueFileName('png'))
 
 export const toFileUrl: FilesContract['toFileUrl'] = async () => {
-  throw new Unavailable('A file address')
+  throw new Unavailable('The URL of a file')
 }

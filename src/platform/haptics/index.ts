@@ -8,7 +8,7 @@ export interface HapticsContract {
 
 const { vibrate } = lazily<HapticsContract>(() => (inShell() ? import('./native') : import('./web')))
 
-/** Android's short vibration, which tells that something was saved or taken up; other systems go without. Never fails. */
+/** Vibrates briefly on Android, to confirm what the user has done. Other systems don't vibrate. Never throws. */
 export function vibrateShort(): void {
   if (isAndroid()) void vibrate().catch(() => {})
 }

@@ -1,4 +1,4 @@
-/** Desktops have nothing that could vibrate. */
+/** Does nothing on desktop computers, which can't vibrate. */
 export const vibrate = async (): Promise<void> => {
   navigator.vibrate?.(20)
 }

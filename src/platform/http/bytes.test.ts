@@ -8,7 +8,7 @@ vi.mock('@capacitor/core', async (original) => ({
 }))
 vi.mock('../shell', async (original) => ({ ...(await original<typeof import('../shell')>()), inShell: () => true }))
 
-it('on a phone: joins the lines that Android makes, and takes no failure for an answer', async () => {
+it('on a phone, removes the line breaks that Android adds, and rejects for an HTTP error status', async () => {
   phone.answer = { status: 200, data: 'AAEC\nAwQF\n' }
   expect(await postBytes('https://relay.example', 'AA==', 1000)).toBe('AAECAwQF')
   phone.answer = { status: 502, data: 'Bad gateway' }

@@ -1,4 +1,4 @@
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import { fromBase64, toBase64 } from '../base64'
 import { inShell } from '../shell'
 
@@ -6,7 +6,7 @@ const headers = { 'Content-Type': 'application/octet-stream' }
 
 async function postOnPhone(url: string, data: string, timeout: number): Promise<string> {
   const { CapacitorHttp } = await import('@capacitor/core')
-  const answer = await CapacitorHttp.request({
+  const response = await CapacitorHttp.request({
     method: 'POST',
     url,
     headers,
@@ -16,20 +16,20 @@ async function postOnPhone(url: string, data: string, timeout: number): Promise<
     connectTimeout: timeout,
     readTimeout: timeout,
   })
-  if (answer.status < 200 || answer.status > 299 || typeof answer.data !== 'string') throw new Error(`status ${answer.status}`)
-  // Android breaks long ones into lines.
-  return answer.data.replace(/\s/g, '')
+  if (response.status < 200 || response.status > 299 || typeof response.data !== 'string') throw new Error(`status ${response.status}`)
+  // Android adds line breaks to long texts.
+  return response.data.replace(/\s/g, '')
 }
 
 async function postInBrowser(url: string, data: string): Promise<string> {
-  const answer = await fetch(url, { method: 'POST', headers, body: fromBase64(data), credentials: 'omit' })
-  if (!answer.ok) throw new Error(`status ${answer.status}`)
-  return toBase64(await answer.blob())
+  const response = await fetch(url, { method: 'POST', headers, body: fromBase64(data), credentials: 'omit' })
+  if (!response.ok) throw new Error(`status ${response.status}`)
+  return toBase64(await response.blob())
 }
 
 /**
- * Posts bytes to whatever http(s) address, and answers the bytes that come back; both are written in Base64. Nothing goes along that
- * tells of the app or its user. A browser reaches only sites that allow it. Fails for a bad status, too, and after `timeout` ms.
+ * Posts bytes to any http(s) URL and resolves with the bytes in the response. Both are Base64 texts. The request contains nothing about the
+ * app or its user. A browser only reaches sites that allow it. Rejects for an HTTP error status, and after `timeout` ms.
  */
 export const postBytes = (url: string, bytes: string, timeout: number): Promise<string> =>
-  within(timeout, 'timeout', inShell() ? postOnPhone(url, bytes, timeout) : postInBrowser(url, bytes))
+  withTimeout(timeout, 'timeout', inShell() ? postOnPhone(url, bytes, timeout) : postInBrowser(url, bytes))

@@ -4,7 +4,7 @@ export interface HttpRequest {
   method: 'GET' | 'POST'
   url: string
   headers?: Record<string, string>
-  /** Text; in a browser also a form. */
+  /** A text, or in a browser also a form. */
   body?: string | FormData
   /** In ms. */
   timeout: number
@@ -12,32 +12,34 @@ export interface HttpRequest {
 
 export interface HttpAnswer {
   status: number
-  /** Text; a phone may have read JSON already. */
+  /** A text. Phones may return JSON that is parsed already. */
   body: unknown
 }
 
-const askInBrowser = async ({ url, ...request }: Omit<HttpRequest, 'timeout'>, signal: AbortSignal): Promise<HttpAnswer> => {
-  const answer = await fetch(url, { ...request, redirect: 'error', signal })
-  return { status: answer.status, body: await answer.text() }
+const sendInBrowser = async ({ url, ...request }: Omit<HttpRequest, 'timeout'>, signal: AbortSignal): Promise<HttpAnswer> => {
+  const response = await fetch(url, { ...request, redirect: 'error', signal })
+  return { status: response.status, body: await response.text() }
 }
 
 /**
- * Sends a request with headers that only this address may read, such as the user's token: it follows no redirect. An answer with a
- * bad status is no failure; one that doesn't come in time is.
+ * Sends a request whose headers are only for this URL, such as the user's token. That is why it follows no redirects. Resolves for every
+ * HTTP status, and rejects if there is no response in time.
  */
-export async function exchange({ timeout, ...request }: HttpRequest): Promise<HttpAnswer> {
+export async function sendRequest({ timeout, ...request }: HttpRequest): Promise<HttpAnswer> {
   const expiry = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
-  // A phone's own requests can't be broken off.
-  const late = new Promise<never>((_, fail) => {
+  // Requests by the phone itself can't be cancelled, so this promise ends the waiting.
+  const timedOut = new Promise<never>((_, fail) => {
     timer = setTimeout(() => {
       expiry.abort()
       fail(new Error('timeout'))
     }, timeout)
   })
-  const answer = inShell() ? import('./native').then(({ ask }) => ask({ ...request, timeout })) : askInBrowser(request, expiry.signal)
+  const response = inShell()
+    ? import('./native').then(({ sendOnPhone }) => sendOnPhone({ ...request, timeout }))
+    : sendInBrowser(request, expiry.signal)
   try {
-    return await Promise.race([answer, late])
+    return await Promise.race([response, timedOut])
   } finally {
     clearTimeout(timer)
   }

@@ -1,9 +1,9 @@
 import { CapacitorHttp } from '@capacitor/core'
 import type { HttpAnswer, HttpRequest } from '.'
 
-export const ask = async ({ body: data, timeout, ...request }: HttpRequest): Promise<HttpAnswer> => {
-  // Without its limits the system goes on trying for minutes, and sends what the user has been told had failed.
+export const sendOnPhone = async ({ body: data, timeout, ...request }: HttpRequest): Promise<HttpAnswer> => {
+  // Without these limits the system keeps trying for minutes. It could then send a request that the user has been told had failed.
   const limits = { connectTimeout: timeout, readTimeout: timeout }
-  const answer = await CapacitorHttp.request({ ...request, ...limits, data, disableRedirects: true })
-  return { status: answer.status, body: answer.data }
+  const response = await CapacitorHttp.request({ ...request, ...limits, data, disableRedirects: true })
+  return { status: response.status, body: response.data }
 }

@@ -5,16 +5,19 @@ export interface LanAddress {
 
 const load = () => import('./plugin')
 
-/** Also those that no longer count: the server may still speak of them. */
+/** All tokens so far, including those that are no longer valid, because the server may still mention them. */
 const tokens: string[] = []
 let isLogged = false
-/** Nobody may read a token, whatever the server says of itself. */
+/** Logs the server's messages, without the tokens in them. */
 function log({ line }: { line: string }): void {
   const safe = tokens.reduce((text, token) => text.replaceAll(token, '…'), line)
   console.debug('LAN server:', safe)
 }
 
-/** Starts the phone's own small server, which the service's check looks for. Fails where the phone can't serve, or has no local network. */
+/**
+ * Starts the phone's own server, which the cloud billing service looks for in the local network. Rejects if the phone can't run a server or
+ * isn't in a local network.
+ */
 export async function startLanServer(): Promise<LanAddress> {
   const { LanServer } = await load()
   if (!isLogged) {
@@ -34,7 +37,7 @@ export async function startLanServer(): Promise<LanAddress> {
   throw new Error('No address in a local network')
 }
 
-/** What the server tells the service's check; the empty text takes it back. */
+/** Sets the token that the server gives to the cloud billing service. An empty text removes it. */
 export async function setLanToken(value: string): Promise<void> {
   if (value) tokens.push(value)
   await (await load()).LanServer.setTokenByJs({ value })

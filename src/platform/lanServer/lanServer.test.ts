@@ -14,7 +14,7 @@ vi.mock('./plugin', () => ({
   },
 }))
 
-it('writes no token into the log, not even one that no longer counts', async () => {
+it('writes no tokens into the log, not even those that are no longer valid', async () => {
   const log = vi.spyOn(console, 'debug').mockImplementation(() => {})
   await startLanServer()
   await setLanToken('secret')

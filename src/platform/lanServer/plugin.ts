@@ -1,18 +1,18 @@
 import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
 
 /**
- * To be implemented by the native shell: a small TCP server on the phone, which the service's check looks for in the local network.
- * It gives its token to that check alone.
+ * Not implemented in the native shells yet: a small TCP server on the phone, which the cloud billing service looks for in the local
+ * network. It gives its token only to that service.
  */
 export interface LanServerPlugin {
-  /** On a free port of this range. Rejects, or answers no positive port, where it can't. */
+  /** Starts the server on a free port in this range. If that fails, this rejects or the port isn't positive. */
   startServerByJs(options: { minPort: number; maxPort: number }): Promise<{ port: number }>
-  /** The phone's address in the local network, or the empty text. */
+  /** Resolves with the phone's address in the local network, or an empty text. */
   getLanIPByJs(): Promise<{ ip: string }>
-  /** The empty text clears it. */
+  /** An empty text removes the token. */
   setTokenByJs(options: { value: string }): Promise<void>
   stopServerByJs(): Promise<void>
-  /** What the server does, for the debug log. */
+  /** Reports what the server does, for the debug log. */
   addListener(event: 'log', listener: (entry: { line: string }) => void): Promise<PluginListenerHandle>
 }
 

@@ -1,14 +1,14 @@
 import { lazily } from '../lazily'
 import { inShell } from '../shell'
 
-/** In degrees of WGS-84. */
+/** In degrees, as GPS (WGS 84) gives them. */
 export interface Position {
   latitude: number
   longitude: number
 }
 
 export interface LocationContract {
-  /** Fails when the user refuses, the phone doesn't know, or 10 seconds have passed. */
+  /** Rejects if the user refuses, if the phone doesn't find its position, or after 10 seconds. */
   getPosition(): Promise<Position>
 }
 

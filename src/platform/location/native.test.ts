@@ -14,21 +14,21 @@ beforeEach(() => {
   webView.mockClear()
 })
 
-it('an Android phone without Google’s services is asked through the web view', async () => {
+it('uses the web view on Android, where Google’s services may be missing', async () => {
   permission.mockResolvedValue({ coarseLocation: 'granted' })
   expect(await getPosition()).toEqual({ latitude: 1, longitude: 2 })
   expect(plugin).not.toHaveBeenCalled()
 })
 
-it('who has refused isn’t asked a second time, which Android would take as his last word', async () => {
+it('does not ask the user again after a refusal, because Android would treat a second one as permanent', async () => {
   permission.mockResolvedValue({ coarseLocation: 'prompt-with-rationale' })
   await expect(getPosition()).rejects.toThrow()
   expect([plugin.mock.calls, webView.mock.calls]).toEqual([[], []])
 })
 
-it('an iPhone that has found no place finds it later', async () => {
+it('finds the position on an iPhone after an earlier attempt has failed', async () => {
   vi.stubGlobal('Capacitor', { getPlatform: () => 'ios' })
-  // After a failure the plugin answers nothing more, until it is told to end a watch.
+  // After a failure the plugin doesn't respond any more until a watch is cleared.
   plugin.mockRejectedValueOnce(new Error('Nothing found')).mockReturnValue(new Promise(() => {}))
   clearWatch.mockImplementation(async () => plugin.mockResolvedValue({ coords: { latitude: 3, longitude: 4 } }))
   await expect(getPosition()).rejects.toThrow()

@@ -1,25 +1,27 @@
 import { Geolocation } from '@capacitor/geolocation'
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import { AndroidApp } from '../apps/plugin'
 import { shellSystem } from '../shell'
 import type { Position } from '.'
 
 const timeout = 10_000
 
-/** The plugin needs Google's services, which most phones sold in China lack. The web view asks the system itself. */
+/**
+ * Uses the web view's geolocation, which asks the system itself. The plugin needs Google's services, which most phones sold in China lack.
+ */
 async function findOnAndroid(): Promise<{ coords: Position }> {
-  // The web view would ask for the permission without a reason, and Android takes a second refusal for good.
-  if ((await AndroidApp.checkPermissions()).coarseLocation !== 'granted') throw new Error('The user has not allowed it')
+  // The web view would request a missing permission without an explanation, and Android treats a second refusal as permanent.
+  if ((await AndroidApp.checkPermissions()).coarseLocation !== 'granted') throw new Error('The user has not allowed access to the location')
   return new Promise((done, fail) => navigator.geolocation.getCurrentPosition(done, fail, { timeout }))
 }
 
 async function findOnIphone(): Promise<{ coords: Position }> {
-  // The user may take his time to answer the system.
+  // Requested first, so that the time limit doesn't include the time in which the user answers the system.
   await Geolocation.requestPermissions()
   try {
-    return await within(timeout, 'The position takes too long', Geolocation.getCurrentPosition())
+    return await withTimeout(timeout, 'The position takes too long', Geolocation.getCurrentPosition())
   } catch (error) {
-    // After a failure the plugin answers nothing more, until a watch is cleared: it needn't be there.
+    // After a failure the plugin doesn't respond any more until a watch is cleared. That watch needn't exist.
     await Geolocation.clearWatch({ id: 'none' })
     throw error
   }

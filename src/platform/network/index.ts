@@ -1,11 +1,11 @@
-import { insist } from '@/base/insist'
+import { retry } from '@/base/retry'
 import { lazily } from '../lazily'
 import { inShell } from '../shell'
 
 export type NetworkType = 'wifi' | 'cellular' | 'none' | 'unknown'
 
 export interface NetworkContract {
-  /** 'none' is the one that matters: offline. May fail, or never answer: who can't wait sets a limit. */
+  /** 'none' means that the phone is offline. May reject or never settle, so set a time limit if you can't wait. */
   getNetworkType(): Promise<NetworkType>
   watchNetwork(listener: (type: NetworkType) => void): Promise<() => void>
 }
@@ -14,9 +14,9 @@ const load = (): Promise<NetworkContract> => (inShell() ? import('./native') : i
 
 export const { getNetworkType } = lazily(load)
 
-/** Returns the function that stops listening. */
+/** Calls the listener when the network type changes. Returns a function that stops it. */
 export function onNetworkChange(listener: (type: NetworkType) => void): () => void {
-  const stop = insist(load).then((network) => network.watchNetwork(listener))
-  stop.catch((error: unknown) => console.warn('The network is not watched', error))
+  const stop = retry(load).then((network) => network.watchNetwork(listener))
+  stop.catch((error: unknown) => console.warn('Changes of the network can not be watched', error))
   return () => void stop.then((run) => run())
 }

@@ -4,18 +4,18 @@ import type { NetworkContract, NetworkType } from '.'
 export const getNetworkType = async (): Promise<NetworkType> => {
   if (standIns.network === 'fails') throw new Error('The network type can not be read')
   if (standIns.network === 'never') return new Promise(() => {})
-  // Browsers tell online from offline, and no more.
+  // Browsers only know whether they are online.
   return standIns.network ?? (navigator.onLine ? 'wifi' : 'none')
 }
 
 export const watchNetwork: NetworkContract['watchNetwork'] = async (listener) => {
-  const tell = (): void => void getNetworkType().then(listener, () => {})
-  const stop = watchStandIns(({ network }) => network && tell())
-  addEventListener('online', tell)
-  addEventListener('offline', tell)
+  const notify = (): void => void getNetworkType().then(listener, () => {})
+  const stop = watchStandIns(({ network }) => network && notify())
+  addEventListener('online', notify)
+  addEventListener('offline', notify)
   return () => {
     stop()
-    removeEventListener('online', tell)
-    removeEventListener('offline', tell)
+    removeEventListener('online', notify)
+    removeEventListener('offline', notify)
   }
 }

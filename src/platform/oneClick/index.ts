@@ -4,20 +4,20 @@ export type { OneClickPage }
 
 const load = () => import('./plugin')
 
-/** Why a one-click login ended without a user. */
+/** The error with which a one-click login rejects. */
 export class OneClickFailure extends Error {
   constructor(
     message: string,
-    /** 30008: one of the page's own buttons was tapped. 30003: the user closed the page. */
+    /** 30008: the user tapped one of the app's own buttons on the page. 30003: they closed the page. */
     readonly code: number,
-    /** Of the tapped button. */
+    /** The `provider` of the tapped button. */
     readonly provider = '',
   ) {
     super(message)
   }
 }
 
-/** Whether the carriers' one-click login can be started now. May take seconds. */
+/** Whether one-click login, a service of the mobile carriers, is possible now. This may take seconds. */
 export async function isOneClickAvailable(): Promise<boolean> {
   try {
     await (await load()).OneClick.check()
@@ -27,7 +27,7 @@ export async function isOneClickAvailable(): Promise<boolean> {
   }
 }
 
-/** Shows the service's page; it stays until `closeOneClickPage`. Fails with a `OneClickFailure`. */
+/** Shows the service's login page, which stays open until `closeOneClickPage`. Rejects with a `OneClickFailure`. */
 export async function loginByOneClick(page: OneClickPage): Promise<{ accessToken: string; openid: string }> {
   try {
     return await (await load()).OneClick.login(page)

@@ -8,9 +8,9 @@ export const check: OneClickPlugin['check'] = async () => {
 
 export const login: OneClickPlugin['login'] = async () => {
   await check()
-  if (standIns.oneClick === 'fails') throw new Error('The carrier refuses')
+  if (standIns.oneClick === 'fails') throw new Error('The carrier refused the login')
   return { accessToken: 'sample-one-click-token', openid: 'sample-openid' }
 }
 
-/** It never opened. */
+/** The browser shows no page, so there is nothing to close. */
 export const close: OneClickPlugin['close'] = async () => {}

@@ -1,26 +1,27 @@
 import { lazily } from '../lazily'
 import { inShell } from '../shell'
 
-/** iOS: "authorized", "limited", "denied", or another word while the user hasn't been asked. */
+/** The states of iOS permissions: "authorized", "limited", "denied", or another word if the user hasn't been asked yet. */
 export interface IosAuthorizations {
   photoLibrary: string
   album: string
 }
 
 /**
- * Names are Android's own, such as "android.permission.CAMERA"; on iOS there is "photoLibrary". Where Android has split
- * READ_EXTERNAL_STORAGE (13 and later), its part for pictures is meant. Each fails for what the system doesn't ask the user for.
+ * Permissions have Android's names, such as "android.permission.CAMERA". On iOS there is also "photoLibrary". Android 13 has split
+ * READ_EXTERNAL_STORAGE: there it means the permission for pictures. All functions reject for permissions that the system doesn't ask the
+ * user for.
  */
 export interface PermissionsContract {
   isGranted(name: string): Promise<boolean>
-  /** Android: whether the user has refused it before and may be asked again. */
+  /** On Android, whether the user has refused the permission before and may be asked again. */
   wouldShowRationale(name: string): Promise<boolean>
-  /** Has the system ask the user, and answers those of the names that are granted now. */
+  /** Lets the system ask the user. Resolves with the names that are granted afterwards. */
   requestPermissions(names: string[]): Promise<string[]>
   getIosAuthorizations(): Promise<IosAuthorizations>
-  /** Whether the system lets the app notify the user. Also false while he hasn't been asked. */
+  /** Whether the app may show notifications. Also false if the user hasn't been asked yet. */
   mayNotify(): Promise<boolean>
-  /** Opens the system's page on which the user lets the app notify him. Fails where none opens. */
+  /** Opens the system's page where the user can allow notifications. Rejects if it can't be opened. */
   openNotificationSettings(): Promise<void>
 }
 

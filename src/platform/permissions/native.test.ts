@@ -16,7 +16,7 @@ it.each([
   ['camera', 'notDetermined', false],
   ['location', 'denied', true],
   ['contact', 'notDetermined', false],
-])('on an Android phone %s is %s, and after the question %s', async (type, before, after) => {
+])('on Android, "%s" is %s before a request, and granted after it: %s', async (type, before, after) => {
   expect(await checkPermission(type)).toBe(before)
   expect(await requestPermissionWithGuide(type, { customModal: async () => true })).toBe(after)
 })

@@ -11,13 +11,16 @@ interface Question {
   ask(): Promise<string>
 }
 
-// Android's own chooser gives pictures without a permission: there this one counts as granted.
+/** Android's own photo picker needs no permission, so this one counts as granted there. */
 const photos: Question = {
   check: async () => (await Camera.checkPermissions()).photos,
   ask: async () => (await Camera.requestPermissions({ permissions: ['photos'] })).photos,
 }
 
-// The location's own plugin doesn't answer while the phone's location is off. An approximate place will do: the user may allow that alone.
+/**
+ * The location permission goes through `AndroidApp`, because the location plugin doesn't respond while the phone's location is off. An
+ * approximate location is enough, and the user may allow only that.
+ */
 const questions: Record<string, Question | undefined> = {
   'android.permission.ACCESS_FINE_LOCATION': {
     check: async () => (await AndroidApp.checkPermissions()).coarseLocation,
@@ -66,7 +69,7 @@ export const mayNotify: PermissionsContract['mayNotify'] = () => isGranted(notif
 
 export const openNotificationSettings: PermissionsContract['openNotificationSettings'] = async () => {
   if (shellSystem() !== 'ios') return AndroidApp.openNotificationSettings()
-  // Until iOS has asked, the app's settings hold no switch for them.
+  // Until iOS has asked the user, the app's settings have no switch for notifications.
   const question = questionOf(notifications)
   if ((await question.check()) === 'prompt') await question.ask()
   else await openAppSettings()

@@ -25,7 +25,7 @@ const notifications = 'android.permission.POST_NOTIFICATIONS'
 
 export const mayNotify: PermissionsContract['mayNotify'] = async () => isGrantedNow(notifications)
 
-/** The user allows them there. */
+/** Simulates a user who allows notifications there. */
 export const openNotificationSettings: PermissionsContract['openNotificationSettings'] = async () => {
   if (!standIns.appSettings) throw new Unavailable('The notification settings')
   standIns.permissions[notifications] = 'granted'

@@ -1,13 +1,13 @@
-let giveUp = () => {}
+let cancelPrevious = () => {}
 
-/** The system's file dialog; for pictures phones offer the camera, too. Empty when the user gives up. */
+/** Opens the system's file dialog. For pictures, phones also offer the camera. Resolves with an empty list if the user cancels. */
 export const chooseFiles = (accept: 'image/*' | 'video/*', multiple = false): Promise<File[]> =>
   new Promise((resolve) => {
-    // Older engines don't say that a dialog was cancelled: the next one does.
-    giveUp()
-    giveUp = () => resolve([])
+    // Older browsers don't report that a dialog was cancelled. Its promise resolves when the next dialog opens.
+    cancelPrevious()
+    cancelPrevious = () => resolve([])
     const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple })
     input.onchange = () => resolve([...(input.files ?? [])])
-    input.oncancel = giveUp
+    input.oncancel = cancelPrevious
     input.click()
   })

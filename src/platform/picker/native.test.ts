@@ -7,7 +7,7 @@ vi.mock('@capacitor/filesystem', () => ({
   Directory: {},
   Filesystem: {
     async rename({ from, to }: { from: string; to: string }) {
-      if (!files.delete(from)) throw new Error('The file is not there')
+      if (!files.delete(from)) throw new Error('The file does not exist')
       files.add(to)
     },
   },
@@ -28,7 +28,7 @@ vi.mock('@capacitor/camera', () => {
   }
 })
 
-it('picked pictures have names by which everything finds them', async () => {
+it('gives picked pictures plain file names, by which all functions find them', async () => {
   const paths = [await pickPicture('album'), ...(await pickPictures(2, () => {}))]
   expect(paths.filter((path) => path?.includes('%'))).toEqual([])
   expect(new Set(paths)).toEqual(files)

@@ -2,21 +2,21 @@ import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { toBase64 } from '../base64'
 import { renameFile } from '../files'
-import { freshName } from '../files/picture'
+import { uniqueFileName } from '../files/picture'
 import type { PickerContract } from '.'
 import { chooseFiles } from './chooseFiles'
 
-const moderate = { quality: 80, width: 2000, height: 2000 }
+const pictureOptions = { quality: 80, width: 2000, height: 2000 }
 let isOpen = false
 
-/** Answers nothing when the user gives up, or while another choice is open. */
-async function chosen<T>(choose: () => Promise<T>): Promise<T | undefined> {
+/** Resolves with undefined if the user cancels, or if another picker is open. */
+async function openPicker<T>(choose: () => Promise<T>): Promise<T | undefined> {
   if (isOpen) return undefined
   isOpen = true
   try {
     return await choose()
   } catch (error) {
-    // The plugin has no code for it.
+    // The plugin has no error code for cancelling.
     if (/cancel/i.test(String(Object(error).message))) return undefined
     throw error
   } finally {
@@ -24,39 +24,45 @@ async function chosen<T>(choose: () => Promise<T>): Promise<T | undefined> {
   }
 }
 
-/** Where Android has no picker for pictures, the file is named after its place in the album: "image%3A33.jpeg". Not all find it by that. */
-const plainlyNamed = async (path: string): Promise<string> =>
-  path.includes('%') ? renameFile(path, freshName('jpg')).catch(() => path) : path
+/**
+ * Gives a picture a plain file name. On Android versions without a photo picker the name comes from the album, such as "image%3A33.jpeg",
+ * and some functions don't find such a file.
+ */
+const withPlainName = async (path: string): Promise<string> =>
+  path.includes('%') ? renameFile(path, uniqueFileName('jpg')).catch(() => path) : path
 
 export const pickPicture: PickerContract['pickPicture'] = (source) =>
-  chosen(async () => {
+  openPicker(async () => {
     const { path } = await Camera.getPhoto({
-      ...moderate,
+      ...pictureOptions,
       source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
       resultType: CameraResultType.Uri,
     })
-    return path && plainlyNamed(path)
+    return path && withPlainName(path)
   })
 
-export const pickPictures: PickerContract['pickPictures'] = async (limit, begin) => {
-  const picked = await chosen(() => {
-    // The album lies over the app meanwhile.
-    begin()
-    return Camera.pickImages({ ...moderate, limit })
+export const pickPictures: PickerContract['pickPictures'] = async (limit, onWait) => {
+  const picked = await openPicker(() => {
+    // Called before the choice, because the plugin doesn't report it. The album covers the app until then.
+    onWait()
+    return Camera.pickImages({ ...pictureOptions, limit })
   })
-  // Older Androids let the user choose more.
+  // Older Android versions let the user choose more.
   const paths = (picked?.photos ?? []).slice(0, limit).flatMap(({ path }) => path ?? [])
-  return Promise.all(paths.map(plainlyNamed))
+  return Promise.all(paths.map(withPlainName))
 }
 
-/** A whole video would take more memory than the page has. Three bytes make four letters, so no part but the last is padded. */
+/**
+ * The size of the parts in which a video is copied, as a whole one can exceed the page's memory. Base64 encodes three bytes at a time, so
+ * with a multiple of three only the last part is padded.
+ */
 const partSize = 3 * 2 ** 20
 
-/** What the system's own dialog gives belongs to the page; uploads take files of the phone alone. */
-export const pickVideo: PickerContract['pickVideo'] = async (begin) => {
+/** Copies the chosen video to a file on the phone. The system's dialog gives it to the page only, and uploads need a file on the phone. */
+export const pickVideo: PickerContract['pickVideo'] = async (onWait) => {
   const [file] = await chooseFiles('video/*')
   if (!file) return undefined
-  begin()
+  onWait()
   const place = { path: `video_${Date.now()}.${/\.(\w+)$/.exec(file.name)?.[1] ?? 'mp4'}`, directory: Directory.Cache }
   await Filesystem.writeFile({ ...place, data: await toBase64(file.slice(0, partSize)) })
   for (let from = partSize; from < file.size; from += partSize) {

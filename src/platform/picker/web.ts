@@ -12,19 +12,19 @@ async function pictureOf(file: File): Promise<string> {
   }
 }
 
-export const pickPictures: PickerContract['pickPictures'] = async (limit, begin) => {
+export const pickPictures: PickerContract['pickPictures'] = async (limit, onWait) => {
   if (standIns.pickedPicture !== null) return [standIns.pickedPicture].filter(Boolean)
   const files = await chooseFiles('image/*', limit > 1)
-  if (files.length) begin()
+  if (files.length) onWait()
   const pictures: string[] = []
-  // One after the other: while it is drawn anew, a photo takes 100 MB and more.
+  // One after the other, because converting a photo takes 100 MB of memory and more.
   for (const file of files.slice(0, limit)) pictures.push(await pictureOf(file))
   return pictures
 }
 export const pickPicture: PickerContract['pickPicture'] = async () => (await pickPictures(1, () => {}))[0]
 
-export const pickVideo: PickerContract['pickVideo'] = async (begin) => {
+export const pickVideo: PickerContract['pickVideo'] = async (onWait) => {
   const [file] = await chooseFiles('video/*')
-  if (file) begin()
+  if (file) onWait()
   return file && `${URL.createObjectURL(file)}#${file.name}`
 }

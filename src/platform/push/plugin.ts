@@ -4,15 +4,18 @@ export interface PushMessage {
   data: { payload: unknown }
 }
 
-/** To be implemented by the native shell over the push service. */
+/** Not implemented in the native shells yet: it has to wrap the SDK of the push service. */
 export interface PushPlugin {
-  /** The id by which the push service knows this installation. Rejects while it has none. */
+  /** Resolves with the push service's id for this installation. Rejects if there is none yet. */
   getClientId(): Promise<{ clientId: string }>
   /** Removes the app's notifications from the system's tray. */
   clearNotifications(): Promise<void>
-  /** The number on the app's icon; 0 removes it. */
+  /** Sets the number on the app's icon. 0 removes it. */
   setBadge(options: { count: number }): Promise<void>
-  /** The user has tapped a notification; one that merely arrives tells nothing. The tap that started the app waits for the first listener. */
+  /**
+   * Calls the listener when the user taps a notification, but not when one arrives. A tap that has started the app is reported to the first
+   * listener.
+   */
   addListener(event: 'tap', listener: (message: PushMessage) => void): Promise<PluginListenerHandle>
 }
 

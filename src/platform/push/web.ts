@@ -7,7 +7,7 @@ export const getClientId: PushPlugin['getClientId'] = async () => {
   return { clientId: standIns.pushClientId }
 }
 
-/** The app shows none in a browser. */
+/** In a browser the app shows no notifications. */
 export const clearNotifications: PushPlugin['clearNotifications'] = async () => {}
 
 export const setBadge: PushPlugin['setBadge'] = async ({ count }) => {
@@ -16,13 +16,13 @@ export const setBadge: PushPlugin['setBadge'] = async ({ count }) => {
 }
 
 export const addListener: PushPlugin['addListener'] = async (_, listener) => {
-  const tell = (payload: unknown): void => {
+  const notify = (payload: unknown): void => {
     standIns.pushPayload = undefined
     listener({ data: { payload } })
   }
-  if (standIns.pushPayload !== undefined) tell(standIns.pushPayload)
+  if (standIns.pushPayload !== undefined) notify(standIns.pushPayload)
   const stop = watchStandIns((changes) => {
-    if ('pushPayload' in changes) tell(changes.pushPayload)
+    if ('pushPayload' in changes) notify(changes.pushPayload)
   })
   return { remove: async () => stop() }
 }

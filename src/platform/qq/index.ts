@@ -2,7 +2,7 @@ import type { QqShare } from './plugin'
 
 export type { QqShare }
 
-/** Shares a web page or a text with a QQ chat. Fails when QQ is missing or refuses. */
+/** Shares a web page or a text with a QQ chat. Rejects if QQ is missing or refuses. */
 export async function shareToQq(options: QqShare): Promise<void> {
   await (await import('./plugin')).Qq.share(options)
 }

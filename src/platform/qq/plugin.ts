@@ -3,13 +3,13 @@ import { registerPlugin } from '@capacitor/core'
 export interface QqShare {
   title: string
   summary: string
-  /** Absent: a text alone. */
+  /** If absent, only a text is shared. */
   href?: string
 }
 
-/** To be implemented by the native shell over the QQ SDK. */
+/** Not implemented in the native shells yet: it has to wrap the QQ SDK. */
 export interface QqPlugin {
-  /** Opens QQ with a web page or a text. Rejects when it can't be opened or the user gives up. */
+  /** Opens QQ with a web page or a text. Rejects if that fails or the user cancels. */
   share(options: QqShare): Promise<void>
 }
 

@@ -10,9 +10,12 @@ export interface SystemShare {
 }
 
 export interface ShareContract {
-  /** The system's own share sheet. A user who closes it has not failed. */
+  /** Opens the system's share sheet. Also resolves if the user closes it without sharing. */
   shareBySystem(options: SystemShare): Promise<void>
-  /** Android: hands several pictures to WeChat (which asks for the chat) or QQ. Fails elsewhere: there `shareBySystem` does it. */
+  /**
+   * On Android, passes several pictures to QQ, or to WeChat, where the user chooses a chat. Rejects on other systems: use `shareBySystem`
+   * there.
+   */
   shareImagesTo(app: 'wechat' | 'qq', paths: string[]): Promise<void>
 }
 

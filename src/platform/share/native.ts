@@ -20,6 +20,6 @@ export const shareBySystem: ShareContract['shareBySystem'] = async ({ title, tex
 }
 
 export const shareImagesTo: ShareContract['shareImagesTo'] = async (app, paths) => {
-  if (shellSystem() !== 'android') throw new Unavailable('Handing pictures to one app')
+  if (shellSystem() !== 'android') throw new Unavailable('Sharing pictures with a single app')
   await ImageShare.shareImages({ paths: await Promise.all(paths.map(toFileUrl)), ...receivers[app] })
 }

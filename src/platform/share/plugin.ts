@@ -1,11 +1,11 @@
 import { registerPlugin } from '@capacitor/core'
 
-/** Implemented in native/, for Android alone. */
+/** Implemented in native/, only for Android. */
 export interface ImageSharePlugin {
   /**
-   * Sends "android.intent.action.SEND_MULTIPLE" of the type "image/*" as a new task to exactly this component. `paths` are
-   * "file://" addresses; the receiver gets them as content addresses that it may read.
-   * `chooserTitle`: start through a chooser with this title; absent: directly. Rejects when the app is missing.
+   * Sends the intent "android.intent.action.SEND_MULTIPLE" with the type "image/*" to exactly this component, as a new task. `paths` are
+   * "file://" URLs, which the receiver gets as content URLs that it may read. With a `chooserTitle`, the system's chooser opens first.
+   * Rejects if the app is missing.
    */
   shareImages(options: { paths: string[]; packageName: string; className: string; chooserTitle?: string }): Promise<void>
 }

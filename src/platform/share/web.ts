@@ -18,7 +18,7 @@ export const shareBySystem: ShareContract['shareBySystem'] = async (options) => 
 }
 
 export const shareImagesTo: ShareContract['shareImagesTo'] = async (app, files) => {
-  if (standIns.system !== 'android') throw new Unavailable('Handing pictures to one app')
+  if (standIns.system !== 'android') throw new Unavailable('Sharing pictures with a single app')
   if (standIns.share === 'fails') throw new Error('The share failed')
   openElsewhere(`share://${app}?${describe({ files })}`)
 }

@@ -1,6 +1,6 @@
 import { inShell } from '../shell'
 
-/** Where the stored texts lie. Everything answers at once. */
+/** Stores texts by key. All functions are synchronous. */
 export interface TextStore {
   keys(): string[]
   read(key: string): string | null
@@ -15,7 +15,7 @@ const browserTexts: TextStore = {
     try {
       localStorage.setItem(key, text)
     } catch (error) {
-      // It is full. The app goes on with what its stores hold, as on a phone.
+      // The storage is full. The app continues with the data in its stores, as on a phone.
       console.error(`${key} could not be stored`, (error as Error).message)
     }
   },
@@ -23,18 +23,18 @@ const browserTexts: TextStore = {
 }
 
 let texts = browserTexts
-let written: () => Promise<unknown> = async () => {}
+let allWritten: () => Promise<unknown> = async () => {}
 
-/** The phone's key-value storage: any JSON value under a key, read and written at once. */
+/** The phone's key-value storage, for any JSON value. Reading and writing is synchronous. */
 export const storage = {
-  /** The stored value, or undefined. It may come from an older version of the app: check it before use. */
+  /** Returns the stored value or undefined. The value may come from an older version of the app, so check it before use. */
   get(key: string): unknown {
     const text = texts.read(key)
     if (text === null) return undefined
     try {
       return JSON.parse(text)
     } catch {
-      console.warn(`The stored value of ${key} was damaged and is dropped`)
+      console.warn(`The stored value of ${key} was damaged and has been removed`)
       texts.erase(key)
       return undefined
     }
@@ -51,15 +51,15 @@ export const storage = {
   keys: (): string[] => texts.keys(),
 }
 
-/** On a phone: reads what is stored into memory. From then on it is written through. */
+/** On a phone, loads all stored values into memory. Later changes are also written to disk. */
 export async function prepareStorage(): Promise<void> {
   if (!inShell()) return
   const native = await import('./native')
-  texts = await native.openTexts()
-  written = native.allWritten
+  texts = await native.openTextStore()
+  allWritten = native.allWritten
 }
 
-/** Settles once every change is on disk. Whatever ends the process itself waits for it. */
+/** Resolves once all changes are on disk. Await this before ending or restarting the app. */
 export const storageWritten = async (): Promise<void> => {
-  await written()
+  await allWritten()
 }

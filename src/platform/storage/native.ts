@@ -2,7 +2,7 @@ import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-stora
 import { Preferences } from '@capacitor/preferences'
 import type { TextStore } from '.'
 
-/** Holds the access token, and so lies in the system's key store. */
+/** The key of the value that contains the access token. It is saved in the system's key store. */
 const secretKey = 'userData'
 
 const texts = new Map<string, string>()
@@ -14,7 +14,7 @@ const writeToDisk = async (key: string): Promise<void> => {
   else await (text === undefined ? Preferences.remove({ key }) : Preferences.set({ key, value: text }))
 }
 
-/** One write of a key at a time, each with the newest text: so an older one can't arrive last. */
+/** Runs one write per key at a time, each with the newest text, so that an older text can't be written last. */
 const writeThrough = (key: string): void => {
   const write = (writes.get(key) ?? Promise.resolve())
     .then(() => writeToDisk(key))
@@ -25,13 +25,14 @@ const writeThrough = (key: string): void => {
 export const allWritten = (): Promise<unknown> => Promise.all(writes.values())
 
 const readSecret = async (): Promise<void> => {
-  // Readable while the phone is locked, too: a push may start the app then, and an unread token would be a sign-out.
+  // Makes the value readable while the phone is locked. A push notification may start the app then, and without the token the user would be
+  // signed out.
   await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlock)
   const text = await SecureStorage.getItem(secretKey)
   if (text !== null) texts.set(secretKey, text)
 }
 
-export async function openTexts(): Promise<TextStore> {
+export async function openTextStore(): Promise<TextStore> {
   const { keys } = await Preferences.keys()
   await Promise.all(
     keys.map(async (key) => {
@@ -40,7 +41,7 @@ export async function openTexts(): Promise<TextStore> {
     }),
   )
   try {
-    // iOS keeps the key store when the app is deleted. A new installation must not find the former user signed in.
+    // iOS keeps the key store when the app is deleted. After a new installation the previous user must not be signed in.
     if (keys.length) await readSecret()
     else await SecureStorage.removeItem(secretKey)
   } catch (error) {

@@ -6,7 +6,7 @@ vi.mock('@capacitor/preferences', () => ({
   Preferences: {
     keys: async () => ({ keys: [...disk.preferences.keys()] }),
     get: async ({ key }: { key: string }) => ({ value: disk.preferences.get(key) ?? null }),
-    // The first write is the slowest: it must not arrive last.
+    // The first write is the slowest. It must not overwrite the later ones.
     set: async ({ key, value }: { key: string; value: string }) => {
       await new Promise((done) => setTimeout(done, value === '1' ? 20 : 0))
       disk.preferences.set(key, value)
@@ -39,7 +39,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.unstubAllGlobals())
 
-it('keeps any JSON value, and drops a damaged one alone', async () => {
+it('stores any JSON value, and removes only the damaged ones', async () => {
   const { storage } = await import('.')
   localStorage.setItem('damaged', '{"a":')
   storage.set('list', [1, { name: '栗' }])
@@ -53,20 +53,20 @@ it('keeps any JSON value, and drops a damaged one alone', async () => {
   expect(storage.keys().sort()).toEqual(['empty', 'list'])
 })
 
-it('a full storage stops nobody', async () => {
+it('does not throw when the storage is full, and logs no values', async () => {
   const { storage } = await import('.')
   vi.stubGlobal('localStorage', {
     setItem() {
       throw new DOMException('The quota has been exceeded')
     },
   })
-  const told = vi.spyOn(console, 'error').mockReturnValue()
+  const logged = vi.spyOn(console, 'error').mockReturnValue()
   storage.set('userData', { accessToken: 'secret' })
-  expect(told).toHaveBeenCalledOnce()
-  expect(JSON.stringify(told.mock.calls)).not.toContain('secret')
+  expect(logged).toHaveBeenCalledOnce()
+  expect(JSON.stringify(logged.mock.calls)).not.toContain('secret')
 })
 
-it('reads a phone’s values at once after the start, and has the newest on disk at the end', async () => {
+it('reads a phone’s values synchronously after the start, and writes the newest ones to disk', async () => {
   disk.preferences.set('isFirst', '2').set('damaged', '{').set('old', '"x"')
   const { storage, storageWritten } = await openOnPhone()
   expect([storage.get('isFirst'), storage.get('damaged')]).toEqual([2, undefined])
@@ -82,7 +82,7 @@ it('reads a phone’s values at once after the start, and has the newest on disk
   ])
 })
 
-it('keeps the access token in the phone’s key store alone', async () => {
+it('stores the access token only in the phone’s key store', async () => {
   disk.preferences.set('isFirst', '2')
   const first = await openOnPhone()
   first.storage.set('userData', { accessToken: 'secret' })

@@ -1,12 +1,15 @@
 import { inShell } from '../shell'
 import { standIns } from '../standIns'
 
-/** What the app, its gateway and its web pages know of the phone. Web pages get it whole, so the names stay. */
+/**
+ * What the app, the gateway and web pages know about the phone. Web pages receive the whole object, so the names of its fields mustn't
+ * change.
+ */
 export interface SystemInfo {
   platform: 'ios' | 'android' | 'harmonyos'
   osName: 'ios' | 'android' | 'harmonyos'
   osVersion: string
-  /** The maker's edition of the system, such as "HarmonyOS" on a phone that runs Android apps. */
+  /** The manufacturer's version of the system, such as "HarmonyOS" on a phone that runs Android apps. */
   romName: string
   romVersion: string
   brand: string
@@ -17,7 +20,7 @@ export interface SystemInfo {
   appVersionCode: number
   app_id: string
   app_name: string
-  /** Lengths in px. */
+  /** All lengths are in px. */
   statusBarHeight: number
   windowWidth: number
   windowHeight: number
@@ -26,7 +29,7 @@ export interface SystemInfo {
   safeAreaInsets: { top: number; right: number; bottom: number; left: number }
 }
 
-/** What doesn't change while the app runs. */
+/** The information that doesn't change while the app runs. */
 export type FixedInfo = Omit<
   SystemInfo,
   'statusBarHeight' | 'windowWidth' | 'windowHeight' | 'screenWidth' | 'screenHeight' | 'safeAreaInsets'
@@ -68,7 +71,7 @@ export async function prepareSystem(): Promise<void> {
   if (inShell()) phoneInfo = await (await import('./native')).readPhone()
 }
 
-/** Only styles know the safe areas: an element that takes them as its padding tells them. */
+/** Measures the safe areas. Only CSS knows them, so an element gets them as its padding, which is then read. */
 const measureSafeArea = (): SystemInfo['safeAreaInsets'] => {
   const probe = document.createElement('div')
   probe.style.cssText =
@@ -86,7 +89,6 @@ const measureSafeArea = (): SystemInfo['safeAreaInsets'] => {
   return insets
 }
 
-/** The phone's system information as it is now. */
 export function getSystemInfo(): SystemInfo {
   const { packageName: _, storeChannel: __, ...fixed } = fixedInfo()
   const safeAreaInsets = measureSafeArea()
@@ -103,13 +105,16 @@ export function getSystemInfo(): SystemInfo {
 
 export const isAndroid = (): boolean => fixedInfo().platform === 'android'
 export const isIos = (): boolean => fixedInfo().platform === 'ios'
-/** HarmonyOS without Android apps. One that runs them counts as Android, and is told by its `romName`. */
+/**
+ * Whether the phone runs HarmonyOS without support for Android apps. With that support it counts as Android, and only `romName` shows the
+ * difference.
+ */
 export const isHarmony = (): boolean => fixedInfo().platform === 'harmonyos'
 
 export const getPackageName = (): string => fixedInfo().packageName
 export const getStoreChannel = (): string => fixedInfo().storeChannel
 
-/** Compares dotted versions part by part as numbers: 1, 0 or -1. A missing or other part counts as 0. */
+/** Compares versions such as "4.2.0" part by part, and returns 1, 0 or -1. A part that is missing or isn't a number counts as 0. */
 export function compareVersions(a: string | number, b: string | number): 1 | 0 | -1 {
   const [left, right] = [a, b].map((version) =>
     String(version)

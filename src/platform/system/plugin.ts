@@ -1,10 +1,10 @@
 import { registerPlugin } from '@capacitor/core'
 
-/** Implemented in native/, for Android alone. Without it the ROM counts as plain Android. */
+/** Implemented in native/, only for Android. Without it the app assumes plain Android. */
 export interface PhoneInfoPlugin {
   /**
-   * `romName` and `romVersion`: the maker's edition of the system; on HarmonyOS "HarmonyOS" and its version, such as "4.2.0".
-   * `storeChannel`: the store that the package was built for (`-PstoreChannel`).
+   * `romName` and `romVersion` are the manufacturer's version of the system. On HarmonyOS they are "HarmonyOS" and its version, such as
+   * "4.2.0". `storeChannel` is the store that the package was built for (`-PstoreChannel`).
    */
   getPhoneInfo(): Promise<{ romName: string; romVersion: string; brand: string; storeChannel: string }>
 }

@@ -11,11 +11,11 @@ it.each([
   ['3.1.0', '4.0.0', -1],
   ['4.x.1', '4.0.1', 0],
   ['', '0.1', -1],
-])('compares %s with %s by number', (a, b, result) => {
+])('compares the version %s with %s as numbers', (a, b, result) => {
   expect(compareVersions(a, b)).toBe(result)
 })
 
-it('is the system that a test asks for', () => {
+it('returns the simulated system', () => {
   expect([isAndroid(), getSystemInfo().appVersion]).toEqual([true, '3.0.2'])
   setStandIns({ system: 'ios', osVersion: '14.8' })
   expect([isIos(), getSystemInfo().platform, getSystemInfo().osVersion]).toEqual([true, 'ios', '14.8'])

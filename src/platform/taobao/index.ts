@@ -4,12 +4,12 @@ import type { TaobaoAuthorizationOptions, TaobaoOpenOptions } from './plugin'
 
 const load = () => import('./plugin')
 
-/** The Taobao SDK. Without it everything but `isPresent` and `openByUrl` fails. */
+/** The Taobao SDK. If it is missing, all functions except `isPresent` and `openByUrl` reject. */
 export const taobao = {
   isPresent: (): boolean => (inShell() ? shellHas('Taobao') : standIns.taobao !== 'missing'),
-  /** `code` 0: ready. Once for the life of the process. */
+  /** Call this once per start of the app. `code` 0 means that the SDK is ready. */
   init: async () => (await load()).Taobao.init(),
-  /** Opens a link in the Taobao app. Never fails: `status` tells whether the app opened. */
+  /** Opens a link in the Taobao app. Never rejects: `status` is true if the app has opened. */
   openByUrl: async (options: TaobaoOpenOptions): Promise<{ status: boolean }> => {
     try {
       return await (await load()).Taobao.openByUrl(options)
@@ -20,7 +20,7 @@ export const taobao = {
   },
   /** Resolves once the user has signed in to Taobao. */
   login: async () => (await load()).Taobao.login(),
-  /** After `login`: asks the user to authorise this app. */
+  /** Asks the user to authorise this app. Call `login` first. */
   authorize: async (options: TaobaoAuthorizationOptions) => (await load()).Taobao.authorize(options),
   logout: async () => (await load()).Taobao.logout(),
 }

@@ -1,11 +1,11 @@
 import { registerPlugin } from '@capacitor/core'
 
 export interface TaobaoOpenOptions {
-  /** A Taobao or Tmall link, or a longer text that holds one. */
+  /** A Taobao or Tmall link, or a longer text that contains one. */
   url: string
   openType: 'native'
   linkKey: 'taobao'
-  /** Where Taobao's own way back leads. */
+  /** The URL scheme that Taobao's back button opens. */
   backUrl: string
 }
 
@@ -16,13 +16,13 @@ export interface TaobaoAuthorizationOptions {
   appKey: string
 }
 
-/** To be implemented by the native shell over the Taobao SDK. */
+/** Not implemented in the native shells yet: it has to wrap the Taobao SDK. */
 export interface TaobaoPlugin {
-  /** `code` 0: ready. */
+  /** `code` 0 means that the SDK is ready. */
   init(): Promise<{ code: number }>
-  /** `status`: whether the Taobao app opened. */
+  /** `status` is true if the Taobao app has opened. */
   openByUrl(options: TaobaoOpenOptions): Promise<{ status: boolean }>
-  /** Resolves once the user has signed in to Taobao, rejects when that was given up. */
+  /** Resolves once the user has signed in to Taobao, and rejects if they cancel. */
   login(): Promise<void>
   /** Asks the signed-in user to authorise this app. `accessToken` is for the gateway. */
   authorize(options: TaobaoAuthorizationOptions): Promise<{ status: boolean; accessToken: string }>

@@ -1,3 +1,3 @@
-/** What a web page in a frame may do. It can't take the app's place. */
+/** The `sandbox` attribute for frames with web pages: what such a page may do. It can't replace the app with another page. */
 export const frameSandbox =
   'allow-scripts allow-same-origin allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox allow-downloads'

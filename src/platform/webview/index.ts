@@ -4,22 +4,22 @@ import { shellHas } from '../shell'
 export { frameSandbox } from './frame'
 
 export interface WebviewOptions {
-  /** An http(s) address. */
+  /** An http(s) URL. */
   url: string
-  /** On the bar; without one it is blank. */
+  /** The title in the bar. Without one the bar is blank. */
   title?: string
-  /** In place of the app's own, which ends in the word by which web pages know the app. */
+  /** Replaces the app's own user agent, which ends with the word by which web pages recognise the app. */
   userAgent?: string
-  /** Runs in the page after each load. */
+  /** A script that runs in the page after each load. */
   script?: string
   /**
-   * Hears what pages of this one site say once they have loaded. They post it to `parent`, which is their own window where no
-   * frame holds them.
+   * `onMessage` receives the messages that pages of this `origin` send after they have loaded. They post them to `parent`, which is their
+   * own window if they aren't in a frame.
    */
-  talk?: { origin: string; hear(message: unknown): void }
-  /** After each load. */
+  messages?: { origin: string; onMessage(message: unknown): void }
+  /** Called after each load. */
   onLoad?(): void
-  /** Once, whoever has closed it: the user, the page or the app. */
+  /** Called once when the page is closed by the user, the page itself or the app. */
   onClose?(): void
 }
 
@@ -30,14 +30,14 @@ export interface Webview {
 
 export interface WebviewContract {
   /**
-   * Shows a web page over the whole app, under a bar of its own with an arrow that closes it, the title and a reload button. The
-   * phone has one such view: the next page closes the one before. In the browser a frame stands in, which takes neither scripts nor
-   * a user agent.
+   * Shows a web page over the whole app, below a bar with an arrow that closes it, the title and a reload button. The phone has only one
+   * such view, so opening a page closes the previous one. In a browser a frame is used instead, which supports neither scripts nor a user
+   * agent.
    */
   openWebview(options: WebviewOptions): Promise<Webview>
 }
 
-/** Whether web pages get a view of their own here, which shows them all. Else they need a frame, and some sites forbid frames. */
+/** Whether web pages open in a native view here, which can show all of them. Otherwise they need a frame, which some sites forbid. */
 export const hasWebview = (): boolean => shellHas('InAppBrowser')
 
 export const { openWebview } = lazily<WebviewContract>(() => (hasWebview() ? import('./native') : import('./web')))

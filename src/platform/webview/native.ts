@@ -2,61 +2,62 @@ import { BackgroundColor, InAppBrowser } from '@capgo/inappbrowser'
 import type { Webview, WebviewOptions } from '.'
 
 interface Shown extends WebviewOptions {
-  /** What the page says comes with it. */
-  word: string
+  /** A secret that the page's messages have to contain. */
+  secret: string
 }
 
-/** The plugin has one view, and its events name none. */
+/** The open view. The plugin has only one, and its events don't name it. */
 let shown: Shown | undefined
 
-const newWord = (): string => crypto.getRandomValues(new Uint32Array(4)).join('-')
+const newSecret = (): string => crypto.getRandomValues(new Uint32Array(4)).join('-')
 
-const run = (code: string): Promise<void> => InAppBrowser.executeScript({ code })
+const execute = (code: string): Promise<void> => InAppBrowser.executeScript({ code })
 
 /**
- * The plugin hears every frame of a page and names no sender, so that an advertisement could speak for the site. This script
- * passes on what the page says to its own window, with a word that only the script knows. It also runs on sites that the page has
- * led on to, and calls nothing before it has compared the site: they could have put functions of their own in the place of all others.
+ * Returns a script that forwards the messages that a page posts to its own window. The plugin receives messages from every frame of a page
+ * without their sender, so an advertisement could pretend to be the site. That is why the script adds a secret that only it knows.
+ * The script also runs on other sites that the page has led to. Those could have replaced any function, so it calls none before it has
+ * compared the origin.
  */
-const passOn = (origin: string, word: string): string => `(() => {
+const forwardingScript = (origin: string, secret: string): string => `(() => {
   if (location.origin !== ${JSON.stringify(origin)}) return
   addEventListener('message', ({ source, data }) => {
-    if (source === window) window.mobileApp.postMessage({ detail: { word: ${JSON.stringify(word)}, message: data } })
+    if (source === window) window.mobileApp.postMessage({ detail: { secret: ${JSON.stringify(secret)}, message: data } })
   })
 })()`
 
-async function loaded(): Promise<void> {
+async function handleLoad(): Promise<void> {
   const view = shown
   if (!view) return
   view.onLoad?.()
-  if (view.talk) {
-    // A new one each time: a page that is reported twice has two listeners, of which one counts.
-    view.word = newWord()
-    await run(passOn(view.talk.origin, view.word))
+  if (view.messages) {
+    // A new secret each time: a page that is reported as loaded twice has two listeners, and only one of them may count.
+    view.secret = newSecret()
+    await execute(forwardingScript(view.messages.origin, view.secret))
   }
-  if (view.script) await run(view.script)
+  if (view.script) await execute(view.script)
 }
 
-function closed(view = shown): void {
+function handleClose(view = shown): void {
   if (!view || view !== shown) return
   shown = undefined
   view.onClose?.()
 }
 
-let listening: Promise<unknown> | undefined
-const listen = () =>
+let listenersAdded: Promise<unknown> | undefined
+const addListeners = () =>
   Promise.all([
-    InAppBrowser.addListener('browserPageLoaded', () => void loaded().catch(() => {})),
-    // Also after Android's back press, which the plugin keeps from the app, and after its own `close`.
-    InAppBrowser.addListener('closeEvent', () => closed()),
+    InAppBrowser.addListener('browserPageLoaded', () => void handleLoad().catch(() => {})),
+    // Also sent after `close`, and after a back press on Android, which the plugin doesn't pass on to the app.
+    InAppBrowser.addListener('closeEvent', () => handleClose()),
     InAppBrowser.addListener('messageFromWebview', ({ detail }) => {
-      if (shown && detail?.word === shown.word) shown.talk?.hear(detail.message)
+      if (shown && detail?.secret === shown.secret) shown.messages?.onMessage(detail.message)
     }),
   ])
 
 let last: Promise<unknown> = Promise.resolve()
-/** A view that is still opening can't be closed: the plugin doesn't know it yet. */
-function inTurn<Result>(step: () => Promise<Result>): Promise<Result> {
+/** Runs one step after the other. A view that is still opening can't be closed, because the plugin doesn't know it yet. */
+function enqueue<Result>(step: () => Promise<Result>): Promise<Result> {
   const result = last.then(step)
   last = result.catch(() => {})
   return result
@@ -65,14 +66,14 @@ function inTurn<Result>(step: () => Promise<Result>): Promise<Result> {
 async function close(view = shown): Promise<void> {
   if (!view || view !== shown) return
   await InAppBrowser.close({ isAnimated: false })
-  closed(view)
+  handleClose(view)
 }
 
 async function open(options: WebviewOptions): Promise<Webview> {
-  listening ??= listen()
-  await listening
+  listenersAdded ??= addListeners()
+  await listenersAdded
   await close()
-  const view: Shown = { ...options, word: newWord() }
+  const view: Shown = { ...options, secret: newSecret() }
   shown = view
   const { url, title = '', userAgent = navigator.userAgent } = options
   try {
@@ -86,9 +87,9 @@ async function open(options: WebviewOptions): Promise<Webview> {
       toolbarColor: '#ffffff',
       backgroundColor: BackgroundColor.WHITE,
       enabledSafeBottomMargin: true,
-      // Android's back press first leads back through the page's own history.
+      // On Android, a back press first goes back in the page's own history.
       activeNativeNavigationForWebview: true,
-      // iOS can't close a view that is still moving in.
+      // iOS can't close a view during its opening animation.
       isAnimated: false,
     })
   } catch (error) {
@@ -98,10 +99,10 @@ async function open(options: WebviewOptions): Promise<Webview> {
   return {
     async runScript(code) {
       if (shown !== view) throw new Error('The web page is closed')
-      await run(code)
+      await execute(code)
     },
-    close: () => inTurn(() => close(view)),
+    close: () => enqueue(() => close(view)),
   }
 }
 
-export const openWebview = (options: WebviewOptions): Promise<Webview> => inTurn(() => open(options))
+export const openWebview = (options: WebviewOptions): Promise<Webview> => enqueue(() => open(options))

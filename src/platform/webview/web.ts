@@ -10,19 +10,19 @@ const button = (text: string, act: () => void): HTMLElement => {
   return element
 }
 
-export async function openWebview({ url, title = '', talk, onLoad, onClose }: WebviewOptions): Promise<Webview> {
+export async function openWebview({ url, title = '', messages, onLoad, onClose }: WebviewOptions): Promise<Webview> {
   closeShown()
   const frame = Object.assign(document.createElement('iframe'), { src: url, title, onload: () => onLoad?.() })
   frame.setAttribute('sandbox', frameSandbox)
   frame.style.cssText = 'flex: 1; border: 0'
 
-  const hear = ({ source, origin, data }: MessageEvent): void => {
-    if (source && source === frame.contentWindow && origin === talk?.origin) talk.hear(data)
+  const receive = ({ source, origin, data }: MessageEvent): void => {
+    if (source && source === frame.contentWindow && origin === messages?.origin) messages.onMessage(data)
   }
   const view = document.createElement('section')
   const close = (): void => {
     if (!view.isConnected) return
-    removeEventListener('message', hear)
+    removeEventListener('message', receive)
     view.remove()
     onClose?.()
   }
@@ -39,7 +39,7 @@ export async function openWebview({ url, title = '', talk, onLoad, onClose }: We
     'position: fixed; top: 0; right: 0; bottom: 0; left: 0; z-index: 1500; display: flex; flex-direction: column; background: #ffffff'
   view.append(bar, frame)
   ;(document.querySelector('#app') ?? document.body).append(view)
-  addEventListener('message', hear)
+  addEventListener('message', receive)
   return {
     runScript: () => Promise.reject(new Unavailable("A script in another site's page")),
     close: async () => close(),

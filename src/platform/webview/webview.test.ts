@@ -4,13 +4,13 @@ import { nav } from '@/router'
 import { openPage } from '../../../test/openPage'
 import { openWebview } from '.'
 
-/** The plugin as its native side behaves: one view, and events for all that listen. */
+/** Behaves like the native side of the plugin: it has one view, and sends its events to all listeners. */
 const phone = vi.hoisted(() => ({
   log: [] as string[],
   options: undefined as OpenWebViewOptions | undefined,
   scripts: [] as string[],
   listeners: {} as Record<string, (event?: unknown) => void>,
-  tell(event: string, data?: unknown) {
+  emit(event: string, data?: unknown) {
     phone.listeners[event]?.(data)
   },
 }))
@@ -26,7 +26,7 @@ vi.mock('@capgo/inappbrowser', () => ({
     },
     async close() {
       phone.log.push('close')
-      phone.tell('closeEvent', { url: '' })
+      phone.emit('closeEvent', { url: '' })
     },
     async executeScript({ code }: { code: string }) {
       phone.scripts.push(code)
@@ -39,16 +39,16 @@ vi.mock('../shell', async (original) => ({
 }))
 
 afterEach(() => {
-  phone.tell('closeEvent')
+  phone.emit('closeEvent')
   phone.log = []
 })
 
-/** Loads a page and runs there what the app wants to run in it. Answers how its window hears a message. */
+/** Loads a page and runs the app's scripts in it. Resolves with a function that posts a message to the page's window. */
 async function loadPage(origin: string) {
   phone.scripts = []
-  phone.tell('browserPageLoaded')
+  phone.emit('browserPageLoaded')
   await vi.waitFor(() => expect(phone.scripts).toContain('last()'))
-  const page = { mobileApp: { postMessage: (message: unknown) => phone.tell('messageFromWebview', message) } }
+  const page = { mobileApp: { postMessage: (message: unknown) => phone.emit('messageFromWebview', message) } }
   const heard: ((event: object) => void)[] = []
   const addEventListener = (_: string, listener: (event: object) => void) => heard.push(listener)
   for (const code of phone.scripts.slice(0, -1)) {
@@ -59,22 +59,22 @@ async function loadPage(origin: string) {
   }
 }
 
-it('hears the listed site alone, by its own window', async () => {
-  const hear = vi.fn()
-  await openWebview({ url: 'https://check.example/', script: 'last()', talk: { origin: 'https://check.example', hear } })
+it('receives messages only from the given site, posted to its own window', async () => {
+  const onMessage = vi.fn()
+  await openWebview({ url: 'https://check.example/', script: 'last()', messages: { origin: 'https://check.example', onMessage } })
   const say = await loadPage('https://check.example')
   say({ type: 'done' })
-  expect(hear.mock.calls).toEqual([[{ type: 'done' }]])
+  expect(onMessage.mock.calls).toEqual([[{ type: 'done' }]])
 
   say('from an advertisement in the page', {})
-  phone.tell('messageFromWebview', { detail: { message: 'without the word' } })
-  phone.tell('messageFromWebview', { type: 'without anything' })
+  phone.emit('messageFromWebview', { detail: { message: 'without the secret' } })
+  phone.emit('messageFromWebview', { type: 'without anything' })
   const sayElsewhere = await loadPage('https://other.example')
   sayElsewhere('from a site that the page has led on to')
-  expect(hear).toHaveBeenCalledOnce()
+  expect(onMessage).toHaveBeenCalledOnce()
 })
 
-it('closes the page that shows before the next one opens, and tells each of its own end once', async () => {
+it('closes the open page before the next one opens, and calls `onClose` once for each', async () => {
   const ends: string[] = []
   const first = await openWebview({ url: 'https://a.example/', onClose: () => ends.push('a') })
   const second = await openWebview({ url: 'https://b.example/', onClose: () => ends.push('b') })
@@ -85,14 +85,14 @@ it('closes the page that shows before the next one opens, and tells each of its 
   expect(ends).toEqual(['a', 'b'])
 })
 
-it('a payment page lies over the app, and takes its host along: on a back press, or when the app goes on', async () => {
+it('closes a payment page together with its host page, on a back press or when the app opens another page', async () => {
   await openPage('/pages/standard/index')
   const pay = () => nav.push('/pages/webview/alipay', { url: 'https://pay.example/?a=1', title: '支付宝支付' })
   await pay()
   await vi.waitFor(() => expect(phone.log).toEqual(['open https://pay.example/?a=1']))
   expect(phone.options).toMatchObject({ title: '支付宝支付', activeNativeNavigationForWebview: true })
-  // The plugin takes Android's back press and says only this.
-  phone.tell('closeEvent', { url: 'https://pay.example/' })
+  // The plugin handles Android's back press itself and only sends this event.
+  phone.emit('closeEvent', { url: 'https://pay.example/' })
   await vi.waitFor(() => expect(nav.pages()).toHaveLength(1))
 
   await pay()

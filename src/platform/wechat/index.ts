@@ -5,7 +5,7 @@ export type { MiniProgram, WechatShare }
 
 const load = () => import('./plugin')
 
-/** Each of these fails when WeChat refuses or the user declines. */
+/** WeChat's functions. Each of them rejects if WeChat refuses or the user declines. */
 export type WechatService = Omit<WechatPlugin, 'find'>
 
 const service: WechatService = {
@@ -16,7 +16,7 @@ const service: WechatService = {
   openCustomerServiceChat: async (options) => (await load()).Wechat.openCustomerServiceChat(options),
 }
 
-/** The WeChat service, or undefined where there is none. Fails when the phone can't tell. */
+/** Resolves with the WeChat service, or with undefined if there is none. Rejects if the phone can't find that out. */
 export async function findWechat(): Promise<WechatService | undefined> {
   if (inShell() && !shellHas('Wechat')) return undefined
   return (await (await load()).Wechat.find()).found ? service : undefined

@@ -6,7 +6,7 @@ import { useAppStore, useEmergencyFlags } from './app'
 
 vi.mock('@/common/service/homePage')
 
-test('a version counts as known from its second start on', () => {
+test('remembers that the same version has been started before', () => {
   storage.remove('appVersionTb')
   useAppStore().setAppVersionTb('3.0.2')
   expect(useAppStore().appVersionTb).toBe(false)
@@ -15,7 +15,7 @@ test('a version counts as known from its second start on', () => {
   expect(useAppStore().appVersionTb).toBe(true)
 })
 
-test('the app check sets all its flags, and none when it fails', async () => {
+test('sets all flags from the app check, and keeps them when it fails or returns no data', async () => {
   const store = useAppStore()
   const { myFlag } = useEmergencyFlags()
   vi.mocked(getAppCheckConfig).mockResolvedValueOnce({ data: { myFlag: true } })

@@ -2,25 +2,25 @@ import { defineStore, storeToRefs } from 'pinia'
 import { getAppCheckConfig } from '@/common/service/homePage'
 import { storage } from '@/platform/storage'
 
-/** While a flag is true, the pages that read it name the user's downline in softer words and show less of it. */
+/** While a flag is true, the pages that read it refer to the user's downline in more neutral words and show less about it. */
 export interface EmergencyFlags {
-  /** My tab, fans, the goods detail's menu. */
+  /** For the my tab, the pages about the team, the goods detail page and others. */
   myFlag: boolean
-  /** Income, orders, rankings. */
+  /** For the pages about income, orders and rankings. */
   orderFlag: boolean
   notifyFlag: boolean
 }
 
 export const useAppStore = defineStore('app', {
   state: () => ({
-    /** The network is back after it was lost, at the start or later. Pages watch it, and ask again for what they lack. */
+    /** True when the network has come back after it was lost or missing at the start. Pages watch this to load what has failed. */
     networkChange: false,
     /** The Taobao SDK is ready. */
     alibcInit: false,
     isReviewStatus: false,
-    /** An update is waiting; the clipboard isn't read meanwhile. */
+    /** An update of the app is waiting to be installed. The clipboard isn't read meanwhile. */
     isNeedUpdate: false,
-    /** This version of the app has run before. */
+    /** This version of the app has been started before. */
     appVersionTb: false,
     emergencyFlags: { myFlag: false, orderFlag: false, notifyFlag: false } as EmergencyFlags,
   }),
@@ -43,7 +43,7 @@ export const useAppStore = defineStore('app', {
     setIsNeedUpdate(value: boolean) {
       this.isNeedUpdate = value
     },
-    /** Notes that this version runs. */
+    /** Saves the running version and checks whether it has been started before. */
     setAppVersionTb(version: string | number) {
       if (String(storage.get('appVersionTb')) === String(version)) this.appVersionTb = true
       storage.set('appVersionTb', version)
@@ -56,7 +56,7 @@ export const useAppStore = defineStore('app', {
   },
 })
 
-/** The flags for a page or a part of one: they follow the gateway's answer, also while the page is open. */
+/** Returns the flags as refs. They change as soon as the gateway has responded, even while the page is open. */
 export function useEmergencyFlags() {
   const { getMyFlag: myFlag, getOrderFlag: orderFlag, getNotifyFlag: notifyFlag } = storeToRefs(useAppStore())
   return { myFlag, orderFlag, notifyFlag }

@@ -2,27 +2,28 @@ import { defineStore } from 'pinia'
 import { bus } from '@/base/bus'
 import { type CloudDeviceInfo, getBillIssueUserBaseInfo } from '@/common/service/cloudDevices'
 
-/** The source group that was opened last. */
+/** An official group whose posts the user's groups can follow. The store contains the one that was opened last. */
 export interface SourceGroupInfo {
   id?: string | number
   sourceMaterial?: number | string
   isCollect?: boolean | number
 }
 
-const firstDay = 86_400
-let newest = 0
+/** In seconds. A WeChat account has to be online for this long before it may post. */
+const requiredOnlineTime = 86_400
+let lastRequestId = 0
 
 export const useCloudBillStore = defineStore('cloud-bill', {
-  isUsersOwn: true,
+  belongsToUser: true,
   state: () => ({
     groupInfo: null as SourceGroupInfo | null,
-    /** How the hosted WeChat is logged in: 0 by relay, else by server. `common/cloudDevice/flags.ts` waits for it. */
+    /** How the hosted WeChat account logs in: 0 by relay, otherwise by server. Use `isLoginByRelay`, which loads this if necessary. */
     cloudBillingLogin: 0,
-    /** 1: follow tasks may have several source groups. Null: not known. */
+    /** 1 if follow tasks may have several source groups. Null until it has loaded. Use `hasSeveralSources`, which loads it if necessary. */
     oldNewFlag: null as number | null,
-    /** The device that all cloud-billing pages work on; null: not known. Who has none has one without `expiredTime`. */
+    /** The device that all cloud-billing pages use. Null until it has loaded. Without `expiredTime`, the user has no device. */
     device: null as CloudDeviceInfo | null,
-    /** From when on it may post, in ms: its WeChat has to be online for a day. */
+    /** The time in ms from which the device may post, or 0 if there is no need to wait. Its WeChat has to be online for a day first. */
     postsFrom: 0,
   }),
   actions: {
@@ -35,21 +36,21 @@ export const useCloudBillStore = defineStore('cloud-bill', {
     setOldNewFlag(flag: number | null) {
       this.oldNewFlag = flag
     },
-    /** Asks how the device stands. A failure leaves what is known. */
+    /** Loads the current state of the device. If that fails, the store keeps the previous one. */
     async loadDevice(): Promise<CloudDeviceInfo> {
-      newest += 1
-      const own = newest
+      lastRequestId += 1
+      const requestId = lastRequestId
       const device = (await getBillIssueUserBaseInfo()).data ?? {}
-      if (own === newest) {
+      if (requestId === lastRequestId) {
         this.device = device
-        const wait = firstDay - Number(device.onlineTime ?? 0)
+        const wait = requiredOnlineTime - Number(device.onlineTime ?? 0)
         this.postsFrom = wait > 0 ? Date.now() + wait * 1000 : 0
       }
       return device
     },
-    /** Another device has become the current one, or it may have been paid for: what is known no longer holds. */
+    /** To be called when another device has become the current one, or when it may have been paid for: the known state is outdated then. */
     forgetDevice() {
-      newest += 1
+      lastRequestId += 1
       this.device = null
       this.postsFrom = 0
       bus.emit('cloud-device:switched')

@@ -3,9 +3,9 @@ import type { GoodsItem } from '@/base/goodsItem'
 import type { GiftMoneyCampaign } from '@/common/service/giftMoney'
 import type { TaobaoBrand } from '@/common/service/goodsLists'
 
-/** What a list hands to the page that it opens, which shows it before its own request answers. */
+/** Records that a list passes to the page that it opens. The page shows them until its own request has loaded. */
 export const useGoodsStore = defineStore('goods', {
-  isUsersOwn: true,
+  belongsToUser: true,
   state: () => ({
     goodsInfoTemp: {} as GoodsItem,
     brandInfo: {} as TaobaoBrand,

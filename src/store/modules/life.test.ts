@@ -5,7 +5,7 @@ import { useLifeStore } from './life'
 
 afterEach(() => storage.remove('locationInfo'))
 
-test('a place is merged into the known one and outlives the app, but never keeps old coordinates', () => {
+test('merges a new location into the saved one, but never keeps old coordinates', () => {
   useLifeStore().setLocation({ longitude: 113.2, latitude: '23.1291234', city: '广州市' })
   useLifeStore().setLocation({ latitude: 0, poiName: '塔' })
   useLifeStore().setLocation({ longitude: '113.2', latitude: 23.1291234, address: '路' })
@@ -19,8 +19,8 @@ test('a place is merged into the known one and outlives the app, but never keeps
 
 test.each([
   ['a text', '广州', null],
-  ['broken coordinates', { longitude: 'x', city: '广州市' }, { longitude: '', latitude: '', city: '广州市' }],
-])('%s in the storage', (_, stored, read) => {
+  ['a record with broken coordinates', { longitude: 'x', city: '广州市' }, { longitude: '', latitude: '', city: '广州市' }],
+])('drops what is invalid when the saved location is %s', (_, stored, read) => {
   storage.set('locationInfo', stored)
   expect(useLifeStore().locationInfo).toEqual(read)
 })

@@ -4,7 +4,7 @@ import { toDecimal } from '@/base/numbers'
 import { storage } from '@/platform/storage'
 
 export interface LocationInfo {
-  /** Six decimals, or empty. */
+  /** Both coordinates have six decimals, or are empty if the phone didn't find the location. */
   longitude: string
   latitude: string
   city?: string
@@ -13,7 +13,7 @@ export interface LocationInfo {
   district?: string
   poiName?: string
   address?: string
-  /** The user picked the place by hand. */
+  /** The user has chosen the location by hand. */
   manual?: boolean
 }
 
@@ -22,7 +22,7 @@ export type NewLocation = Partial<Omit<LocationInfo, 'longitude' | 'latitude'>> 
   latitude?: string | number | null
 }
 
-/** An absent coordinate and 0 mean that the phone didn't find the place. */
+/** Returns an empty text for a missing coordinate and for 0: both mean that the phone didn't find the location. */
 function coordinateText(coordinate: unknown): string {
   const number = toDecimal(coordinate)
   return number && !number.eq(0) ? number.toFixed(6) : ''
@@ -42,15 +42,15 @@ function storedLocation(): LocationInfo | null {
 
 export const useLifeStore = defineStore('life', {
   state: () => ({
-    /** A new record at each change: pages watch it to reload. */
+    /** Each change sets a new object. Pages watch it to reload. */
     locationInfo: storedLocation(),
-    /** A dine-and-dash sign-up has changed: the list reloads and clears this. */
+    /** A dine-and-dash sign-up has changed. The list then reloads and sets this to false. */
     bwcListDirty: false,
-    /** The user doesn't want to tell his place: until the next start no page asks for it by itself. */
+    /** The user has refused to share their location. No page asks for it by itself until the next start. */
     hasRefusedLocation: false,
   }),
   actions: {
-    /** Fields that aren't given keep their values, but the coordinates are always the given ones. */
+    /** Fields that aren't given keep their values, except for the coordinates: old ones could belong to another place. */
     setLocation(location: NewLocation) {
       this.locationInfo = merge(this.locationInfo, location)
       storage.set('locationInfo', this.locationInfo)

@@ -2,23 +2,23 @@ import { defineStore } from 'pinia'
 import type { GoodsItem } from '@/base/goodsItem'
 
 export interface MerchbillItem extends GoodsItem {
-  /** Came in through a link. */
+  /** The item was added through a link. */
   link?: boolean
 }
 
-/** Adds an item at the end or the start. An item that is there already is replaced only where it came through a link and the new one didn't. */
+/** Adds an item at the end or the start. If the list already has it, it's only replaced if it came from a link and the new one didn't. */
 function place(item: MerchbillItem, list: MerchbillItem[], where: 'push' | 'unshift'): void {
   const at = list.findIndex((kept) => kept.originGoodsId === item.originGoodsId)
   if (at < 0) list[where](item)
   else if (list[at]?.link && !item.link) list[at] = item
 }
 
-/** Favourites chosen on the import page outside of a share list. The editor of share lists takes its goods from the store `shareList`. */
+/** The favourites that were chosen on the import page, unless they are for a share list: those are in the store `shareList`. */
 export const useMerchbillStore = defineStore('merchbill', {
-  isUsersOwn: true,
+  belongsToUser: true,
   state: () => ({ merchbillList: [] as MerchbillItem[] }),
   actions: {
-    /** Puts new items in front of the present ones, or replaces all but those that came through a link. */
+    /** With `append`, puts the new items in front of the existing ones. Otherwise, they replace all items but those from links. */
     setMerchbillList(list: readonly MerchbillItem[], append = false) {
       const result: MerchbillItem[] = []
       if (append) {

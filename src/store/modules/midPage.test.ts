@@ -11,7 +11,7 @@ const video = {
   data: { template_video_local: 'file:///a.mp4', template_video_url: 'https://a' },
 }
 
-it('begins with the gateway’s page, and with defaults where that says nothing', () => {
+it('loads the page that the gateway sends, with defaults for missing values, and resets it when the editor opens', () => {
   const store = useMidPageStore()
   store.prepareSaveSharePreview()
   store.loadBootstrap({
@@ -33,7 +33,7 @@ it('begins with the gateway’s page, and with defaults where that says nothing'
   expect(store.$state).toMatchObject({ pageId: null, avatarUrl: '', pendingOpenName: true })
 })
 
-it('shares no module with whoever hands some over, and saves no path of the phone', () => {
+it('copies the modules that are imported, and does not save paths of local files', () => {
   const store = useMidPageStore()
   const list = [video]
   store.setPendingImportModules(list)

@@ -12,14 +12,14 @@ import type {
   MidPageVenue,
 } from '@/common/service/midPage'
 
-/** Until the gateway has sent others. */
+/** Used until the gateway has sent another limit. */
 export const defaultMaxPageCount = 100
 const defaultMaxModuleCount = 50
 
-/** A copy that shares nothing with the original; nothing for what is empty. */
+/** Returns a deep copy, or null for an empty value. */
 export const jsonCloneOrNull = <T>(value: T): NonNullable<T> | null => (value ? JSON.parse(JSON.stringify(value)) : null)
 
-/** Each gets a uid of its own where it has none, or another's: by it the editor selects, changes and deletes one. */
+/** Copies the modules. Replaces missing and duplicate uids, because the editor selects, changes and deletes modules by their uid. */
 function modulesOf(list: readonly MidPageModule[] | null | undefined): MidPageModule[] {
   const taken = new Set<string>()
   return (jsonCloneOrNull(list) ?? []).map((item) => {
@@ -34,15 +34,15 @@ const noAvatar = (): MidPageAvatar => ({ id: 'chat_avatar', name: '修改头像'
 const newPage = () => ({
   templateId: null as number | null,
   templateName: '',
-  /** 1: a chat; 2: goods. */
+  /** 1: a chat, 2: goods. */
   templateType: 2,
   cover: '',
-  /** Of a page that was saved. */
+  /** Null until the page has been saved. */
   pageId: null as number | null,
   pageName: '',
-  /** The template's. */
+  /** The template's own avatar. */
   defaultAvatarUrl: '',
-  /** Stands beside each module of a chat. */
+  /** The avatar beside each module of a chat. */
   avatarUrl: '',
   modules: [] as MidPageModule[],
   materials: [] as MidPageMaterial[],
@@ -53,32 +53,35 @@ const newPage = () => ({
   maxPageCount: defaultMaxPageCount,
   maxModuleCount: defaultMaxModuleCount,
   savedPageCount: 0,
-  /** Each edit of the user's makes another one, and undoing it brings the former back. */
+  /** A number that changes with each edit. Undoing an edit restores the previous number. */
   edition: 0,
-  /** The one that was loaded, or saved last. */
+  /** The `edition` that was loaded, or saved last. If `edition` is another one, the page has unsaved changes. */
   savedEdition: 0,
-  /** The cover of a new page that was sent to be saved, while nobody knows whether it was. */
-  unansweredCover: '',
+  /**
+   * The cover of a new page that was sent to be saved, as long as it isn't known whether that worked. The page is then searched for by this
+   * cover in the list of saved pages.
+   */
+  unconfirmedCover: '',
 })
 
-/** The landing page that is being made. What the next page takes once stays when another one is begun. */
+/** The landing page that is being edited. The fields `pending…` are for the next page that opens, so `resetForEditorEnter` keeps them. */
 export const useMidPageStore = defineStore('midPage', {
-  isUsersOwn: true,
+  belongsToUser: true,
   state: () => ({
     ...newPage(),
-    /** A saved page that the preview shall show. */
+    /** The id of a saved page that the preview has to show. */
     pendingPreviewId: null as number | null,
-    /** The preview asks for the page's name at once. */
+    /** The preview has to ask for the page's name as soon as it opens. */
     pendingOpenName: false,
-    /** The editor begins with these in place of the template's. */
+    /** The editor has to start with these modules instead of the template's. */
     pendingImportModules: null as MidPageModule[] | null,
   }),
   actions: {
     resetForEditorEnter() {
       Object.assign(this, newPage())
     },
-    /** All that belongs to the page that is being made. */
-    pageInHand() {
+    /** Returns everything that belongs to the page that is being edited, to restore it later. */
+    pageSnapshot() {
       return Object.fromEntries(Object.keys(newPage()).map((key) => [key, this[key as keyof ReturnType<typeof newPage>]]))
     },
     loadBootstrap(answer: MidPageBootstrap | null | undefined) {
@@ -104,7 +107,7 @@ export const useMidPageStore = defineStore('midPage', {
     setModules(list: readonly MidPageModule[] | null | undefined) {
       this.modules = modulesOf(list)
     },
-    /** For what comes late, such as a video's address: it changes these fields alone, and nothing when the module is gone. */
+    /** Changes only the given fields, and does nothing if the module was deleted, because results such as a video's URL may arrive late. */
     updateModuleData(uid: string, changes: MidPageModuleData) {
       const item = this.modules.find((each) => each.uid === uid)
       if (item) item.data = { ...item.data, ...changes }

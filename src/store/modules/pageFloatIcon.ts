@@ -1,16 +1,16 @@
 import { defineStore } from 'pinia'
-import { latest } from '@/common/answers/latest'
 import { type FloatIcon, filterFloatIconsForRoute, parseFloatIconConfig } from '@/common/floatIcons/floatIcon'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { getByKey } from '@/common/service/systemParam'
 import { tracker } from '@/common/tracking'
 
-const ask = latest()
+const startRequest = trackLatestRequest()
 
-/** The icons that operators let float over single pages. components/float-icons.vue draws them. */
+/** The floating icons that operators have set for certain pages. `components/float-icons.vue` draws them. */
 export const usePageFloatIconStore = defineStore('pageFloatIcon', {
   state: () => ({
     iconList: [] as FloatIcon[],
-    /** The user has closed them, for as long as the app runs. */
+    /** Icons that the user has closed. They stay closed until the app is restarted. */
     dismissedIds: [] as string[],
   }),
   getters: {
@@ -20,9 +20,9 @@ export const usePageFloatIconStore = defineStore('pageFloatIcon', {
         filterFloatIconsForRoute(iconList, route).filter(({ id }) => !dismissedIds.includes(id)),
   },
   actions: {
-    /** Rejects without an answer; the icons stay then. */
+    /** Rejects if the request fails. The icons don't change then. */
     async fetchIconConfig(): Promise<void> {
-      const isLatest = ask()
+      const isLatest = startRequest()
       const { data } = await getByKey('app.public.icon.config')
       if (isLatest()) this.iconList = parseFloatIconConfig(data)
     },

@@ -5,20 +5,23 @@ export const usePopupStore = defineStore('popup', {
   state: () => ({
     /** How many popups are open, 0 to 8. */
     popupValue: 0,
-    /** The popups of the home tab, of the my tab are queued. */
+    /**
+     * The popups of the home tab have been put into the queue, so they aren't loaded again. The guide for new users also sets this, to keep
+     * them from opening. `myPopupIsInit` is the same for the my tab.
+     */
     homePopupIsInit: false,
     myPopupIsInit: false,
-    /** The my tab has set up the user's own popup … */
+    /** The my tab has checked whether it has to show the popup with the inviter's contact. The next two fields are about the same popup. */
     individualPopupIsInit: false,
-    /** … it is due, once its contact is there … */
+    /** The popup has to open as soon as the contact has loaded. */
     individualPopupIsShow: false,
-    /** … and it is closed, or isn't due. */
+    /** The popup was closed or isn't needed, so other popups may open. */
     individualPopupIsShowEnd: true,
-    /** The clipboard holds a buy text that the user still needs. */
+    /** The clipboard contains a purchase text that the user still needs, so it must not be cleared. */
     isNotClearClipboard: false,
   }),
   actions: {
-    /** While this is true no other popup opens, and the clipboard isn't read. */
+    /** While this returns true, no other popup opens and the clipboard isn't read. */
     isPopupActive(): boolean {
       return this.popupValue !== 0 || nav.pages().some(({ route }) => route.startsWith('pages/full-screen/'))
     },

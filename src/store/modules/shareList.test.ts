@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { normalizeShareGoods, useShareListStore } from './shareList'
 
-test('a material becomes goods of a share list', () => {
+test('converts a material to an item of a share list', () => {
   const material = {
     originGoodsId: 12,
     platformType: '',
@@ -36,11 +36,11 @@ test('a material becomes goods of a share list', () => {
   })
 })
 
-test.each([undefined, null, '', 0, '0', 'null'])('a record with the id %j is no goods', (originGoodsId) => {
+test.each([undefined, null, '', 0, '0', 'null'])('returns undefined for a record with the id %j', (originGoodsId) => {
   expect(normalizeShareGoods({ originGoodsId })).toBeUndefined()
 })
 
-test('a batch holds each goods once, with the shared reasons under ids of their own', () => {
+test('adds each item of a batch once, with copies of the shared reasons that have their own ids', () => {
   const store = useShareListStore()
   store.setPendingFromMomentBatch([{ originGoodsId: '1', title: 'first' }, { originGoodsId: '1' }, {}, { originGoodsId: '2' }], '好物')
   expect(store.pendingGoods.map(({ originGoodsId, title }) => originGoodsId + title)).toEqual(['1first', '2'])

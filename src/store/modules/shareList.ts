@@ -3,7 +3,7 @@ import type { Yuan } from '@/base/goodsItem'
 import { htmlToPlainText } from '@/base/text'
 import type { ShareListReason, ShareListTexts } from '@/common/service/shareLists'
 
-/** Goods as the editor of share lists takes them. */
+/** An item of a share list, as the editor uses it. */
 export interface ShareListGoods {
   originGoodsId: string
   allianceType: string
@@ -17,42 +17,42 @@ export interface ShareListGoods {
   salesVolume: number | string
   showCoupon: boolean
   reasons: ShareListReason[]
-  /** It was added by a pasted link or command. */
+  /** The user has added the item by pasting a link or a command text. */
   link: boolean
   goodsUrl: string
   couponId?: string
   couponLink?: string
-  /** What the gateway shows as the reason; without it, it is the first of `reasons`. */
+  /** The reason that the gateway shows. If it's missing, the first of `reasons` is sent instead. */
   reasonContent?: string
 }
 
-/** A share list as its pages hold it; one that was never saved has the id "draft". */
+/** A share list, as its pages use it. One that was never saved has the id "draft". */
 export interface ShareList extends Required<ShareListTexts> {
   shareListId: string
   goods: ShareListGoods[]
-  /** Where only the first goods are known. */
+  /** The total number of items, if `goods` contains only the first ones. */
   goodsCount?: number
   updateTime?: string | number
   createTime?: string | number
   href: string
 }
 
-const shareListId = (): string => `sl_${Date.now()}_${Math.random().toString(36).slice(2, 8)}`
-const withNewIds = (reasons: readonly ShareListReason[]): ShareListReason[] => reasons.map((reason) => ({ ...reason, id: shareListId() }))
+const newReasonId = (): string => `sl_${Date.now()}_${Math.random().toString(36).slice(2, 8)}`
+const withNewIds = (reasons: readonly ShareListReason[]): ShareListReason[] => reasons.map((reason) => ({ ...reason, id: newReasonId() }))
 
-/** One reason a line; a line that begins with a web address is a link. The texts of materials may hold markup. */
+/** Converts each line to a reason, or to a link if it begins with a web address. Removes markup, which some texts of materials contain. */
 function reasonsOf(text: string): ShareListReason[] {
   return htmlToPlainText(text)
     .split(/\r?\n/)
     .map((line) => line.trim())
     .filter(Boolean)
     .map((title) => ({
-      id: shareListId(),
+      id: newReasonId(),
       ...(/^https?:\/\//i.test(title) ? { type: 'link', title, url: title } : { type: 'text', title }),
     }))
 }
 
-/** Makes a record of the moment feed or of the materials into goods for a share list; nothing when it has no usable id. */
+/** Converts a record of the moment feed or of the materials to an item of a share list. Returns undefined if it has no usable id. */
 export function normalizeShareGoods(record: object): ShareListGoods | undefined {
   const fields = record as Record<string, unknown>
   const text = (...values: unknown[]): string => String(values.find((value) => value !== undefined && value !== null && value !== '') ?? '')
@@ -78,14 +78,14 @@ export function normalizeShareGoods(record: object): ShareListGoods | undefined 
   }
 }
 
-/** Goods on their way into the editor of share lists. */
+/** Goods that other pages pass to the editor of share lists. */
 export const useShareListStore = defineStore('shareList', {
-  isUsersOwn: true,
+  belongsToUser: true,
   state: () => ({
     pendingGoods: [] as ShareListGoods[],
-    /** `pendingGoods` came from the moment feed. */
+    /** Whether `pendingGoods` are from the moment feed. */
     fromMoment: false,
-    /** Chosen on the import page. */
+    /** The favourites that were chosen on the import page. */
     importGoods: [] as ShareListGoods[],
     draft: null as ShareList | null,
   }),
@@ -95,7 +95,7 @@ export const useShareListStore = defineStore('shareList', {
       this.pendingGoods = goods ? [goods] : []
       this.fromMoment = true
     },
-    /** All items get the reasons that the text holds. */
+    /** Each item gets the reasons that the text contains. */
     setPendingFromMomentBatch(items: readonly object[], text = '') {
       const reasons = reasonsOf(text)
       const byId = new Map<string, ShareListGoods>()

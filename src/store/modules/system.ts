@@ -1,11 +1,11 @@
 import { defineStore } from 'pinia'
 import type { SystemInfo } from '@/platform/system'
 
-/** What the app knows of the phone it runs on. */
+/** Information about the phone and the installed app. */
 export const useSystemStore = defineStore('system', {
   state: () => ({
     systemInfo: {} as Partial<SystemInfo>,
-    /** "ios" on an iPhone. */
+    /** The store or channel that an Android package was built for; "ios" on iPhones. */
     appStoreChannel: '',
     appPackageName: '',
     deviceId: '',

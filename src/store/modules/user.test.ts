@@ -11,7 +11,7 @@ import { useUserStore } from './user'
 vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
 const routes = () => nav.pages().map((page) => page.route)
-/** Settles once the navigations asked for so far have ended. */
+/** Resolves when all navigations that have been requested so far have ended. */
 const navigated = () => nav.close('')
 const target = (url: string, query: Record<string, string> = {}) => ({ url, query, search: '' })
 const form = { mobile: '13800138000', smsCode: '123456' }
@@ -25,7 +25,7 @@ beforeEach(async () => {
 })
 
 describe('login', () => {
-  it('by phone: signed in before the invite code is entered', async () => {
+  it('signs in by phone before the invite code is entered', async () => {
     sample.set({ showBindInviteCode: true })
     const user = useUserStore()
     await nav.push('/pages/login/index')
@@ -37,7 +37,7 @@ describe('login', () => {
     await vi.waitFor(() => expect(routes()).toEqual(['pages/my/index']))
   })
 
-  it('by WeChat: signed in only after the last step, and no page query holds the token', async () => {
+  it('signs in by WeChat only after the last step, and keeps the token out of page queries', async () => {
     sample.set({ needMobile: true, showBindInviteCode: true })
     const user = useUserStore()
     await nav.push('/pages/login/index')
@@ -53,7 +53,7 @@ describe('login', () => {
     await vi.waitFor(() => expect(routes()).toEqual(['pages/my/index']))
   })
 
-  it('a failure changes nothing', async () => {
+  it('changes nothing when the request fails', async () => {
     sample.set({ failures: { '/api/user/login': 1001 } })
     const user = useUserStore()
     await expect(user.loginByPhone(form)).rejects.toMatchObject({ code: 1001 })
@@ -61,7 +61,7 @@ describe('login', () => {
     expect(routes()).toEqual(['pages/home/index'])
   })
 
-  it('leads nowhere once the user has left the login page', async () => {
+  it('opens no page when the user has left the login page', async () => {
     sample.set({ needMobile: true })
     await nav.push('/pages/goods/detail')
     await nav.push('/pages/login/index')
@@ -84,9 +84,9 @@ describe('login', () => {
   })
 
   it.each([
-    ['opens the page that was wanted', target('pages/goods/detail', { id: '50%&', platform: 'JD' }), ['pages/goods/detail']],
-    ['switches to the tab that was wanted', target('pages/life/index'), []],
-  ])('%s, also when only the login page is open', async (_, wanted, over) => {
+    ['opens the page that the user wanted', target('pages/goods/detail', { id: '50%&', platform: 'JD' }), ['pages/goods/detail']],
+    ['switches to the tab that the user wanted', target('pages/life/index'), []],
+  ])('%s, even if only the login page is open', async (_, wanted, over) => {
     await nav.relaunch('/pages/login/index')
     const user = useUserStore()
     user.setToPath(wanted)
@@ -96,7 +96,7 @@ describe('login', () => {
   })
 })
 
-describe('what others hear', () => {
+describe('session events', () => {
   const heard: [keyof AppEvents, unknown, string][] = []
   for (const event of ['session:started', 'session:ending', 'session:ended', 'session:settled'] as const) {
     bus.on(event, (payload?: unknown) => heard.push([event, payload, useUserStore().accessToken]))
@@ -106,7 +106,7 @@ describe('what others hear', () => {
     vi.useFakeTimers()
   })
 
-  it('a login settles after 300 ms', () => {
+  it('emits session:settled 300 ms after a login', () => {
     useUserStore().setUserToken('new')
     vi.advanceTimersByTime(299)
     expect(heard).toEqual([['session:started', undefined, 'new']])
@@ -114,7 +114,7 @@ describe('what others hear', () => {
     expect(heard[1]).toEqual(['session:settled', { signedIn: true }, 'new'])
   })
 
-  it('a user who signs out ends on the home tab, and the gateway hears of it with the token', async () => {
+  it('opens the home tab when the user signs out, and sends the logout request with their token', async () => {
     const user = useUserStore()
     user.$patch({ accessToken: 'old', userInfo: { userId: '1' }, individualInfo: { wechatId: 'inviter' } })
     await nav.push('/pages/my/set/index')
@@ -136,7 +136,7 @@ describe('what others hear', () => {
 it.each([
   [1, true],
   [2, false],
-])('a login holds, though the profile gets lost: %i times', async (times, hasProfile) => {
+])('stays signed in when the profile request fails (failures: %i)', async (times, hasProfile) => {
   const user = useUserStore()
   const read = vi.spyOn(service, 'getBaseInfo')
   for (let lost = 0; lost < times; lost++) read.mockRejectedValueOnce({ errMsg: 'request:fail' })
@@ -145,7 +145,7 @@ it.each([
 })
 
 describe('an expired session', () => {
-  it('signs out once, and leads to one login page', async () => {
+  it('signs out at most once in 800 ms, and opens a single login page', async () => {
     vi.useFakeTimers()
     const user = useUserStore()
     const signOut = async (wait: number) => {
@@ -162,10 +162,10 @@ describe('an expired session', () => {
 
   const other = { user: { userId: '800002' } }
   it.each<[string, object, boolean, string[]]>([
-    ['the same user finds everything as he left it', {}, true, ['pages/home/index', 'pages/my/order']],
-    ['another user finds none of the open pages', other, false, ['pages/my/index']],
+    ['keeps the open pages when the same user signs in again', {}, true, ['pages/home/index', 'pages/my/order']],
+    ['closes the open pages when another user signs in', other, false, ['pages/my/index']],
     [
-      'nor does he when he is asked for an invite code',
+      'closes the open pages when another user signs in who still has to enter an invite code',
       { ...other, showBindInviteCode: true },
       false,
       ['pages/my/index', 'pages/login/code'],
@@ -191,10 +191,10 @@ describe('an expired session', () => {
     return lost()
   }
   it.each([
-    ['one lost answer', [lost], true],
-    ['two lost answers', [lost, lost], false],
-    ['who gives up waiting', [goesBack], false],
-  ])('%s: what he was making stays open, now or for the next login', async (_, answers, isSignedIn) => {
+    ['when one profile request fails', [lost], true],
+    ['for the next login when two profile requests fail', [lost, lost], false],
+    ['for the next login when the user stops waiting for the profile', [goesBack], false],
+  ])('keeps the open pages %s', async (_, answers, isSignedIn) => {
     const user = useUserStore()
     await user.loginByPhone(form)
     await nav.push('/pages/my/order')
@@ -208,7 +208,7 @@ describe('an expired session', () => {
     expect([user.isLogin, maskedLoading()]).toEqual([isSignedIn, undefined])
     if (!isSignedIn) {
       expect(routes()).toEqual(['pages/home/index', 'pages/my/order', 'pages/login/index'])
-      // The next try would come after half a second, without a token.
+      // Another attempt, without a token, would follow after half a second.
       await new Promise((done) => setTimeout(done, 600))
       expect(read).toHaveBeenCalledTimes(answers.length)
       await user.loginByPhone(form)
@@ -216,7 +216,7 @@ describe('an expired session', () => {
     await vi.waitFor(() => expect(nav.topKey()).toBe(left))
   })
 
-  it('an answer without a profile leaves the one that is there', async () => {
+  it('keeps the current profile when a response contains none', async () => {
     const user = useUserStore()
     await user.loginByPhone(form)
     const { userInfo } = user
@@ -225,7 +225,7 @@ describe('an expired session', () => {
     expect(user.userInfo).toEqual(userInfo)
   })
 
-  it('profiles that overtake each other: the newest request counts, for all who asked', async () => {
+  it('gives all callers the profile of the latest request when responses arrive in another order', async () => {
     const user = useUserStore()
     user.accessToken = newToken()
     const answers: ((taobaoAuth: number) => void)[] = []
@@ -245,7 +245,7 @@ describe('an expired session', () => {
     expect([(await before).taobaoAuth, (await waiting).taobaoAuth, user.userInfo.taobaoAuth]).toEqual([1, 1, 1])
   })
 
-  it('a profile that arrives too late is dropped', async () => {
+  it('does not store a profile that arrives after the logout', async () => {
     const user = useUserStore()
     user.accessToken = newToken()
     const late = user.getUserInfo()
@@ -263,10 +263,10 @@ describe('isAuth', () => {
     ['VIP', { userId: '', vip: 1 }, false, true, []],
     ['TIANMAO', { userId: '1', taobaoAuth: 0 }, false, true, []],
     ['PDD', {}, true, false, ['pages/login/index']],
-  ])('%s for %o, silent %s: %s, opens %o', async (platform, userInfo, silent, answer, opened) => {
+  ])('checks %s for the profile %o with silent = %s: returns %s and opens %o', async (platform, userInfo, silent, answer, opened) => {
     const user = useUserStore()
     user.setUserInfo(userInfo)
-    // Several lists of a page ask at once.
+    // Several lists of a page may check this at the same time.
     expect([1, 2, 3].map(() => user.isAuth(platform, silent))).toEqual([answer, answer, answer])
     await navigated()
     expect(routes()).toEqual(['pages/home/index', ...opened])

@@ -1,57 +1,57 @@
 import { promiseTimeout } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { bus } from '@/base/bus'
-import { insist } from '@/base/insist'
 import { lacksAuth } from '@/base/platformAuth'
-import { within } from '@/base/timeLimit'
+import { retry } from '@/base/retry'
+import { withTimeout } from '@/base/withTimeout'
 import { refusalOf } from '@/common/service/client'
 import type { LoginReply, UserInfo } from '@/common/service/login'
 import * as service from '@/common/service/login'
-import { holdToasts, nav, showLoading, toast } from '@/router'
+import { muteToasts, nav, showLoading, toast } from '@/router'
 import { isTabBarPage, loginOverlayPages, loginPages } from '@/router/pageLists'
 import type { PagePath } from '@/router/pageTable'
 import { pushOnce } from '@/router/pushOnce'
 import type { NavigationTarget } from '@/router/types'
 
-/** The newest request for the profile. */
+/** The latest request for the profile. */
 let profileRequest: { token: string; isOver: boolean; answer: Promise<UserInfo> } | undefined
 
 export const useUserStore = defineStore('user', {
   state: () => ({
     /** Empty when signed out. */
     accessToken: '',
-    /** The push client's id. */
+    /** The id by which the push service reaches this phone. */
     cid: '',
-    /** Where to go on after a login. */
+    /** The page to open after the login. */
     toPath: null as NavigationTarget | null,
     userInfo: {} as UserInfo,
-    /** The contact of the user's inviter. */
+    /** The WeChat contact of the user's inviter. */
     individualInfo: {} as { wechatId?: string; wechatImage?: string },
-    /** The link of the red-packet page, once it is built. */
+    /** The link of the red-packet page. Empty until it has been built for the first time. */
     kzHbUrl: '',
-    /** The token of a login that still asks for a mobile number or an invite code. Only here: an address would be seen by others. */
+    /** The token of a login that still needs a mobile number or an invite code. It isn't passed in page queries, which others could see. */
     pendingToken: '',
     logoutInProgress: false,
-    /** Whose session has expired: the open pages are still his. Empty when his profile was never read, null when there is none. */
+    /** The id of a user whose session has expired and whose pages are still open, '' if it's unknown. Null if there is no such user. */
     formerUserId: null as string | null,
   }),
   getters: {
     getToken: (state) => state.accessToken,
     getUserId: (state) => state.userInfo.userId,
     getUserPhone: (state) => state.userInfo.mobile,
-    /** The profile may still be on its way: what shows something of the user waits for `hasProfile`. */
+    /** True even before the profile has loaded. Anything that shows data of the user has to wait for `hasProfile`. */
     isLogin: (state) => state.accessToken !== '',
     hasProfile: (state) => Boolean(state.accessToken && state.userInfo.userId),
     getToPath: (state) => state.toPath,
   },
   actions: {
-    /** By SMS code or password. */
+    /** Signs in with a mobile number and an SMS code or password. */
     async loginByPhone(form: object): Promise<void> {
       const { data } = await service.login({ ...form, cid: this.cid, noDefaultPid: true })
       await this.enter(data.accessToken, data)
     },
 
-    /** By the carrier's one-click login or WeChat. */
+    /** Signs in with the carrier's one-click login or with WeChat. */
     async loginByUnion(form: object): Promise<void> {
       const { data } = await service.unionLogin({ ...form, cid: this.cid, noDefaultPid: true })
       if (data.needMobile || data.showBindInviteCode) this.afterLogin(data, data.accessToken)
@@ -65,7 +65,7 @@ export const useUserStore = defineStore('user', {
       else await this.completeLogin(token)
     },
 
-    /** As a step of the login. */
+    /** Enters the invite code as a step of the login. */
     async bindInviteCode(form: { inviteCode: string }): Promise<void> {
       const token = this.pendingToken
       await service.fillInviteCode({ ...form, accessToken: token })
@@ -80,7 +80,7 @@ export const useUserStore = defineStore('user', {
 
     async fillInviteCodeAfterLogin({ inviteCode }: { inviteCode: string }): Promise<void> {
       await service.fillInviteCode({ inviteCode })
-      // The code is bound, also when the profile can't be read now.
+      // The code has been accepted, even if the profile can't be loaded now.
       await this.getUserInfo().catch(() => {})
     },
 
@@ -88,24 +88,27 @@ export const useUserStore = defineStore('user', {
       return this.enter(token, {})
     },
 
-    /** Signs in, and leads on: at once, unless somebody's pages are open whose session has expired. */
+    /**
+     * Signs in and opens the next page. If pages of an expired session are still open, it first waits for the profile, to know whether they
+     * belong to the same user.
+     */
     async enter(token: string, reply: Partial<LoginReply>): Promise<void> {
       this.setUserToken(token)
       const readProfile = async () => {
-        // Who has given up isn't asked for again: without a token, the answer would open the login page.
+        // Don't retry if the user has cancelled the login: without a token, the response would open the login page.
         if (token !== this.accessToken) throw { errMsg: 'login:over' }
-        return within(8000, 'PROFILE_TOO_LATE', this.getUserInfo({ isQuiet: true }))
+        return withTimeout(8000, 'PROFILE_TOO_LATE', this.getUserInfo({ isQuiet: true }))
       }
       if (this.formerUserId === null) {
         this.afterLogin(reply, token)
-        // He is signed in without it, too: the guard reads it when he needs it.
-        await insist(readProfile, 2).catch(() => {})
+        // The user is signed in even if this fails. The guard then loads the profile when a page needs it.
+        await retry(readProfile, 2).catch(() => {})
         return
       }
-      // Nobody uses these pages before it is known whose they are.
+      // The open pages can't be used until it's known whose they are.
       const loading = showLoading('登录中...', { back: 'stays' })
       try {
-        const { userId } = await loading.until(insist(readProfile, 2))
+        const { userId } = await loading.until(retry(readProfile, 2))
         if (token !== this.accessToken) return
         if (String(userId) === this.formerUserId) this.afterLogin(reply, token)
         else {
@@ -115,7 +118,7 @@ export const useUserStore = defineStore('user', {
         this.formerUserId = null
       } catch (failure) {
         if (token !== this.accessToken) return
-        // They stay for the next login, with all that he was making there.
+        // The pages stay open for the next login, with everything that the user was working on.
         await this.logOut()
         const { hint, msg } = refusalOf(failure) ?? {}
         if (!loading.left) toast(hint || msg || '网络错误,请求超时')
@@ -124,38 +127,41 @@ export const useUserStore = defineStore('user', {
       }
     },
 
-    /** Another user finds nothing of the former one, not even the page that was wanted: its query can name an order or a payment. */
+    /** Removes everything of the previous user, even the page to open after the login: its query may contain an order or a payment. */
     async closeFormerPages(): Promise<void> {
       bus.emit('user:gone')
-      // Without a profile the my tab doesn't open, and would first wait for one.
+      // Without a profile, the my tab would first wait for one and then not open.
       if (!this.hasProfile || (await nav.relaunch('/pages/my/index')) !== 'done') await nav.relaunch('/pages/home/index')
       this.toPath = null
     },
 
-    /** Always asks anew. Answers may overtake each other: whoever asked before gets the newest one, too. `isQuiet`: nobody waits for it. */
+    /**
+     * Always sends a new request. Responses may arrive in another order than the requests, so earlier callers also get the result of the
+     * latest one. With `isQuiet`, a failure shows no toast.
+     */
     getUserInfo(options?: { isQuiet?: boolean }): Promise<UserInfo> {
       const token = this.accessToken
       const request = service.getBaseInfo(options)
       const settle = async (): Promise<UserInfo> => {
-        if (profileRequest !== mine) return profileRequest!.answer
-        mine.isOver = true
+        if (profileRequest !== thisRequest) return profileRequest!.answer
+        thisRequest.isOver = true
         const { data } = await request
-        // The answer may come after a logout or another login, and is not that user's.
+        // After a logout or another login, the response isn't about the current user.
         if (token === this.accessToken) this.setUserInfo(data)
         return data
       }
-      const mine = { token, isOver: false, answer: request.then(settle, settle) }
-      profileRequest = mine
-      return mine.answer
+      const thisRequest = { token, isOver: false, answer: request.then(settle, settle) }
+      profileRequest = thisRequest
+      return thisRequest.answer
     },
 
-    /** For who merely needs a profile: one that is on its way is enough. */
+    /** Loads the profile, unless a request for it is already running: then it resolves with the result of that one. */
     awaitUserInfo(): Promise<UserInfo> {
-      const isUnderWay = profileRequest?.isOver === false && profileRequest.token === this.accessToken
-      return isUnderWay ? profileRequest!.answer : this.getUserInfo()
+      const isRunning = profileRequest?.isOver === false && profileRequest.token === this.accessToken
+      return isRunning ? profileRequest!.answer : this.getUserInfo()
     },
 
-    /** Leads to the next step of the login, or back to where the user wanted to go. Who has left the login meanwhile stays where he is. */
+    /** Opens the next step of the login, or the page that the user wanted to open. Does nothing if the user has left the login pages. */
     afterLogin(reply: Partial<LoginReply>, token = ''): void {
       if (!nav.pages().some(({ route }) => loginPages.includes(route))) return
       if (this.openNextStep(reply, token)) return
@@ -166,7 +172,7 @@ export const useUserStore = defineStore('user', {
       } else void this.returnToPath(this.toPath)
     },
 
-    /** What a login still asks for, if anything. */
+    /** Opens the page for what the login still needs: a mobile number or an invite code. Returns false if it needs nothing. */
     openNextStep({ needMobile, showBindInviteCode, skipBindInviteCode }: Partial<LoginReply>, token: string): boolean {
       if (!needMobile && !showBindInviteCode) return false
       this.pendingToken = token
@@ -177,10 +183,10 @@ export const useUserStore = defineStore('user', {
 
     async returnToPath({ url, query }: NavigationTarget): Promise<void> {
       const beneath = nav.pages().slice(0, -1)
-      const kept = beneath.findLastIndex((page) => !loginOverlayPages.includes(page.route))
-      // After a reload the login pages can be all there is.
-      const left = kept < 0 ? nav.switchTab('/pages/home/index') : nav.back(beneath.length - kept, { animation: 'none' })
-      if ((await left) === 'done') await pushOnce(`/${url}` as PagePath, query)
+      const keptIndex = beneath.findLastIndex((page) => !loginOverlayPages.includes(page.route))
+      // After a reload, the login pages may be the only open pages.
+      const closing = keptIndex < 0 ? nav.switchTab('/pages/home/index') : nav.back(beneath.length - keptIndex, { animation: 'none' })
+      if ((await closing) === 'done') await pushOnce(`/${url}` as PagePath, query)
     },
 
     setUserToken(token: string): void {
@@ -188,7 +194,7 @@ export const useUserStore = defineStore('user', {
       this.pendingToken = ''
       this.kzHbUrl = ''
       this.logoutInProgress = false
-      holdToasts(0)
+      muteToasts(0)
       bus.emit('session:started')
       setTimeout(() => bus.emit('session:settled', { signedIn: true }), 300)
     },
@@ -208,7 +214,7 @@ export const useUserStore = defineStore('user', {
       this.kzHbUrl = url
     },
 
-    /** `serverSide`: the user signs out; otherwise the gateway no longer accepts the token. */
+    /** `serverSide` is true if the user signs out, and false if the gateway no longer accepts the token. */
     async logOut(serverSide = false): Promise<void> {
       if (this.logoutInProgress) return
       this.logoutInProgress = true
@@ -217,13 +223,13 @@ export const useUserStore = defineStore('user', {
         bus.emit('session:ending', { serverSide })
         if (serverSide) {
           service.logout().catch(() => {})
-          // The request takes its headers, the access token among them, before the token is gone.
+          // Gives the request time to read the access token for its headers, before the token is removed.
           await promiseTimeout(0)
         }
         if (!serverSide && this.accessToken) this.formerUserId ??= String(this.userInfo.userId ?? '')
         this.$patch((state) => Object.assign(state, { accessToken: '', userInfo: {}, individualInfo: {} }))
         bus.emit('session:ended', { serverSide })
-        // A login that is under way goes on with its own token and destination.
+        // A login that is in progress keeps its own token and destination.
         const loggingIn = loginPages.includes(nav.topRoute())
         if (!loggingIn) this.$patch({ pendingToken: '', toPath: null })
         if (serverSide) {
@@ -232,8 +238,8 @@ export const useUserStore = defineStore('user', {
           setTimeout(() => bus.emit('session:settled', { signedIn: false }), 300)
         } else if (!loggingIn) {
           void pushOnce('/pages/login/index')
-          // What the page makes of its refused requests, such as "加载失败", would lie over the login.
-          holdToasts(800)
+          // Otherwise toasts about the page's rejected requests, such as "加载失败", would cover the login page.
+          muteToasts(800)
         }
       } finally {
         if (serverSide) this.logoutInProgress = false
@@ -244,7 +250,10 @@ export const useUserStore = defineStore('user', {
       }
     },
 
-    /** Whether the user has authorised a platform. When not, the page for that opens, unless `silent`; without a user the login page does. */
+    /**
+     * Returns whether the user has authorised a platform. If not, opens the page for that, unless `silent` is true. Without a profile, it
+     * always opens the login page.
+     */
     isAuth(platform: string, silent = false): boolean {
       if (!('userId' in this.userInfo)) {
         void pushOnce('/pages/login/index')
@@ -256,10 +265,10 @@ export const useUserStore = defineStore('user', {
     },
 
     /**
-     * The same for a tap: who comes from the login can be faster than his profile. The guard then waits for that in place of another login,
-     * and he goes on.
+     * Like `isAuth`, but for taps, which may come right after a login when the profile hasn't loaded yet. The guard then loads the profile
+     * instead of opening the login page, and the tap can continue.
      */
-    async isAuthorised(platform: string): Promise<boolean> {
+    async ensureAuthorised(platform: string): Promise<boolean> {
       if (this.isAuth(platform)) return true
       if (this.hasProfile) return false
       await nav.settled()

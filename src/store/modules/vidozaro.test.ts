@@ -4,17 +4,17 @@ import { settings } from '@/base/settings'
 import { apiClient } from '@/common/service/client'
 import { useVidozaroStore } from './vidozaro'
 
-/** What the gateway was asked, by the last part of the path. */
-const asked: string[] = []
+/** The last part of the path of each request. */
+const requests: string[] = []
 let userCode: string | (() => Promise<string>)
 let domainAnswer: unknown
 
 beforeEach(() => {
-  asked.length = 0
+  requests.length = 0
   userCode = 'abc'
   domainAnswer = { domain: 'site.example' }
   vi.spyOn(apiClient, 'request').mockImplementation(async ({ url, data }) => {
-    asked.push(url.split('/').at(-1)!)
+    requests.push(url.split('/').at(-1)!)
     if (url.endsWith('getDomain')) return { data: { data: domainAnswer } } as never
     if (url.endsWith('genShortUrl')) return { data: `short ${(data as { url: string }).url}` } as never
     return { data: { randomCode: typeof userCode === 'string' ? userCode : await userCode() } } as never
@@ -44,7 +44,7 @@ it.each<[string, (store: Store) => Promise<string>]>([
   expect(store.kzLinkUrl).toBe(link)
 })
 
-it.each([null, {}, { domain: '' }])('makes no link to a site that has no domain: %o', async (sent) => {
+it.each([null, {}, { domain: '' }])('rejects when the gateway sends no domain (%o), and requests it again next time', async (sent) => {
   const store = useVidozaroStore()
   const build = () => store.setKzLinkUrl({ pages: '/p' }, false)
   domainAnswer = sent
@@ -53,7 +53,7 @@ it.each([null, {}, { domain: '' }])('makes no link to a site that has no domain:
   expect(await build()).toBe(`${site}/p?`)
 })
 
-it('makes no link without the code of who shares it: nobody would earn by that', async () => {
+it('rejects when the user has no code, because they would earn nothing from the link', async () => {
   const store = useVidozaroStore()
   userCode = ''
   await expect(store.setActivityLinkUrl('/p')).rejects.toEqual({ errMsg: 'vidozaro:empty' })
@@ -61,15 +61,15 @@ it('makes no link without the code of who shares it: nobody would earn by that',
   expect(await store.setActivityLinkUrl('/p')).toMatch(/kzCode=abc$/)
 })
 
-it('fetches domain and code once for builds at the same time, and each has its own link', async () => {
+it('loads domain and code only once when several links are built at the same time', async () => {
   const store = useVidozaroStore()
   const build = (id: number) => store.setKzLinkUrl({ pages: '/p', id })
   expect(await Promise.all([build(1), build(2)])).toEqual([`${site}/p?kzCode=abc&id=1`, `${site}/p?kzCode=abc&id=2`])
   await build(3)
-  expect(asked.sort()).toEqual(['genShortUrl', 'genShortUrl', 'genShortUrl', 'getDomain', 'getUserRandomCode'])
+  expect(requests.sort()).toEqual(['genShortUrl', 'genShortUrl', 'genShortUrl', 'getDomain', 'getUserRandomCode'])
 })
 
-it('gives nobody the code of the user before, and asks again after a failure', async () => {
+it('does not reuse the code of the previous user, and requests it again after a failure', async () => {
   const store = useVidozaroStore()
   let answer = (_code: string): void => {}
   userCode = () => new Promise((resolve) => (answer = resolve))

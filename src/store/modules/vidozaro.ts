@@ -7,14 +7,17 @@ import { buildQuery } from '@/base/urls'
 import { genShortUrl, getDomain, getUserRandomCode } from '@/common/service/shortLinks'
 import { nav, toast } from '@/router'
 
-/** For the user's code, the site's address and the short link: without one of them there is nothing to share. */
-function needed(value: string | null | undefined): string {
+/**
+ * Returns the value, or shows a toast and throws if it's empty. For the user's code, the site's address and the short link: without one of
+ * them, there is nothing to share.
+ */
+function required(value: string | null | undefined): string {
   if (value) return value
   toast('暂无链接')
   throw { errMsg: 'vidozaro:empty' }
 }
 
-/** Empty while the site has no domain: it is asked for again the next time. */
+/** Resolves with an empty text if the site has no domain, so that it's requested again the next time. */
 const siteLink = async (pageId: string, options?: { isQuiet: boolean }): Promise<string> => {
   const { data } = await getDomain({ siteId: settings.siteId }, options)
   const domain = data?.data?.domain
@@ -22,44 +25,44 @@ const siteLink = async (pageId: string, options?: { isQuiet: boolean }): Promise
 }
 
 /**
- * Links that lead people outside the app to its pages: to their twins on an outside site builder, or to the product's own
- * activity site. They begin with the code of the user who shares them.
+ * Builds links for people who don't have the app. They lead to web versions of the app's pages, which are on an external site builder, or
+ * to the product's own activity site. Their query begins with the code of the user who shares them.
  */
 export const useVidozaroStore = defineStore('vidozaro', () => {
-  /** The addresses of the site's page for app pages, and of the one for activities. */
+  /** The URLs of the two entries on the site builder: one for the app's pages, one for activities. */
   const kzLink = ref('')
   const kzActivityLink = ref('')
-  /** Who shares. */
+  /** The code of the signed-in user. Links contain it, so that the user earns from them. */
   const kzCode = ref('')
-  /** The newest link. Links can be built at the same time: use the one that your own call answers with. */
+  /** The link that was built last. Several can be built at the same time, so use the one that your own call resolves with. */
   const kzLinkUrl = ref('')
 
   const requests = new Map<Ref<string>, Promise<string>>()
 
-  /** A field's value, fetched when it is first needed. Whoever asks meanwhile waits for the same answer. */
-  async function known(field: Ref<string>, fetch: () => Promise<string>): Promise<string> {
+  /** Resolves with the field's value, which is loaded when it's first needed. Simultaneous calls share one request. */
+  async function loadOnce(field: Ref<string>, fetch: () => Promise<string>): Promise<string> {
     if (field.value) return field.value
     const request = requests.get(field) ?? fetch()
     requests.set(field, request)
-    // Not so any more when the field was cleared meanwhile.
-    const isAwaited = (): boolean => requests.get(field) === request
+    // False if the field was cleared while the request was running.
+    const isCurrent = (): boolean => requests.get(field) === request
     try {
       const value = await request
-      if (isAwaited()) field.value = value
+      if (isCurrent()) field.value = value
       return value
     } finally {
-      if (isAwaited()) requests.delete(field)
+      if (isCurrent()) requests.delete(field)
     }
   }
 
-  const getKzLink = () => known(kzLink, () => siteLink(settings.pageId))
-  /** Where the user waits for nothing. */
+  const getKzLink = () => loadOnce(kzLink, () => siteLink(settings.pageId))
+  /** Like `getKzLink`, but a failure shows no toast. For calls in the background. */
   async function findKzLink(): Promise<string> {
     kzLink.value ||= await siteLink(settings.pageId, { isQuiet: true })
     return kzLink.value
   }
-  const getKzActivityLink = () => known(kzActivityLink, () => siteLink(settings.activityPageId))
-  const getKzCode = () => known(kzCode, async () => needed((await getUserRandomCode()).data?.randomCode))
+  const getKzActivityLink = () => loadOnce(kzActivityLink, () => siteLink(settings.activityPageId))
+  const getKzCode = () => loadOnce(kzCode, async () => required((await getUserRandomCode()).data?.randomCode))
 
   function clearKzCode(): void {
     kzCode.value = ''
@@ -71,7 +74,7 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
 
   async function pageLink(site: Site, page: string | undefined, query: string[], withCode: boolean): Promise<string> {
     const code = withCode ? [`kzCode=${await getKzCode()}`] : []
-    return `${needed(await site())}/#${page}?${[...code, ...query].join('&')}`
+    return `${required(await site())}/#${page}?${[...code, ...query].join('&')}`
   }
 
   function activityPageLink(site: Site, path: string, withCode: boolean): Promise<string> {
@@ -85,25 +88,25 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
   }
 
   async function shorten(link: Promise<string>): Promise<string> {
-    const asker = nav.topKey()
+    const pageKey = nav.topKey()
     const url = await link
-    // Nobody waits for it any more, and its failure would be told on the next page.
-    if (!nav.isOpen(asker)) throw { errMsg: 'left' }
-    kzLinkUrl.value = needed((await genShortUrl({ url })).data)
+    // The user has closed the page that needed the link. A failure would show its toast on the next page.
+    if (!nav.isOpen(pageKey)) throw { errMsg: 'left' }
+    kzLinkUrl.value = required((await genShortUrl({ url })).data)
     return kzLinkUrl.value
   }
 
-  /** A short link to a page of the app, for people outside it. Use what your own call answers: the store's may be another page's by then. */
+  /** Resolves with a short link to the web version of an app page. Use this result: `kzLinkUrl` may be another page's link by then. */
   async function setKzLinkUrl({ pages, ...fields }: SharePageInfo = { pages: '' }, withCode = true): Promise<string> {
     const [page, query = ''] = pages.split(/\?(.*)/s)
     return shorten(pageLink(getKzLink, page, [query, buildQuery(fields)].filter(Boolean), withCode))
   }
 
-  /** A short link to a page under the site's page for activities. */
+  /** Resolves with a short link to an activity's page on the site builder. */
   const setActivityKzLinkUrl = async (path = '', withCode = true): Promise<string> =>
     shorten(activityPageLink(getKzActivityLink, path, withCode))
 
-  /** A plain link to a page of the product's own activity site. */
+  /** Resolves with a link to a page of the product's own activity site. It isn't shortened. */
   async function setActivityLinkUrl(path = '', withCode = true): Promise<string> {
     const link = await activityPageLink(() => settings.activityH5Url, path, withCode)
     kzLinkUrl.value = link

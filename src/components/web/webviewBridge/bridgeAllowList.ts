@@ -1,2 +1,2 @@
-/** What web pages may run by its name, beside the requests of the protocol. Each entry is a function of the app's own. */
+/** The functions that web pages may call by name, in addition to the protocol's requests. All entries are functions of the app itself. */
 export const bridgeAllowList: ReadonlyMap<string, (argument: unknown) => unknown> = new Map()

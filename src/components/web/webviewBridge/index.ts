@@ -23,22 +23,25 @@ import type { OpenAppData, RequestParams, WebViewNotice } from './protocol'
 import { trustedOrigins } from './trustedOrigins'
 import { RefusedMedia, webMedia, webPicture, webShareInfo } from './webMedia'
 
-/** `site`: whose page asks. */
+/** `site` is the origin of the web page that has sent the request. */
 type Handlers = { [Type in keyof RequestParams]: (params: RequestParams[Type], site: string, apiName?: string) => unknown }
 
-/** Link type 2 sends a request in the user's name, whichever the link names: for web pages only these, which change nothing. */
+/**
+ * A jump with link type 2 sends the request that the link names, with the user's login. Web pages may only use the ones in `entranceApis`,
+ * which don't change any data.
+ */
 const mayJump = ({ data }: JumpAction): boolean => data?.link_type !== 2 || entranceApis.includes(data.url ?? '')
 
-/** Carries out what the web page in a host asks for, and tells it the news. See protocol.ts. */
+/** Handles the requests of the web page in a `WebHost`, and notifies it of changes. `protocol.ts` describes the messages. */
 export function webviewBridge(content: WebContent) {
   const user = useUserStore()
   const life = useLifeStore()
-  // The web page tells its user why.
-  const { permissionModalShow, currentPermissionType, ...permission } = usePermission({ isDrawn: false })
+  // The web page itself explains to the user why a permission is needed.
+  const { permissionModalShow, currentPermissionType, ...permission } = usePermission({ isShownByApp: false })
 
   const shareInfo = ref<ShareInfo>({})
   const shareType = ref<ShareType>(2)
-  /** The host draws it. */
+  /** Rendered by `WebHost`. */
   const sharePanel = useTemplateRef<InstanceType<typeof SharePanel>>('sharePanel')
 
   const sites = trustedOrigins()
@@ -56,7 +59,7 @@ export function webviewBridge(content: WebContent) {
       },
     })
 
-  async function tellLocation(isGranted: boolean): Promise<void> {
+  async function locateAndPost(isGranted: boolean): Promise<void> {
     if (!life.locationInfo?.latitude) {
       if (isGranted) await locateAndStore()
       else permission.handlePermissionReject()
@@ -108,10 +111,10 @@ export function webviewBridge(content: WebContent) {
     copy: ({ text, successText, toast }) => copyText(text, successText, toast),
     handlePermissionConfirm: permission.handlePermissionConfirm,
     handlePermissionReject: permission.handlePermissionReject,
-    getLocation: async () => tellLocation(await permission.requestLocation()),
+    getLocation: async () => locateAndPost(await permission.requestLocation()),
     async handleAuthorize() {
       if (!isAndroid()) return openLocationSettings()
-      await tellLocation(await permission.requestPermission('location', { useCustomModal: false }))
+      await locateAndPost(await permission.requestPermission('location', { useCustomModal: false }))
     },
     dyOpenApp: ({ text, ...request }) => (hasHarmonyRom() ? copyText(text) : openInPlatformApp(request)),
     uni: runListed,

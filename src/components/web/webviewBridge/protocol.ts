@@ -5,28 +5,28 @@ import type { SystemInfo } from '@/platform/system'
 import type { LocationInfo } from '@/store/modules/life'
 
 /*
- * What web pages inside the app and the app say to each other. A web page posts its requests to the window that holds it,
- * one or a list of which only the first counts; the notices come to its own window as messages.
+ * The messages between the app and the web pages inside it. A web page posts a request to its parent window, either alone or in a list, of
+ * which only the first one is handled. The app posts notices to the web page's own window.
  */
 
 export type OpenAppData = Omit<OpenAppRequest, 'fail'>
 
 interface Save {
   url: string
-  /** Absent: true. */
+  /** Defaults to true. */
   toast?: boolean
 }
 
 /**
- * What a web page can ask for: the `params` of each `apiType`. To try one: `npm run look -- "pages/webview/index?url=<the app's
- * address>/sample/bridge"`. Only sites of `trustedOrigins.ts` are heard.
+ * The requests that a web page can send: the `params` of each `apiType`. To try one, run
+ * `npm run look -- "pages/webview/index?url=<the app's address>/sample/bridge"`. Only sites in `trustedOrigins.ts` can send requests.
  */
 export interface RequestParams {
   share: { info?: ShareInfo; type?: ShareType; item?: { type: string } }
   getUserInfo: undefined
   getSystemInfo: undefined
   back: undefined
-  /** With `apiName` "saveImage" a picture as a data URL, with "openApp" what openApp takes. */
+  /** A picture as a data URL if `apiName` is "saveImage". The same data as for `openApp` if it is "openApp". */
   app: string | OpenAppData
   openApp: OpenAppData
   navPagePath: JumpAction
@@ -38,7 +38,7 @@ export interface RequestParams {
   getLocation: undefined
   handleAuthorize: undefined
   dyOpenApp: OpenAppData & { text?: string }
-  /** `apiName` names an operation of the bridgeAllowList, `params` is its argument. */
+  /** For `uni` and `plus`, `apiName` is the name of a function in `bridgeAllowList`, and `params` is its argument. */
   uni: unknown
   plus: unknown
 }
@@ -59,11 +59,14 @@ export interface AppInfo {
 }
 
 export type WebViewNotice =
-  /** Whenever the web page has loaded, and on request. */
+  /** Sent whenever the web page has loaded, and on request. */
   | { type: 'getSystemInfo'; data: SystemInfo & { appInfo: AppInfo } }
-  /** The user has authorised a platform, or no longer has. */
+  /** Sent when the user has authorised a shopping platform, or an authorisation has ended. */
   | { type: 'getUserInfo' }
-  /** With `permissionModalShow` the web page asks its user, and answers by handlePermissionConfirm or handlePermissionReject. */
+  /**
+   * If `permissionModalShow` is true, the web page has to ask the user for the permission, and then send `handlePermissionConfirm` or
+   * `handlePermissionReject`.
+   */
   | {
       type: 'location'
       data: { permissionModalShow: boolean; currentPermissionType: string; locationInfo: Partial<LocationInfo> }

@@ -6,7 +6,7 @@ import { webPageAt } from '../webPageAddress'
 const originsOf = (addresses: string[]): string[] =>
   addresses.flatMap((address) => webPageAt(address)?.origin ?? []).filter((origin) => /^https:/.test(origin))
 
-/** The gateway knows it, which can take long. */
+/** Requests the origin of the site builder's pages from the gateway, which can take long. */
 const siteBuilder = (): Promise<string | undefined> =>
   useVidozaroStore()
     .findKzLink()
@@ -15,11 +15,11 @@ const siteBuilder = (): Promise<string | undefined> =>
       () => undefined,
     )
 
-/** The sites whose pages may talk to the app: the service's own, those that operators add, and the site builder's. */
+/** The sites whose pages may exchange messages with the app: the service's own, those that operators add, and the site builder's. */
 export function trustedOrigins(): readonly Site[] {
   const { h5Url, activityH5Url, staticHost, trustedWebSites } = settings
   const origins = originsOf([h5Url, activityH5Url, staticHost, ...trustedWebSites])
-  // There the sample gateway's pages lie.
+  // In development, the sample gateway's web pages are on the app's own server, and loaded from the origin that `webPageAt` returns.
   if (import.meta.env.DEV) origins.push(webPageAt(location.href)!.origin)
   return [...origins, siteBuilder()]
 }

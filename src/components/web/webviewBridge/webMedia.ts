@@ -8,8 +8,8 @@ export class RefusedMedia extends Error {
 }
 
 /**
- * Web pages name media of the web, in full or as they lie on their own site; never a file of the phone, nor by the address under
- * which the app shows its files.
+ * Returns the full URL of media that a web page refers to, also by a relative URL. Throws if it isn't on the web: web pages mustn't access
+ * files of the phone, not even by the URLs under which the app itself shows them.
  */
 export function webMedia(address: string, site: string): string {
   const media = URL.canParse(address, site) && new URL(address, site)
@@ -17,12 +17,12 @@ export function webMedia(address: string, site: string): string {
   return media.href
 }
 
-/** A picture that a web page hands over by its address or as data, which becomes a file. */
+/** Resolves with the URL of a picture that a web page refers to. If it is a data URL, writes it to a file and resolves with the path. */
 export const webPicture = async (picture: string, site: string): Promise<string> =>
   /^data:image/i.test(picture) ? writePicture(picture) : webMedia(picture, site)
 
-/** No site has this name. So whoever shares several pictures counts one that was refused among those that failed. */
-const nowhere = 'https://refused.invalid/'
+/** Replaces the URL of a refused picture. No site has this name, so the share panel counts the picture as one that failed to load. */
+const refusedUrl = 'https://refused.invalid/'
 
 export async function webShareInfo(info: ShareInfo, site: string): Promise<ShareInfo> {
   const { imageUrl, images, linkImage, videoUrl, href } = info
@@ -32,6 +32,6 @@ export async function webShareInfo(info: ShareInfo, site: string): Promise<Share
     videoUrl: videoUrl && webMedia(videoUrl, site),
     imageUrl: imageUrl && (await webPicture(imageUrl, site)),
     linkImage: linkImage && (await webPicture(linkImage, site)),
-    images: images && (await Promise.all(images.filter(Boolean).map((picture) => webPicture(picture, site).catch(() => nowhere)))),
+    images: images && (await Promise.all(images.filter(Boolean).map((picture) => webPicture(picture, site).catch(() => refusedUrl)))),
   }
 }

@@ -32,7 +32,7 @@ afterEach(() => {
   share.mockClear()
 })
 
-/** A web page in its host: what it posts, and what it is told. */
+/** Opens a web page in a `WebHost`. `say` and `ask` post messages from the web page, `notices` returns the ones that it has received. */
 async function openWebPage(url = `${trusted}/a`) {
   const close = vi.fn(async () => 'done' as const)
   const page = new Page('web', 'pages/webview/index', { url }, close)
@@ -51,7 +51,7 @@ async function openWebPage(url = `${trusted}/a`) {
 }
 const copy = (text: string): WebViewRequest => ({ apiType: 'copy', params: { text } })
 
-it('obeys only the frame that it opened, on a site of the list, and only the first request of a delivery', async () => {
+it('handles only messages that come from its own frame and a trusted site, and only the first request in each', async () => {
   setStandIns({ clipboard: '' })
   const { say } = await openWebPage()
   await say([copy('a')], { origin: 'https://shop.example' })
@@ -67,8 +67,8 @@ it('obeys only the frame that it opened, on a site of the list, and only the fir
   expect(standIns.clipboard).toBe('f')
 })
 
-it('sends its notices to the sites of the list alone', async () => {
-  // The user hasn't asked for the site builder's address, and hears nothing of it.
+it('sends notices only to trusted sites', async () => {
+  // The user isn't waiting for the site builder's address, so this failure shows no toast.
   sample.set({ failures: { '/api/roz/tbk/getDomain': 500 } })
   await expect(useVidozaroStore().findKzLink()).rejects.toMatchObject({ code: 500 })
   expect(toastState.text).not.toContain('失败')
@@ -82,13 +82,13 @@ it('sends its notices to the sites of the list alone', async () => {
   expect(notices().slice(1)).toEqual([{ type: 'getUserInfo' }])
   const origins = web.postMessage.mock.calls.map(([, origin]) => origin)
   expect(origins).not.toContain('*')
-  // The sample's own pages come from this machine.
+  // The sample gateway's own pages are on this computer.
   expect(origins.every((origin) => origin.startsWith('https://') || new URL(origin).port === location.port)).toBe(true)
 })
 
 const png = 'data:image/png;base64,iVBORw0KGgo='
 
-it('shares what a web page hands over, but no file of the phone', async () => {
+it('shares the content that a web page sends, but no files of the phone', async () => {
   const { ask } = await openWebPage()
   const web = 'https://a.example/1.jpg'
   await ask({ apiType: 'share', params: { info: { title: 't', images: [png, web] }, item: { type: 'qt' } } })
@@ -101,7 +101,7 @@ it('shares what a web page hands over, but no file of the phone', async () => {
   expect(toastState.text).toBe('分享失败')
   await ask({ apiType: 'share', params: { info: { images: [web] } } })
   expect(share).toHaveBeenCalledOnce()
-  // The panel counts it among those that failed.
+  // The share panel counts the refused picture as one that failed.
   await ask({ apiType: 'share', params: { info: { images: ['file:///data/a.png', web] }, item: { type: 'xc' } } })
   expect(share.mock.lastCall![2].images).toEqual([expect.stringContaining('.invalid/'), web])
 })
@@ -113,40 +113,40 @@ it.each([
   ['content://a/1'],
   ['blob:https://a.example/1'],
   ['https://a.example/_capacitor_file_/data/a.png'],
-])('finds the picture %s at %s', async (address, found = '') => {
+])('accepts the picture %s only if it is on the web', async (address, found = '') => {
   const picture = webPicture(address, 'https://site.example')
   await (found ? expect(picture).resolves.toBe(found) : expect(picture).rejects.toThrow('lies on the web'))
 })
 
-it('asks the gateway in the name of its user for the entrances to partners alone', async () => {
+it("lets a web page send requests with the user's login only for the entrances to partners", async () => {
   useUserStore().$patch({ accessToken: 'token' })
-  const asked = watchRequest('/api/goodsDetail/deleteAll')
+  const requests = watchRequest('/api/goodsDetail/deleteAll')
   const { ask } = await openWebPage()
   await ask({ apiType: 'navPagePath', params: { type: 4, data: { link_type: 2, url: '/api/goodsDetail/deleteAll' } } })
-  expect([asked(), toastState.text]).toEqual([[], '链接无效'])
+  expect([requests(), toastState.text]).toEqual([[], '链接无效'])
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   await ask({ apiType: 'navPagePath', params: { type: 4, data: { link_type: 2, url: '/api/davEvo/orderFoodEntrance' } } })
   await vi.waitFor(() => expect(push.mock.lastCall?.[0]).toBe('/pages/webview/native'))
 })
 
-it('tells where the user is, and asks through the web page first', async () => {
+it("sends the user's location to the web page, which asks for the permission first", async () => {
   setStandIns({ position: { latitude: 30.5, longitude: 120.5 } })
   const { ask, notices } = await openWebPage()
-  const told = () => notices().at(-1)?.data
+  const lastData = () => notices().at(-1)?.data
   await ask({ apiType: 'getLocation' })
-  expect(told()).toEqual({ permissionModalShow: true, currentPermissionType: 'location', locationInfo: {} })
+  expect(lastData()).toEqual({ permissionModalShow: true, currentPermissionType: 'location', locationInfo: {} })
   await ask({ apiType: 'handlePermissionReject' })
-  await vi.waitFor(() => expect(told()).toEqual({ permissionModalShow: false, currentPermissionType: 'location', locationInfo: {} }))
+  await vi.waitFor(() => expect(lastData()).toEqual({ permissionModalShow: false, currentPermissionType: 'location', locationInfo: {} }))
 
   await ask({ apiType: 'getLocation' })
   await ask({ apiType: 'handlePermissionConfirm' })
   const found = { latitude: '30.500000', longitude: '120.500000', city: '杭州市' }
-  await vi.waitFor(() => expect(told()).toMatchObject({ permissionModalShow: false, locationInfo: found }))
+  await vi.waitFor(() => expect(lastData()).toMatchObject({ permissionModalShow: false, locationInfo: found }))
 
   setStandIns({ position: { latitude: 1, longitude: 1 } })
   useLifeStore().setLocation({ latitude: 20, longitude: 110 })
   await ask({ apiType: 'getLocation' })
-  await vi.waitFor(() => expect(told().locationInfo.latitude).toBe('20.000000'))
+  await vi.waitFor(() => expect(lastData().locationInfo.latitude).toBe('20.000000'))
 })
 
 it.each([
@@ -154,16 +154,16 @@ it.each([
   ['HarmonyOS', '4.0.0', true],
   ['HarmonyOS', '3.0.0', false],
   ['Android', '14', false],
-])('on %s %s copies the text for Douyin: %s', async (romName, romVersion, copies) => {
+])('on %s %s, copies the text for Douyin instead of opening the app: %s', async (romName, romVersion, copies) => {
   setStandIns({ clipboard: '', romName, romVersion })
   const { ask } = await openWebPage()
   await ask({ apiType: 'dyOpenApp', params: { schemeUrl: 'douyin://a', text: '口令' } })
   await vi.waitFor(() => expect([standIns.clipboard, handedOver]).toEqual(copies ? ['口令', []] : ['', ['douyin://a']]))
 })
 
-it('closes the web page at once and its host soon after', async () => {
+it('closes the web page immediately, and the page that contains it shortly after', async () => {
   vi.spyOn(nav, 'pages').mockReturnValue([])
-  // The gateway takes its time to tell the site builder's address.
+  // The request for the site builder's address is still pending, which must not delay the closing.
   sample.set({ delay: 9000 })
   const { ask, host, close } = await openWebPage()
   vi.useFakeTimers()

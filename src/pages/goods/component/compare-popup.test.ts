@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { PAGE } from '@/router/pageHooks'
 import ComparePopup from './compare-popup.vue'
 
@@ -9,14 +9,14 @@ const open = (query: object) =>
   mount(ComparePopup, {
     attachTo: document.body,
     props: { info: {} },
-    global: { plugins: [{ install: registerOverlays }], provide: { [PAGE as symbol]: { key: 'detail', query } } },
+    global: { plugins: [{ install: registerPopup }], provide: { [PAGE as symbol]: { key: 'detail', query } } },
   })
 
 it.each([
   [{ isCompare: 'true' }, true],
   [{ isCompare: 'false' }, false],
   [{}, false],
-])('%o: the notice opens with the full record: %s', async (query, opens) => {
+])('with the query %o, the notice opens once the goods have loaded: %s', async (query, opens) => {
   const notice = open(query)
   expect(notice.text()).toBe('')
   await notice.setProps({ info: { title: '栗子仁', allianceType: 'PDD' } })
@@ -24,7 +24,7 @@ it.each([
   expect(notice.text().includes('《拼多多新规说明》')).toBe(opens)
 })
 
-it('leads to similar goods on the same platform, and does not open again', async () => {
+it('opens a search for similar goods on the same platform, and does not open again', async () => {
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   const notice = open({ isCompare: 'true' })
   await notice.setProps({ info: { title: '100%纯棉', allianceType: 'TAOBAO' } })

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { registerGlobalComponents } from '@/components/global'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { PAGE } from '@/router/pageHooks'
 import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
@@ -26,12 +26,12 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('sends the ticked materials in the order of the list, and never those of another list', async () => {
+it('sends the ticked materials in the order of the list, and unticks all when another list loads', async () => {
   const screen = mount(MaterialGroup, {
     attachTo: document.body,
     props: { list, info: {} },
     global: {
-      plugins: [{ install: registerGlobalComponents }, { install: registerOverlays }],
+      plugins: [{ install: registerGlobalComponents }, { install: registerPopup }],
       provide: { [PAGE as symbol]: { key: 'detail' } },
     },
   })
@@ -42,20 +42,20 @@ it('sends the ticked materials in the order of the list, and never those of anot
     await tap('一键发群')
     await vi.waitFor(() => expect(screen.get('.check-group-popup').isVisible()).toBe(true))
   }
-  const says = (text: string) => vi.waitFor(() => expect(toastState.text).toBe(text))
+  const waitForToast = (text: string) => vi.waitFor(() => expect(toastState.text).toBe(text))
 
   await tick(3)
   await tick(1)
   await openGroups()
   await tap('确认')
-  await says('请选择目标群')
+  await waitForToast('请选择目标群')
   await screen.get('[role=radio]').trigger('click')
   await tap('确认')
-  await says('发送成功')
+  await waitForToast('发送成功')
   const third = { messageType: 0, content: '第三条' }
   expect(sentByWechat()).toEqual([{ targetChartRoomId: '49000@chatroom', content: [{ messageType: 0, content: '第一条\n好价' }, third] }])
 
-  // The same list, loaded again.
+  // The ticks stay when the same list loads again.
   await tick(3)
   await screen.setProps({ list: structuredClone(list) })
   await openGroups()
@@ -67,6 +67,6 @@ it('sends the ticked materials in the order of the list, and never those of anot
   await screen.setProps({ list: list.toReversed() })
   await openGroups()
   await tap('确认')
-  await says('请选择要发送的素材')
+  await waitForToast('请选择要发送的素材')
   expect(sentByWechat()).toHaveLength(2)
 })

@@ -23,28 +23,28 @@ const open = () => {
   const tap = (text: string) => tapButton(screen, text)
   return { screen, tap }
 }
-const says = (text: string) => vi.waitFor(() => expect(toastState.text).toBe(text))
+const waitForToast = (text: string) => vi.waitFor(() => expect(toastState.text).toBe(text))
 
 beforeEach(() => {
   connectSession()
   useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '800001' } })
 })
 
-it('posts what the card shows, without a price of nothing', async () => {
+it('posts the texts of the card, but leaves out a price of 0', async () => {
   setStandIns({ clipboard: '' })
   const { screen, tap } = open()
   await vi.waitFor(() => expect(screen.text()).toContain('【券后价】￥0'))
   await tap('保存素材')
-  await says('暂无图片')
+  await waitForToast('暂无图片')
   await tap('复制评论')
-  await says('已复制到剪切板')
+  await waitForToast('已复制到剪切板')
   expect(standIns.clipboard).toBe('领券\n再下单')
   await tap('一键发单')
-  await says('发送成功')
+  await waitForToast('发送成功')
   expect(sentByWechat()).toEqual([{ content: ['栗子仁'], imgList: [], goods: [goods], commentList: ['领券\n再下单'] }])
 })
 
-it('leads to the cloud account when its WeChat is not online', async () => {
+it('offers to open cloud billing when its WeChat account is offline', async () => {
   sample.set({ wechatOffline: true })
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   await open().tap('一键发单')

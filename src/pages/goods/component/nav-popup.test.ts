@@ -1,16 +1,16 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/router'
-import { registerOverlays } from '@/router/overlays'
+import { registerPopup } from '@/router/overlays'
 import { useAppStore } from '@/store/modules/app'
 import NavPopup from './nav-popup.vue'
 
 it.each([
   [false, ['首页', '搜索', '足迹', '收藏', '粉丝', '订单', '消息', '设置']],
   [true, ['首页', '搜索', '足迹', '收藏', '订单', '消息', '设置']],
-])('with softer words for the downline: %s', async (myFlag, names) => {
+])('lists the shortcuts when `myFlag` is %s', async (myFlag, names) => {
   useAppStore().emergencyFlags.myFlag = myFlag
-  const sheet = mount(NavPopup, { global: { plugins: [{ install: registerOverlays }] } })
+  const sheet = mount(NavPopup, { global: { plugins: [{ install: registerPopup }] } })
   sheet.vm.open()
   await vi.waitFor(() => expect(sheet.findAll('button').map((button) => button.text())).toEqual(names))
 

@@ -21,8 +21,8 @@ afterEach(() => {
   sample.reset()
 })
 
-/** The lists that were asked for since the last look: their platform and what was sent. */
-function asked() {
+/** Returns the searches that were sent since the last call, each with its platform and parameters. */
+function searchRequests() {
   const lists = request.mock.calls.flatMap(([{ url, data }]) => {
     const platform = /roz\/(\w+)\//.exec(url)?.[1]
     return platform ? [[platform, (data as { queryParams: object }).queryParams]] : []
@@ -31,7 +31,7 @@ function asked() {
   return lists
 }
 const pages = () => nav.pages().map(({ route }) => route.replace('pages/', ''))
-const rows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+const waitForRows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
 async function tap(screen: VueWrapper, name: string) {
   await screen
     .findAll('button, [role=tab]')
@@ -46,8 +46,8 @@ async function search(screen: VueWrapper, text: string) {
   await flushPromises()
 }
 
-describe('what a platform is asked', () => {
-  const wishes = { sort: 0, hasCoupon: false, owner: false }
+describe('the search parameters', () => {
+  const options = { sort: 0, hasCoupon: false, owner: false }
   const filters = { priceLowerLimit: '20', priceUpperLimit: '', tmall: 1, freeshipRemoteDistrict: '' } as const
   it.each([
     ['jd', { sort: 0 }, { searchType: '' }],
@@ -56,19 +56,19 @@ describe('what a platform is asked', () => {
     ['dy', { sort: 7 }, { searchType: 7 }],
     ['tb', { sort: 2 }, { searchType: 2, ...filters, deviceType: 'imei', deviceValue: '' }],
     ['zh', {}, { searchType: 0, ...filters, deviceType: 'imei', deviceValue: '' }],
-  ])('%s for %o', (key, changed, sent) => {
-    const params = searchParams(searchPlatform(key), { ...wishes, ...changed }, '茶', filters)
+  ])('suit the platform "%s" with %o', (key, changed, sent) => {
+    const params = searchParams(searchPlatform(key), { ...options, ...changed }, '茶', filters)
     expect(JSON.parse(JSON.stringify(params))).toEqual({ keyword: '茶', ...sent })
   })
-  it('an iPhone sends the id that it allows', () => {
+  it('include the advertising id on an iPhone', () => {
     setStandIns({ system: 'ios' })
     useSystemStore().advertisingId = 'idfa-1'
-    expect(searchParams(searchPlatform('tb'), wishes, '茶')).toMatchObject({ deviceType: 'idfa', deviceValue: 'idfa-1' })
+    expect(searchParams(searchPlatform('tb'), options, '茶')).toMatchObject({ deviceType: 'idfa', deviceValue: 'idfa-1' })
   })
 })
 
-describe('the start page', () => {
-  it('finds what was typed as it stands there, and what was searched before', async () => {
+describe('the search history page', () => {
+  it('searches for typed text without changing its special characters, and for earlier keywords', async () => {
     storage.set('search_tags', ['茶'])
     const screen = await openPage('/pages/home/search-history', { platform: 'jd' })
     await search(screen, '  ')
@@ -85,8 +85,8 @@ describe('the start page', () => {
 
   it.each([
     ['shows three hot lists', {}, {}, ['热门活动', '热搜榜', '天猫热搜']],
-    ['none of them when one fails', {}, { failures: { '/api/search/getSearchTop': 500 } }, []],
-    ['none of them during a review', { source: 'review' }, {}, []],
+    ['shows no hot lists when one of them fails', {}, { failures: { '/api/search/getSearchTop': 500 } }, []],
+    ['shows no hot lists when opened with the source "review"', { source: 'review' }, {}, []],
   ])('%s', async (_, query, state, names) => {
     sample.set(state)
     const screen = await openPage('/pages/home/search-history', query)
@@ -96,80 +96,80 @@ describe('the start page', () => {
   })
 })
 
-describe('the results', () => {
-  it('each platform loads when it shows, and anew for another keyword; a blank one changes nothing', async () => {
+describe('the results page', () => {
+  it('loads each platform when it is shown, reloads for another keyword, and ignores a blank one', async () => {
     const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'dy' })
-    await rows(screen)
+    await waitForRows(screen)
     await tap(screen, '唯品会')
-    await rows(screen)
-    expect(asked()).toEqual([
+    await waitForRows(screen)
+    expect(searchRequests()).toEqual([
       ['douYin', { keyword: '茶', searchType: 0 }],
       ['wph', { keyword: '茶', searchType: 0 }],
     ])
     await search(screen, ' ')
     expect(toastState.text).toBe('输入商品标题搜索隐藏优惠券')
-    expect(asked()).toEqual([])
+    expect(searchRequests()).toEqual([])
     await search(screen, '耳机')
     await tap(screen, '抖音')
-    expect(asked()).toEqual([
+    expect(searchRequests()).toEqual([
       ['wph', { keyword: '耳机', searchType: 0 }],
       ['douYin', { keyword: '耳机', searchType: 0 }],
     ])
     expect(storage.get('search_tags')).toContain('耳机')
   })
 
-  it('a profile that is read once more, as at each return to the app, leaves the goods where they are', async () => {
+  it('does not reload when the profile is loaded again, as it is at each return to the app', async () => {
     const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'tb' }, { signedIn: true })
-    await rows(screen)
-    asked()
+    await waitForRows(screen)
+    searchRequests()
     await useUserStore().getUserInfo()
     await flushPromises()
-    expect(asked()).toEqual([])
+    expect(searchRequests()).toEqual([])
   })
 
-  it('Taobao is asked for the prices that were chosen', async () => {
+  it('sends the chosen price limits to Taobao', async () => {
     const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'tb' })
-    await rows(screen)
-    asked()
+    await waitForRows(screen)
+    searchRequests()
     await tap(screen, '更多')
     await vi.waitFor(() => screen.get('[placeholder=自定最低价]').setValue('20'))
     await screen.get('.price-filter').trigger('submit')
-    await vi.waitFor(() => expect(asked()).toMatchObject([['taoBao', { priceLowerLimit: '20', priceUpperLimit: '' }]]))
+    await vi.waitFor(() => expect(searchRequests()).toMatchObject([['taoBao', { priceLowerLimit: '20', priceUpperLimit: '' }]]))
   })
 
-  test('a guest is asked for JD once a visit, and once more as a user', async () => {
+  test('asks a guest once per visit to log in for JD, and after the login to authorise JD', async () => {
     const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'jd' })
     await vi.waitFor(() => expect(pages()).toEqual(['home/search', 'login/index']))
     await nav.back()
-    await rows(screen)
+    await waitForRows(screen)
     await tap(screen, '价格')
-    await rows(screen)
+    await waitForRows(screen)
     await search(screen, '耳机')
-    await rows(screen)
+    await waitForRows(screen)
     await nav.settled()
-    expect(asked()).toHaveLength(3)
+    expect(searchRequests()).toHaveLength(3)
     expect(pages()).toEqual(['home/search'])
 
     sample.set({ refusedPlatforms: ['JD'] })
     signIn()
     await vi.waitFor(() => expect(pages()).toEqual(['home/search', 'full-screen/auth']))
-    expect(asked()).toHaveLength(1)
+    expect(searchRequests()).toHaveLength(1)
   })
 
   const offer = '/api/homePage/checkFirstOrderZeroMoneyReceivable'
   test.each([
     ['fails', () => sample.set({ failures: { [offer]: 500 } })],
     ['hangs', () => request.mockImplementation((sent) => (sent.url === offer ? new Promise(() => {}) : send(sent)))],
-  ])('goods that were found show also when the look for free ones %s', async (_, begin) => {
+  ])('shows the goods that were found even when the check for free ones %s', async (_, begin) => {
     toastState.show = false
     begin()
     const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'wph' })
-    await rows(screen)
+    await waitForRows(screen)
     expect(toastState.show).toBe(false)
     request.mockImplementation(send)
   })
 
-  test('who gets goods for nothing is told so on a slow network, too', async () => {
+  test('shows free goods for new users when the check for them is slow and the search finds nothing', async () => {
     request.mockImplementation(async (sent) => {
       if (sent.url === offer) await promiseTimeout(2200)
       return send(sent)
@@ -179,11 +179,11 @@ describe('the results', () => {
     request.mockImplementation(send)
   })
 
-  test('a platform that was left meanwhile asks for nothing', async () => {
+  test('does not open the login page for a platform that the user has already left', async () => {
     sample.set({ delay: 50 })
     const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'jd' })
     await tap(screen, '快手')
-    await rows(screen)
+    await waitForRows(screen)
     expect(pages()).toEqual(['home/search'])
   })
 })

@@ -14,9 +14,9 @@ import type { SortTab } from '@/components/tabs/sortTabs'
 import { isIos } from '@/platform/system'
 import { useSystemStore } from '@/store/modules/system'
 
-/** The order and the switches of one platform's results. */
-export interface SearchWishes {
-  /** 0: as the platform thinks; 1 and 2: by price; 3 and 4: by sales; 7 and 8: by commission. */
+/** The sort order and the filters that the user chose for one platform. */
+export interface SearchOptions {
+  /** 0: the platform's default; 1 and 2: by price; 3 and 4: by sales; 7 and 8: by commission. */
   sort: number
   /** Only goods with a coupon. */
   hasCoupon: boolean
@@ -30,11 +30,11 @@ export interface SearchPlatform extends ListTab {
   allianceType: AllianceType
   search: ReturnType<typeof goodsList>
   switches?: readonly Switch[]
-  /** Orders that it knows by another value. */
+  /** Maps values of `sort` to the platform's own, if those are different. */
   searchTypes?: Readonly<Record<number, number | string>>
 }
 
-/** In the order in which they are offered. */
+/** In the order of their tabs. */
 export const searchPlatforms: readonly SearchPlatform[] = [
   { key: 'tb', name: '淘宝', allianceType: 'TAOBAO', search: queryTaoBaoSearchGoodsWaterfall, switches: ['hasCoupon'] },
   {
@@ -59,13 +59,13 @@ export const searchPlatforms: readonly SearchPlatform[] = [
   { key: 'suning', name: '苏宁', allianceType: 'SUNING', search: querySuNingSearchGoodsWaterfall, switches: ['hasCoupon', 'owner'] },
 ]
 
-/** The platform that a link names. Those that name none, or all of them, begin with the first. */
+/** The platform with this key. Links without a key, or with "zh" for all platforms, open the first one. */
 export const searchPlatform = (key: string | undefined): SearchPlatform =>
   searchPlatforms.find((platform) => platform.key === key) ?? searchPlatforms[0]!
 
 export const switchNames: Record<Switch, string> = { hasCoupon: '优惠券', owner: '自营' }
 
-/** What "综合" offers. */
+/** The sort orders in the menu "综合". */
 export const defaultSorts = ({ searchTypes = {} }: SearchPlatform) => [
   { name: '综合排序', value: 0 },
   { name: '佣金比例由高到低', value: 7 },
@@ -77,7 +77,7 @@ export const otherSorts = ({ key }: SearchPlatform): SortTab[] => [
   key === 'suning' ? { name: '销量', down: 3 } : { name: '销量', up: 4, down: 3, first: 'up' },
 ]
 
-/** Further filters of Taobao: as typed, empty for what isn't chosen. */
+/** Additional filters for Taobao. A filter that isn't set is an empty string. */
 export interface TaobaoFilters {
   priceLowerLimit: string
   priceUpperLimit: string
@@ -85,13 +85,15 @@ export interface TaobaoFilters {
   freeshipRemoteDistrict: 1 | ''
 }
 
-/** Taobao picks for the phone that asks. Android's own number takes a permission, for which a search isn't worth asking. */
+/**
+ * Taobao chooses goods for the phone with this id. On Android the IMEI would need a permission, and a search isn't important enough to ask
+ * for one, so it stays empty.
+ */
 const deviceOfTaobao = () => ({ deviceType: isIos() ? 'idfa' : 'imei', deviceValue: isIos() ? useSystemStore().advertisingId : '' })
 
-/** What a search asks the platform. */
 export const searchParams = (
   { key, searchTypes }: SearchPlatform,
-  { sort, hasCoupon, owner }: SearchWishes,
+  { sort, hasCoupon, owner }: SearchOptions,
   keyword: string,
   filters?: TaobaoFilters,
 ) => ({

@@ -5,7 +5,7 @@ import { get, query } from '@/common/service/client'
 export interface SearchActivity {
   id: number | string
   coverImage?: string
-  /** Name and description, joined by "-". */
+  /** Name and description, separated by "-". */
   title?: string
 }
 
@@ -18,6 +18,6 @@ export interface FreeGoodsOffer {
   activityId?: number | string
 }
 
-/** Whether the user, being new, may have goods that fit the keyword for nothing, and of which activity. */
+/** Checks whether the user, being new, can get goods that match the keyword for free, and from which activity. */
 export const checkFirstOrderZeroMoneyReceivable = (search: { keyword: string; allianceType: AllianceType }) =>
   query<FreeGoodsOffer | null>('/api/homePage/checkFirstOrderZeroMoneyReceivable', search, { isQuiet: true })

@@ -1,16 +1,16 @@
 import { readTime } from '@/base/times'
 import type { Amount } from './shops'
 
-/** By how much the gateway's clock is ahead of the phone's, in ms, when it was told last. */
-let lead = 0
+/** How many ms the gateway's clock is ahead of the phone's, as measured when the gateway last sent its time. */
+let clockOffset = 0
 
-/** In Unix seconds; not every answer has it. */
+/** Takes the gateway's time in Unix seconds. Not every response contains it. */
 export function noteServerTime(seconds?: Amount): void {
-  if (Number(seconds)) lead = Number(seconds) * 1000 - Date.now()
+  if (Number(seconds)) clockOffset = Number(seconds) * 1000 - Date.now()
 }
 
-/** What the phone's clock, which may be wrong, shows at a moment of the gateway's. 0 where there is none. */
+/** Converts a time of the gateway to the phone's clock, which may be wrong. Returns 0 if there is no time. */
 export const byPhoneClock = (time: unknown): number => {
   const moment = readTime(time)?.valueOf()
-  return moment ? moment - lead : 0
+  return moment ? moment - clockOffset : 0
 }

@@ -10,7 +10,7 @@ import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
 
 const list = '/api/bwc/shop/list'
-const nothingSignedUp = () => signups().splice(0)
+const clearSignups = () => signups().splice(0)
 
 beforeEach(() => {
   vi.restoreAllMocks()
@@ -26,7 +26,7 @@ const button = (screen: VueWrapper, text: string) =>
     .at(-1)!
 
 async function open() {
-  nothingSignedUp()
+  clearSignups()
   const screen = await openPage('/pages/life/dine-and-dash/index', {}, { signedIn: true })
   await waitFor(() => expect(screen.findAll('.shop')).toHaveLength(10))
   return screen
@@ -36,42 +36,42 @@ async function confirm(screen: VueWrapper) {
   const isFlashBuy = screen.get('.notice').text().includes('您在淘宝闪购下单')
   await button(screen, '确认报名').trigger('click')
   await screen.get('.notice .van-checkbox').trigger('click')
-  const yes = button(screen, '确认报名')
-  void yes.trigger('click')
-  await yes.trigger('click')
+  const confirmButton = button(screen, '确认报名')
+  void confirmButton.trigger('click')
+  await confirmButton.trigger('click')
   if (!isFlashBuy) return
   await waitFor(() => expect(screen.text()).toContain('支付时请注意'))
   await screen.get('.red-packets .van-button').trigger('click')
 }
-/** At a shop with one plan, whose button needs no choice. */
+/** Signs up at a shop with a single plan, because its button doesn't ask the user to choose one. */
 async function signUpFromCard(screen: VueWrapper) {
   const shop = screen.findAll('.shop').find((card) => card.findAll('.plan').length === 1)!
   await shop.get('[aria-label=抢名额]').trigger('click')
   await confirm(screen)
 }
 
-it('signs up once, and the list knows it when the user is back', async () => {
+it('signs up once, and shows the sign-up in the list when the user returns', async () => {
   const screen = await open()
-  const asked = watchRequest(list)
+  const requests = watchRequest(list)
   await signUpFromCard(screen)
   await waitFor(() => expect(nav.topRoute()).toBe('pages/life/dine-and-dash/order-detail'))
   await waitFor(() => expect(screen.text()).toContain('秒后下单截止'))
   expect(signups()).toHaveLength(1)
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
   await nav.back()
   await waitFor(() => expect(screen.text()).toContain('已报名'))
   await waitFor(() => expect(screen.get('.order-bar').text()).toMatch(/去下单预计0\d:\d\d:\d\d后超时/))
-  expect(asked()).toHaveLength(1)
+  expect(requests()).toHaveLength(1)
 })
 
 it.each<[string, string, Partial<SampleState>]>([
-  ['its answer is lost', '报名可能已成功，请到报名记录查看', { lostAnswers: ['/api/bwc/signup'] }],
-  ['it is refused', '你已报名该店铺的活动', {}],
-  ['it is refused as one too many', '操作太频繁', { failures: { '/api/bwc/signup': { status: 429, code: 429, msg: '操作太频繁' } } }],
-])('asks again after a sign-up when %s, and sends nothing twice', async (_, told, state) => {
+  ['the response to a sign-up is lost', '报名可能已成功，请到报名记录查看', { lostAnswers: ['/api/bwc/signup'] }],
+  ['a sign-up is refused', '你已报名该店铺的活动', {}],
+  ['a sign-up is one request too many', '操作太频繁', { failures: { '/api/bwc/signup': { status: 429, code: 429, msg: '操作太频繁' } } }],
+])('reloads the list when %s, and does not send the sign-up again', async (_, message, state) => {
   const screen = await open()
   sample.set(state)
-  // Meanwhile he has signed up on another phone.
+  // Meanwhile the user has signed up on another phone.
   if (!state.lostAnswers)
     signups().push(...Array.from({ length: 43 }, (_, n) => ({ signupId: `${n}`, planId: `330100-${n}-1`, telephone: '', at: Date.now() })))
   const sent = watchRequest('/api/bwc/signup')
@@ -79,10 +79,10 @@ it.each<[string, string, Partial<SampleState>]>([
   await waitFor(() => expect(screen.text()).toContain('已报名'))
   await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
   expect(sent()).toHaveLength(1)
-  expect([questions[0]?.content ?? toastState.text, nav.topRoute()]).toEqual([told, 'pages/life/dine-and-dash/index'])
+  expect([questions[0]?.content ?? toastState.text, nav.topRoute()]).toEqual([message, 'pages/life/dine-and-dash/index'])
 })
 
-it('hears of a sign-up that goes through after the user has gone back', async () => {
+it('shows a sign-up that succeeds after the user has gone back', async () => {
   const screen = await open()
   const plan = screen.findAll('.plan').find((row) => !row.text().includes('已抢完'))!
   await plan.trigger('click')
@@ -97,8 +97,8 @@ it('hears of a sign-up that goes through after the user has gone back', async ()
   expect(nav.topRoute()).toBe('pages/life/dine-and-dash/index')
 })
 
-it('hears of a cancellation that goes through after the user has gone back', async () => {
-  nothingSignedUp()
+it('shows a cancellation that succeeds after the user has gone back', async () => {
+  clearSignups()
   signups().push({ signupId: '1', planId: '330100-1-1', telephone: '13800138000', at: Date.now() })
   const screen = await openPage('/pages/life/dine-and-dash/index', {}, { signedIn: true })
   await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
@@ -114,17 +114,17 @@ it('hears of a cancellation that goes through after the user has gone back', asy
   await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(false))
 })
 
-it('asks by the filters and by each new place, never without one', async () => {
+it('reloads for each change of the filters or the place, but never without a place', async () => {
   const screen = await open()
-  const asked = watchRequest(list)
+  const requests = watchRequest(list)
   await button(screen, '只看可抢').trigger('click')
-  await waitFor(() => expect(asked()).toMatchObject([{ ableJoin: 1, sort: 'asc', platform: null, pageId: '', mapLat: '30.270000' }]))
+  await waitFor(() => expect(requests()).toMatchObject([{ ableJoin: 1, sort: 'asc', platform: null, pageId: '', mapLat: '30.270000' }]))
   await button(screen, '只看可抢').trigger('click')
-  await waitFor(() => expect(asked()).toMatchObject([{ ableJoin: null }]))
+  await waitFor(() => expect(requests()).toMatchObject([{ ableJoin: null }]))
   await button(screen, '距离最近').trigger('click')
   useLifeStore().setLocation({ latitude: 30.27, longitude: 120.16 })
-  await waitFor(() => expect(asked()).toHaveLength(1))
+  await waitFor(() => expect(requests()).toHaveLength(1))
   useLifeStore().setLocation({})
   await waitFor(() => expect(useLifeStore().locationInfo?.latitude).toBe(''))
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 })

@@ -1,5 +1,5 @@
 import { settings } from '@/base/settings'
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { isAppInstalled, openUrl } from '@/platform/apps'
 import { discardFile, download } from '@/platform/files'
@@ -11,25 +11,25 @@ import type { Amount } from './shops'
 export interface BwcMiniProgramTarget {
   appid?: string | null
   path?: string | null
-  /** Its account id. */
+  /** The mini program's account id. */
   originId?: string | null
 }
 interface ByPlatform<T> {
   mt?: T | null
   elm?: T | null
 }
-/** The ways to where an order is placed or reviewed. */
+/** The links to the page on which an order is placed or reviewed. */
 export interface BwcOrderLink {
-  /** Into the platform's app. */
+  /** Opens the platform's app. */
   dpUrl?: string | null
   wxMini?: ByPlatform<BwcMiniProgramTarget> | null
   h5?: ByPlatform<string> | null
   mtMonitor?: { clickMonitorUrl?: string | null; impMonitorUrl?: string | null } | null
 }
 
-const log = (...news: unknown[]) => console.debug('[霸王餐]', ...news)
+const log = (...details: unknown[]) => console.debug('[霸王餐]', ...details)
 
-/** Why something has failed, for a dialog. */
+/** Describes an error for a dialog. */
 const describeError = (error: unknown): string => {
   const { errMsg, message } = Object(error)
   return errMsg || message || JSON.stringify(error ?? {}) || '未知错误'
@@ -54,7 +54,7 @@ async function showBackupLinkModal(title: string, reason: string, target: BwcMin
   if (await ask({ title, content, confirmText: '尝试备用链接' })) await openMiniProgramByScheme(target, appId)
 }
 
-/** By WeChat's share service. */
+/** Opens a mini program through WeChat's share service. */
 async function launchMiniProgramNative(target: BwcMiniProgramTarget, appId: string): Promise<void> {
   const id = resolveMiniProgramOriginId(target, appId) ?? appId
   try {
@@ -69,9 +69,9 @@ async function launchMiniProgramNative(target: BwcMiniProgramTarget, appId: stri
   }
 }
 
-const noAnswer = 'SDK无响应(3秒无回调)'
+const timeoutMessage = 'SDK无响应(3秒无回调)'
 
-/** Each further way is the user's choice. */
+/** Opens a mini program in WeChat. If that fails, the user is asked before another way is tried. */
 async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void> {
   const appId = target.appid || settings.bwcDefaultMiniAppId
   let reason = '微信SDK服务未注册(基座未包含Share/OAuth微信配置)'
@@ -88,7 +88,7 @@ async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void
   log('微信SDK自检通过')
   if (resolveMiniProgramOriginId(target, appId)) return launchMiniProgramNative(target, appId)
   try {
-    await within(3000, noAnswer, wechat.openMiniProgram({ appId, path: target.path ?? '', version: 'release' }))
+    await withTimeout(3000, timeoutMessage, wechat.openMiniProgram({ appId, path: target.path ?? '', version: 'release' }))
     log('OpenSDK 拉起小程序成功')
   } catch (error) {
     log('OpenSDK 拉起小程序失败', error)
@@ -100,19 +100,19 @@ async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void
   }
 }
 
-const opens = (address: string): Promise<boolean> =>
+const tryOpen = (address: string): Promise<boolean> =>
   openUrl(address).then(
     () => true,
     () => false,
   )
 
-/** Opens the platform's app, else its mini program, else its web page. `platform`: 1 Meituan, 2 Taobao flash-buy. */
+/** Opens the platform's app, or otherwise its mini program or web page. `platform`: 1 Meituan, 2 Taobao flash-buy. */
 export async function openBwcOrderLink(link: BwcOrderLink | null | undefined, platform?: Amount): Promise<void> {
   const isFlashBuy = Number(platform) === 2
   const name = isFlashBuy ? '淘宝闪购' : '美团'
   const [target, webPage] = isFlashBuy ? [link?.wxMini?.elm, link?.h5?.elm] : [link?.wxMini?.mt, link?.h5?.mt]
   const hasApp = Boolean(link?.dpUrl)
-  if (link?.dpUrl && (await opens(link.dpUrl))) return
+  if (link?.dpUrl && (await tryOpen(link.dpUrl))) return
 
   const hasWechat = Boolean(target?.path) && (await isAppInstalled('com.tencent.mm'))
   if (target?.path && hasWechat) {
@@ -125,11 +125,11 @@ export async function openBwcOrderLink(link: BwcOrderLink | null | undefined, pl
   } else toast(hasApp ? `请安装最新版${name} App 后再下单` : '跳转链接不存在')
 }
 
-/** Tells whoever counts views and taps. Neither its answer nor a failure matters. */
+/** Calls a URL that counts views or taps. Neither the response nor a failure matters. */
 export function pingMonitorUrl(url?: string | null): void {
   const address = url?.replace(/^\/\//, 'https://') ?? ''
   if (!/^https?:/i.test(address)) return
-  // By plain http Android's page may ask for nothing, but the phone itself may.
+  // On Android, the page itself can't send plain http requests, but the phone's download function can.
   if (inShell())
     download(address)
       .then(({ path }) => discardFile(path))

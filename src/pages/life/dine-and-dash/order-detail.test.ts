@@ -13,17 +13,17 @@ beforeEach(() => {
 })
 const open = () => openPage('/pages/life/dine-and-dash/order-detail', { signupId: 1 }, { signedIn: true })
 type Screen = Awaited<ReturnType<typeof open>>
-const reads = (screen: Screen, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+const waitForText = (screen: Screen, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 const tap = (screen: Screen, text: string) => tapButton(screen, text)
 
-it('offers to load again, and keeps what it has when a later load fails', async () => {
+it('offers a retry when the first load fails, and keeps its data when a later one fails', async () => {
   const failures = { '/api/bwc/signup/detail': 500 }
   sample.set({ failures })
   const screen = await open()
-  await reads(screen, '加载失败')
+  await waitForText(screen, '加载失败')
   sample.set({ failures: {} })
   await tap(screen, '重新加载')
-  await reads(screen, '待下单')
+  await waitForText(screen, '待下单')
 
   sample.set({ failures })
   await nav.push('/pages/life/dine-and-dash/record')
@@ -34,33 +34,33 @@ it('offers to load again, and keeps what it has when a later load fails', async 
   signups()[0]!.orderedAt = Date.now()
   await nav.push('/pages/life/dine-and-dash/record')
   await nav.back()
-  await reads(screen, '订单已同步')
+  await waitForText(screen, '订单已同步')
 })
 
 it.each([
-  ['also when the answer is lost', { lostAnswers: ['/api/bwc/signup/cancel'] }, '已取消报名'],
-  ['and shows what has changed when that is refused', {}, '订单已同步'],
-])('cancels after a question, %s', async (_, state, shown) => {
+  ['shows the cancellation even if the response is lost', { lostAnswers: ['/api/bwc/signup/cancel'] }, '已取消报名'],
+  ['shows the new state of the order if the cancellation is refused', {}, '订单已同步'],
+])('asks before it cancels a sign-up, and %s', async (_, state, shown) => {
   sample.set(state)
   const screen = await open()
-  await reads(screen, '取消报名')
+  await waitForText(screen, '取消报名')
   if (!('lostAnswers' in state)) signups()[0]!.orderedAt = Date.now()
   await tap(screen, '取消报名')
   await vi.waitFor(() => expect(questions[0]?.content).toContain('取消后将占用当日报名次数'))
   questions[0]!.answer(true)
-  await reads(screen, shown)
+  await waitForText(screen, shown)
   expect(useLifeStore().bwcListDirty).toBe(true)
 })
 
-it('the list beneath knows of a cancellation', async () => {
+it('updates the record list below the page after a cancellation', async () => {
   const screen = await openPage('/pages/life/dine-and-dash/record', {}, { signedIn: true })
-  await reads(screen, '待下单')
+  await waitForText(screen, '待下单')
   await tap(screen, '查看详情')
-  await reads(screen, '取消报名')
+  await waitForText(screen, '取消报名')
   await tap(screen, '取消报名')
   await vi.waitFor(() => expect(questions).toHaveLength(1))
   questions[0]!.answer(true)
-  await reads(screen, '已取消报名')
+  await waitForText(screen, '已取消报名')
   await nav.back()
   await vi.waitFor(() => expect(screen.text()).not.toContain('待下单'))
 })

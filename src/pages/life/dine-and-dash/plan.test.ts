@@ -8,26 +8,26 @@ it.each([
   [{ restStock: '30', totalStock: '50' }, 40],
   [{ restStock: 3 }, 60],
   [{ totalStock: 50 }, 0],
-])('of %o the bar fills %i percent', (plan, width) => {
+])('fills the bar for %o to %i percent', (plan, width) => {
   expect(takenWidth({ planId: 1, ...plan })).toBe(width)
 })
 
 it.each<[string, BwcPlanInfo, text: string, isOff: boolean]>([
   ['places are left', { plan: { planId: 1, restStock: 3 } }, '立即报名', false],
-  ['none is', { plan: { planId: 1, restStock: 0 } }, '已抢完', true],
-  ['the user holds one', { buttonStatus: 'signed', localSignup: { planId: '1' }, plan: { planId: 1, restStock: 3 } }, '查看报名', false],
+  ['no places are left', { plan: { planId: 1, restStock: 0 } }, '已抢完', true],
+  ['the user signed up', { buttonStatus: 'signed', localSignup: { planId: '1' }, plan: { planId: 1, restStock: 3 } }, '查看报名', false],
   [
-    'he holds one of another plan',
+    'the user signed up for another plan',
     { buttonStatus: 'signed', localSignup: { planId: 2 }, plan: { planId: 1, restStock: 3 } },
     '立即报名',
     false,
   ],
-  ['he has had enough for today', { buttonStatus: 'daily_limit', plan: { planId: 1, restStock: 3 } }, '今日已达上限', true],
-])('the button when %s', (_, info, text, isOff) => {
+  ['the user has reached the daily limit', { buttonStatus: 'daily_limit', plan: { planId: 1, restStock: 3 } }, '今日已达上限', true],
+])('shows the right button when %s', (_, info, text, isOff) => {
   expect(planButton(info)).toMatchObject({ text, isOff })
 })
 
-it('signing up ends by the gateway’s clock, whatever the phone’s says', () => {
+it('calculates the end of the sign-up by the gateway’s clock, even if the phone’s clock is wrong', () => {
   vi.useFakeTimers({ now: 5_000_000_000 })
   expect(signupEnd({ planId: 1, endTime: 1_000_100, serverTime: 1_000_000 }) - Date.now()).toBe(100_000)
   expect(signupEnd({ planId: 1, endTime: 5_000_100 }) - Date.now()).toBe(100_000)
@@ -39,7 +39,7 @@ it('signing up ends by the gateway’s clock, whatever the phone’s says', () =
   vi.useRealTimers()
 })
 
-it('rules lose the gaps between their paragraphs, and nothing else', () => {
+it('removes only the gaps between paragraphs from the rules', () => {
   const rules = '<p style="color:red">一</P>\n<br>\n<BR/><p>二<br>三<br /> <br>四</p>'
   expect(tidyRules(rules)).toBe('<p style="color:red">一</P><p>二<br>三<br/>四</p>')
 })

@@ -7,7 +7,7 @@ export interface BwcPlanInfo extends PlatformNames {
   logo?: string | null
   distance?: string | null
   buttonStatus?: string | null
-  /** The user's own at this shop, perhaps for another plan. */
+  /** The user's own sign-up at this shop, which may be for another plan. */
   localSignup?: { signupId?: number | string | null; planId?: number | string | null } | null
   /** HTML. */
   rule?: string | null
@@ -18,7 +18,7 @@ export interface PlanInDetail extends BwcPlan {
   planTypeCh?: string | null
   planTypeDescCh?: string | null
   specialContent?: string | null
-  /** The gateway's own time, in Unix seconds. */
+  /** The gateway's current time in Unix seconds. */
   serverTime?: Amount
 }
 
@@ -39,7 +39,7 @@ export function planButton({ buttonStatus, localSignup, plan }: BwcPlanInfo): { 
 
 const isMissing = (amount?: Amount) => amount === undefined || amount === null || amount === ''
 
-/** How much of the bar is filled, in percent: it never looks empty while places are counted. */
+/** How much of the bar is filled, in percent. If the number of places is known, the bar never looks empty. */
 export function takenWidth({ restStock, totalStock }: BwcPlan): number {
   if (isMissing(restStock)) return 0
   const total = Number(totalStock) || 0
@@ -47,13 +47,13 @@ export function takenWidth({ restStock, totalStock }: BwcPlan): number {
   return Math.min(Math.max(((total - Number(restStock)) / total) * 100, 8), 100)
 }
 
-/** "5月1日 10:00 至 5月31日 21:30" */
+/** Returns a text such as "5月1日 10:00 至 5月31日 21:30". */
 export function activityTime({ startTime, endTime }: BwcPlan): string {
   if (!startTime || !endTime) return ''
   return [startTime, endTime].map((seconds) => timeText(Number(seconds) * 1000, 'M月D日 HH:mm')).join(' 至 ')
 }
 
-/** When signing up ends, by the phone's clock, which may be wrong. */
+/** When the sign-up ends, converted to the phone's clock, which may be wrong. */
 export const signupEnd = ({ endTime, serverTime }: PlanInDetail): number => {
   const now = Date.now()
   return endTime ? now + Number(endTime) * 1000 - (serverTime ? Number(serverTime) * 1000 : now) : 0
@@ -65,7 +65,7 @@ export function flowSteps(info: BwcPlanInfo): string[] {
   return [...start, '订单收货后，按活动要求完成用餐评价并提交截图反馈', '待平台审核评价内容，审核通过后，获得佣金']
 }
 
-/** Without the gaps that editors leave between paragraphs. */
+/** Removes the gaps that editors leave between paragraphs. */
 export const tidyRules = (html: string): string =>
   html
     .replace(/\s+/g, ' ')

@@ -9,7 +9,7 @@ it.each<[Partial<BwcPlan>, tags: string, label: string]>([
   [{ commissionType: 2, ratio: 80, commission: 15 }, '返实付80% 最高返15元 无需评价', '按实付 80% 返，最高返 15元'],
   [{ commissionType: '2', ratio: 80, commission: null }, '返实付80% 无需评价', '按实付 80% 返'],
   [{}, '无需评价', ''],
-])('tells what %o gives back', (fields, tags, label) => {
+])('describes the refund for %o', (fields, tags, label) => {
   expect(
     bwcPlanRewardTags(plan(fields))
       .map(({ text }) => text)
@@ -18,7 +18,7 @@ it.each<[Partial<BwcPlan>, tags: string, label: string]>([
   expect(bwcCommissionLabel(plan(fields))).toBe(label)
 })
 
-it('a shop is open as long as one of its plans has places', () => {
+it('offers a shop’s sign-up as long as one of its plans has places left', () => {
   const planList = [plan({ restStock: 0 }), plan({ restStock: '3' })]
   expect(bwcShopButtonState({ shopOriginId: 1, planList })).toBe('can_sign')
   expect(bwcShopButtonState({ shopOriginId: 1, planList, buttonStatus: 'signed' })).toBe('signed')
@@ -26,7 +26,7 @@ it('a shop is open as long as one of its plans has places', () => {
   expect(bwcShopButtonState({ shopOriginId: 1, planList: null })).toBe('sold_out')
 })
 
-it('the bar shows what is left', () => {
+it('calculates the share of places that are left', () => {
   expect(shareLeft(plan({ restStock: 5, totalStock: '20' }))).toBe(0.25)
   expect(shareLeft(plan({ restStock: 5, totalStock: 0 }))).toBe(0)
 })

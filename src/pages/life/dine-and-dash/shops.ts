@@ -5,16 +5,16 @@ import { usePagination } from '@/common/paging'
 import { query } from '@/common/service/client'
 import { useLifeStore } from '@/store/modules/life'
 
-/** The gateway sends numbers as such or as texts, and null where it has none. */
+/** The gateway sends an amount as a number or a text, and null if it has none. */
 export type Amount = number | string | null
 
-/** What is given back for an order. */
+/** The refund for an order. */
 export interface Refund {
   /** 1: `commission` yuan; 2: `ratio` percent of what was paid, at most `commission` yuan. */
   commissionType?: Amount
   commission?: Amount
   ratio?: Amount
-  /** What has to be paid at least. */
+  /** The minimum amount that has to be paid. */
   minAmount?: Amount
 }
 
@@ -24,7 +24,7 @@ export interface BwcPlan extends Refund {
   totalStock?: Amount
   /** 1: the meal has to be reviewed, with screenshots. */
   planType?: Amount
-  /** Its time of day, in Unix seconds. */
+  /** Both times are Unix seconds. Lists show only the time of day. */
   startTime?: Amount
   endTime?: Amount
 }
@@ -42,31 +42,31 @@ export interface BwcShop extends PlatformNames {
   logo?: string | null
   distance?: string | null
   buttonStatus?: string | null
-  /** The user's own. */
+  /** The user's own sign-up at this shop. */
   localSignup?: { signupId?: number | string | null; planId?: number | string | null } | null
   planList?: BwcPlan[] | null
 }
 
-/** Empty: all. */
+/** An empty filter lets all shops through. */
 export interface BwcFilters {
   platform: number | '' | null
   /** "asc": the nearest first; empty: the highest refund. */
   sort: string | null
-  /** 1: only without a review. */
+  /** 1: only plans that need no review. */
   onlyOrder: number | '' | null
-  /** 1: only what can still be had. */
+  /** 1: only shops with places left. */
   ableJoin: number | '' | null
-  /** Of the search alone. */
+  /** Only used by the search. */
   keyword?: string | null
 }
 
 interface ShopPage {
   list?: BwcShop[] | null
-  /** Names the next page. */
+  /** The cursor for the next page. */
   pageId?: string
 }
 
-/** Where distances are measured from. */
+/** The user's position, from which the gateway measures distances. */
 export const mapPosition = () => {
   const { latitude, longitude } = useLifeStore().locationInfo ?? {}
   return { mapLat: latitude || '0', mapLon: longitude || '0' }
@@ -78,8 +78,8 @@ const getBwcShopList = ({ pageId, pageSize: _, ...filters }: BwcFilters & { page
 }
 
 /**
- * The shops around the user, to be shown by `<ListBwc :list="shops">`. `filters` is reactive: after a change of it or of the place,
- * `shops.refresh()`. With `clearData` the old shops go at once, else they stay until those of the new place are there.
+ * The shops around the user: `<ListBwc :list="shops">`. `filters` is reactive. Call `shops.refresh()` after it or the place has changed.
+ * With `clearData`, the old shops disappear immediately. Otherwise they stay until those of the new place have loaded.
  */
 export const useBwcShops = (filters: BwcFilters, options: { clearData?: boolean } = {}) =>
   usePagination((body: BwcFilters) => getBwcShopList(body).then(({ data }) => data ?? {}), {
@@ -90,11 +90,11 @@ export const useBwcShops = (filters: BwcFilters, options: { clearData?: boolean 
   })
 export type BwcShops = ReturnType<typeof useBwcShops>
 
-/** After a sign-up, or its cancellation, on a page over theirs the shops say so. */
-export const followSignups = (shops: BwcShops): void =>
+/** Updates the shops after the user has signed up or cancelled on another page. */
+export const updateOnSignup = (shops: BwcShops): void =>
   onScopeDispose(
     bus.on('dine-and-dash:changed', () => {
-      if (shops.state.initialized) void shops.renewRows()
+      if (shops.state.initialized) void shops.updateRowsInPlace()
     }),
   )
 
@@ -113,13 +113,13 @@ export function bwcShopButtonState({ buttonStatus, planList }: BwcShop): 'signed
   return planList?.some(hasPlaces) ? 'can_sign' : 'sold_out'
 }
 
-/** From when to when a day, such as "10:00:00-21:30:00". */
+/** The hours of a plan on each day, such as "10:00:00-21:30:00". */
 export const planHours = ({ startTime, endTime }: BwcPlan): string => {
   const [from, to] = [startTime, endTime].map((seconds) => timeText(count(seconds) * 1000 || '', 'HH:mm:ss'))
   return from && to ? `${from}-${to}` : ''
 }
 
-/** How much of a plan's places is left, from 0 to 1. */
+/** The share of a plan's places that are left, from 0 to 1. */
 export const shareLeft = ({ restStock, totalStock }: BwcPlan): number =>
   count(totalStock) > 0 ? Math.min(Math.max(count(restStock) / count(totalStock), 0), 1) : 0
 
@@ -140,7 +140,7 @@ export function bwcPlanRewardTags(plan: BwcPlan): Tag[] {
   return tags
 }
 
-/** The same in a sentence, on the pages of a plan and of a sign-up. */
+/** The refund as a sentence, for the pages of a plan and of a sign-up. */
 export function bwcCommissionLabel(plan?: Refund | null): string {
   const money = count(plan?.commission)
   if (Number(plan?.commissionType) === 1) return `${count(plan?.minAmount) > 0 ? `满${plan?.minAmount} ` : ''}返 ${money}元`

@@ -11,7 +11,7 @@ import { signupBwcPlan } from './signUp'
 it.each([
   ['操作太频繁', { failures: { '/api/bwc/signup': { status: 429, code: 429, msg: '操作太频繁' } } }],
   ['报名可能已成功，请到报名记录查看', { offline: true }],
-])('who has gone back from a slow sign-up hears how it ended: %s', async (told, state) => {
+])('tells a user who has gone back from a slow sign-up how it ended: %s', async (message, state) => {
   signIn()
   useLifeStore().$patch({ locationInfo: { latitude: '23.1', longitude: '113.3' } })
   sample.set({ delay: 100, ...state })
@@ -20,5 +20,5 @@ it.each([
   await vi.waitFor(() => expect(sent()).toHaveLength(1))
   maskedLoading()!.leave()
   await expect(signedUp).rejects.toBeDefined()
-  await vi.waitFor(() => expect(questions[0]?.content ?? toastState.text).toBe(told))
+  await vi.waitFor(() => expect(questions[0]?.content ?? toastState.text).toBe(message))
 })

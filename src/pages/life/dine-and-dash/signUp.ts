@@ -1,6 +1,6 @@
 import { bus } from '@/base/bus'
-import { sameUser } from '@/base/sameUser'
-import { tellFailure } from '@/common/answers/tellFailure'
+import { trackUser } from '@/base/trackUser'
+import { showFailure } from '@/common/requests/showFailure'
 import { post, refusalOf } from '@/common/service/client'
 import { explain, nav, showLoading, toast } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
@@ -8,11 +8,11 @@ import { useLifeStore } from '@/store/modules/life'
 export const isTelephone = (text: string): boolean => /^1\d{10}$/.test(text)
 
 const submitBwcSignup = (body: { planId: string; telephone: string; mapLat: string; mapLon: string }) =>
-  post<{ signupId?: number | string } | null>('/api/bwc/signup', body, { isLossTold: true })
+  post<{ signupId?: number | string } | null>('/api/bwc/signup', body, { handlesNetworkError: true })
 
 /**
- * Takes one of a plan's places and opens the sign-up, from the plan's own page (`fromDetail`) in place of it. Rejects where that has
- * failed; whatever shows sign-ups then asks again. Nothing is sent twice.
+ * Signs the user up for a plan and opens the page of the sign-up. With `fromDetail`, that page replaces the plan's own page. Rejects if the
+ * request fails, and then everything that shows sign-ups reloads. The request is never sent twice.
  */
 export async function signupBwcPlan(plan: { planId?: number | string | null; telephone: string; fromDetail: boolean }): Promise<void> {
   const life = useLifeStore()
@@ -22,16 +22,16 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
   if (!isTelephone(telephone)) return toast('请输入正确的手机号')
   if (!mapLat || !mapLon) return toast('请先获取位置信息')
 
-  const askAgain = () => bus.emit('dine-and-dash:unsure')
+  const reloadSignups = () => bus.emit('dine-and-dash:unsure')
   const page = nav.topKey()
-  const isHere = sameUser()
+  const isSameUser = trackUser()
   const loading = showLoading('报名中...')
   const sent = submitBwcSignup({ planId: String(plan.planId), telephone, mapLat, mapLon })
-  // Also who has gone back is told.
+  // Users who have gone back are told, too.
   sent.catch((reason) => {
-    if (!isHere()) return
-    if (refusalOf(reason)) tellFailure(reason)
-    // No toast: what is asked again would put its own failure in that one's place.
+    if (!isSameUser()) return
+    if (refusalOf(reason)) showFailure(reason)
+    // This is a dialog because a toast would be replaced if one of the reloads below fails, too.
     else void explain('报名可能已成功，请到报名记录查看')
   })
   try {
@@ -43,9 +43,9 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
     if (plan.fromDetail) await nav.redirect('/pages/life/dine-and-dash/order-detail', query)
     else await nav.push('/pages/life/dine-and-dash/order-detail', query)
   } catch (reason) {
-    // Refused, it wasn't as the app has shown it; else it may have gone through.
-    askAgain()
-    if (loading.left) void sent.then(askAgain, askAgain)
+    // After a refusal, the app has shown an outdated state. Without a response, the sign-up may still have succeeded.
+    reloadSignups()
+    if (loading.left) void sent.then(reloadSignups, reloadSignups)
     throw reason
   } finally {
     loading.hide()

@@ -4,13 +4,13 @@ import { type BwcSignup, deadlineLine, lastButton, progressSteps, refundText, re
 const signup = (fields: Partial<BwcSignup>): BwcSignup => ({ signupId: 1, ...fields })
 
 it.each<[string, Partial<BwcSignup>, onCard: string, onPage: string]>([
-  ['paid', { state: 50, actualCommission: 0, eCommission: 6, rewardAmount: 5 }, '已到账 5元', '实际返现 5元'],
-  ['paid, and rewarded with more', { state: 50, actualCommission: 4, eCommission: 6, rewardAmount: 5 }, '已到账 5元', '实际返现 4元'],
-  ['paid without a reward', { state: '50', actualCommission: '4.5', eCommission: 6 }, '已到账 4.5元', '实际返现 4.5元'],
-  ['paid, nobody knows how much', { state: 50, eCommission: 6 }, '', '预估返现 6元'],
+  ['paid out', { state: 50, actualCommission: 0, eCommission: 6, rewardAmount: 5 }, '已到账 5元', '实际返现 5元'],
+  ['paid out with a different reward', { state: 50, actualCommission: 4, eCommission: 6, rewardAmount: 5 }, '已到账 5元', '实际返现 4元'],
+  ['paid out without a reward', { state: '50', actualCommission: '4.5', eCommission: 6 }, '已到账 4.5元', '实际返现 4.5元'],
+  ['paid out, but the amount is unknown', { state: 50, eCommission: 6 }, '', '预估返现 6元'],
   ['expected', { state: 20, eCommission: 6, rewardAmount: 5 }, '预估返现 6元', '预估返现 6元'],
-  ['not reckoned yet', { state: 10, commissionType: 1, commission: 8 }, '', '返 8元'],
-])('the money on a record and on its page: %s', (_, fields, onCard, onPage) => {
+  ['not calculated yet', { state: 10, commissionType: 1, commission: 8 }, '', '返 8元'],
+])('shows the refund on a record and on its page: %s', (_, fields, onCard, onPage) => {
   expect([rewardTag(signup(fields)), refundText(signup(fields))]).toEqual([onCard, onPage])
 })
 
@@ -21,18 +21,18 @@ it.each<[Partial<BwcSignup>, string | undefined]>([
   [{ state: 20 }, '订单跟踪中'],
   [{ state: 90, failReason: '超时未下单' }, '超时未下单'],
   [{ state: 90 }, '已失效'],
-])('the last card of %o offers %s', (fields, text) => {
+])('the last card of %o has the button %s', (fields, text) => {
   expect(lastButton(signup(fields))?.text).toBe(text)
 })
 
-it('tells until when to act, only where there is something to do', () => {
+it('shows a deadline only if the user has something to do', () => {
   const times = { orderDeadline: '2027-01-02 08:30:00', reviewDeadline: '2027-01-03 09:00:00' }
   expect(deadlineLine(signup({ ...times, state: 10 }))).toBe('下单截止：01-02 08:30')
   expect(deadlineLine(signup({ ...times, state: 20, planType: 1 }))).toBe('评价截止：01-03 09:00')
   expect(deadlineLine(signup({ ...times, state: 20 }))).toBe('')
 })
 
-it('an invalid sign-up keeps the steps that it has taken, and stands at none', () => {
+it('keeps the completed steps of an invalid sign-up, but marks none as the current one', () => {
   const done = (fields: Partial<BwcSignup>) =>
     progressSteps(signup(fields)).map(({ isDone, isCurrent }) => `${Number(isDone)}${Number(isCurrent)}`)
   const progress = { signup: '2027-01-02 08:00:00', order: '2027-01-02 08:10:00' }

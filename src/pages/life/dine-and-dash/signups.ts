@@ -3,7 +3,7 @@ import { post, query } from '@/common/service/client'
 import type { BwcOrderLink } from './openOrder'
 import { type Amount, bwcCommissionLabel, needsReview, type Refund } from './shops'
 
-/** In ms, or as a text. */
+/** A time in ms or as a text. */
 type Time = number | string | null
 
 export interface BwcSignup extends Refund {
@@ -26,7 +26,7 @@ export interface BwcSignup extends Refund {
   reviewDeadline?: Time
   countdownDeadline?: Time
   progress?: { signup?: Time; order?: Time; review?: Time; reward?: Time; finish?: Time } | null
-  /** What is expected back, what has come, and what the meal has cost. */
+  /** The expected refund, the refund and the reward that were paid out, and the price of the meal. */
   eCommission?: Amount
   actualCommission?: Amount
   rewardAmount?: Amount
@@ -38,7 +38,7 @@ export interface BwcSignup extends Refund {
 }
 
 export const getBwcSignupDetail = (body: { signupId: number | string }) => query<BwcSignup | null>('/api/bwc/signup/detail', body)
-/** The user doesn't ask for it: he hears of no failure. */
+/** The app requests this by itself, so a failure shows no toast. */
 export const getBwcEarliestSignup = () => query<BwcSignup | null>('/api/bwc/signup/earliest', undefined, { isQuiet: true })
 export const getBwcSignupRecords = (body: { tab?: number; page?: number; pageSize?: number }) =>
   query<{ list?: BwcSignup[] | null; total?: number } | null>('/api/bwc/signup/records', body)
@@ -53,13 +53,13 @@ export const bwcRecordTabs = [
   { key: 3, name: '已失效' },
 ]
 
-/** The step of the programme that a state has reached, from 1, and what its last card says. */
-const courses: Readonly<Record<number, { step: number; note: string } | undefined>> = {
-  10: { step: 1, note: '' },
-  20: { step: 2, note: '订单跟踪中' },
-  30: { step: 3, note: '审核中' },
-  40: { step: 4, note: '返现中' },
-  50: { step: 5, note: '奖励已到账' },
+/** For each state, the step that the sign-up has reached, counted from 1, and the text of the last card. */
+const stateSteps: Readonly<Record<number, { step: number; note: string } | undefined>> = {
+  [BwcSignupState.signedUp]: { step: 1, note: '' },
+  [BwcSignupState.ordered]: { step: 2, note: '订单跟踪中' },
+  [BwcSignupState.inReview]: { step: 3, note: '审核中' },
+  [BwcSignupState.refunding]: { step: 4, note: '返现中' },
+  [BwcSignupState.paidOut]: { step: 5, note: '奖励已到账' },
 }
 
 export const stateLook = (signup: BwcSignup): 'processing' | 'completed' | 'invalid' => {
@@ -67,8 +67,8 @@ export const stateLook = (signup: BwcSignup): 'processing' | 'completed' | 'inva
   return isIn(signup, BwcSignupState.invalid) ? 'invalid' : 'processing'
 }
 
-/** An order has been placed, and the platform has told of it. */
-export const isOrderKnown = ({ state }: BwcSignup): boolean => (courses[Number(state)]?.step ?? 0) > 1
+/** Whether the platform has reported the user's order. */
+export const isOrderKnown = ({ state }: BwcSignup): boolean => (stateSteps[Number(state)]?.step ?? 0) > 1
 
 export const platformOf = ({ platform }: BwcSignup): { name: string; icon?: string } => {
   if (Number(platform) === 1) return { name: '美团', icon: '/static/images/life/grid_2.png' }
@@ -82,13 +82,13 @@ export const maskedNumber = (orderNumber?: Amount): string => {
 
 const isExpected = ({ eCommission }: BwcSignup): boolean => Number(eCommission) > 0
 
-/** On the card of a record; empty where nothing is known. */
+/** The refund on the card of a record. Empty if nothing is known. */
 export function rewardTag(signup: BwcSignup): string {
   const reward = signup.rewardAmount || signup.actualCommission
   if (isIn(signup, BwcSignupState.paidOut)) return reward == null ? '' : `已到账 ${reward}元`
   return isExpected(signup) ? `预估返现 ${signup.eCommission}元` : ''
 }
-/** On the sign-up's own page: the refund itself, which may differ from the reward that its record names. */
+/** The refund on the sign-up's own page. It may differ from the reward that the card of its record shows. */
 export function refundText(signup: BwcSignup): string {
   const refund = [signup.actualCommission, signup.rewardAmount].find((amount) => Number(amount) > 0)
   if (isIn(signup, BwcSignupState.paidOut) && refund) return `实际返现 ${refund}元`
@@ -97,7 +97,7 @@ export function refundText(signup: BwcSignup): string {
 
 const dayAndHour = (time?: Time): string => timeText(time, 'MM-DD HH:mm')
 
-/** Until when the user has to act; empty where he needn't. */
+/** The deadline for the user's next step. Empty if there is nothing to do. */
 export function deadlineLine(signup: BwcSignup): string {
   const { orderDeadline, reviewDeadline } = signup
   if (isIn(signup, BwcSignupState.signedUp) && readTime(orderDeadline)) return `下单截止：${dayAndHour(orderDeadline)}`
@@ -114,18 +114,18 @@ export function progressSteps(signup: BwcSignup): { name: string; time: string; 
     { name: '返现', time: progress?.reward },
     { name: '完成', time: progress?.finish },
   ]
-  const current = courses[Number(signup.state)]?.step ?? 0
-  return steps.map(({ name, time }, place) => ({
+  const current = stateSteps[Number(signup.state)]?.step ?? 0
+  return steps.map(({ name, time }, index) => ({
     name,
     time: dayAndHour(time),
-    isDone: place < current || (isIn(signup, BwcSignupState.invalid) && Boolean(readTime(time))),
-    isCurrent: place + 1 === current,
+    isDone: index < current || (isIn(signup, BwcSignupState.invalid) && Boolean(readTime(time))),
+    isCurrent: index + 1 === current,
   }))
 }
 
-/** The last card's button: what it reads, and whether it leads to the review. Nothing where there is none. */
+/** The text of the last card's button, and whether it opens the review. Undefined if there is no button. */
 export function lastButton(signup: BwcSignup): { text: string; isReview?: boolean } | undefined {
   if (signup.actionButton === 'submit_review') return signup.actionUrl ? { text: '去评价', isReview: true } : { text: '待评价' }
-  const text = isIn(signup, BwcSignupState.invalid) ? signup.failReason || '已失效' : courses[Number(signup.state)]?.note
+  const text = isIn(signup, BwcSignupState.invalid) ? signup.failReason || '已失效' : stateSteps[Number(signup.state)]?.note
   return text ? { text } : undefined
 }

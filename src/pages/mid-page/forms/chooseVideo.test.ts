@@ -9,7 +9,7 @@ test.each([
   ['android', undefined, { videoLocal: 'blob:1', videoUrl: '', videoPoster: 'blob:2' }],
   ['ios', { data: { videoUrl: 'https://a/b.mp4' } }, { videoLocal: '', videoUrl: 'https://a/b.mp4', videoPoster: /^https:\/\/a\/b.mp4\?/ }],
   ['ios', undefined, { videoLocal: 'blob:1', videoUrl: '', videoPoster: 'blob:2' }],
-] as const)('a video chosen on %s, whose upload answers %j', async (system, reply, { videoPoster, ...fields }) => {
+] as const)('returns a video chosen on %s when its upload responds with %j', async (system, reply, { videoPoster, ...fields }) => {
   setStandIns({ system, permissions: { '*': 'granted' } })
   vi.spyOn(picker, 'pickVideo').mockImplementation(async (begin) => {
     begin()

@@ -8,18 +8,22 @@ import { extractUploadUrl } from '../modules/uploadReply'
 import { videoSnapshotUrl } from '../modules/video'
 import type { VideoFields } from './moduleForm'
 
-async function uploaded(path: string): Promise<string> {
+async function uploadFile(path: string): Promise<string> {
   const address = extractUploadUrl(await uploadVideo(path), 'videoUrl')
-  if (!address) throw new Error('No address')
+  if (!address) throw new Error('The upload returned no address')
   return address
 }
 
-/** `const chooseVideo = useVideoChoice()`, then `await chooseVideo()`: nothing when the user gives up. It never fails. */
+/**
+ * Lets the user choose a video: `const chooseVideo = useVideoChoice()`, then `await chooseVideo()`. Resolves with undefined if the user
+ * cancels. Never rejects.
+ */
 export function useVideoChoice(): () => Promise<VideoFields | undefined> {
   const { requestAlbum } = usePermission()
   return async () => {
     if (!(await requestAlbum())) return undefined
-    // From the choice on: else he would choose another one, which this one would replace once it is copied.
+    // The loading shows as soon as a video is chosen. Otherwise the user could choose another one, which this one would replace once it
+    // has been copied.
     let loading: Loading | undefined
     const path = await pickVideo(() => {
       loading = showLoading('处理视频中...', { back: 'stays' })
@@ -30,10 +34,10 @@ export function useVideoChoice(): () => Promise<VideoFields | undefined> {
       if (!path || !loading) return undefined
       const { width, height, frame } = await loading.until(getVideoInfo(path).catch(() => ({ width: 0, height: 0, frame: '' })))
       const chosen = { videoUrl: '', videoLocal: path, videoPoster: frame, videoWidth: width, videoHeight: height }
-      // An iPhone may take the file away once the app is left.
+      // iOS may delete the file once the user leaves the app, so the video is uploaded at once.
       if (!isIos()) return chosen
       try {
-        const videoUrl = await loading.until(uploaded(path))
+        const videoUrl = await loading.until(uploadFile(path))
         return { ...chosen, videoUrl, videoLocal: '', videoPoster: videoSnapshotUrl(videoUrl) }
       } catch {
         if (loading.left) return undefined
@@ -41,7 +45,7 @@ export function useVideoChoice(): () => Promise<VideoFields | undefined> {
         return chosen
       }
     } catch {
-      // He has gone back.
+      // The user has pressed back.
       return undefined
     } finally {
       loading?.hide()

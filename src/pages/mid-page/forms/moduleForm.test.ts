@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as activities from '@/common/service/allianceActivity'
 import { applyModuleForm, moduleForm } from './moduleForm'
-import { appended } from './recognise'
+import { appendLine } from './recognise'
 import { venueLink } from './venueLink'
 
 beforeEach(() => void setActivePinia(createPinia()))
@@ -17,11 +17,11 @@ it.each([
   [{ template_leading: ['甲'] }, ['甲', '', '']],
   [{ template_leading: [] }, ['', '', '']],
   [{}, ['一键复制', '打开【淘宝】', '进入详情页购买']],
-])('shows the steps of %j', (data, steps) => {
+])('fills the form with the steps of %j', (data, steps) => {
   expect(moduleForm(item('goods_leading', data)).leading).toEqual(steps)
 })
 
-it('an own venue keeps nothing of the one that was there; a new video nothing of the old one’s form', () => {
+it("removes the previous venue's data from a custom venue, and the previous video's size from a new video", () => {
   const form = moduleForm(item('venue', { venueKey: 7, convertedUrl: 'https://a', venueConverted: true, allianceType: 'JD' }))
   const own = applyModuleForm('venue', { ...form, venueKey: 'custom_1', venueCustom: true, coverImage: 'own.png' }, venues)
   expect(own).toMatchObject({
@@ -39,7 +39,7 @@ it('an own venue keeps nothing of the one that was there; a new video nothing of
   expect(applyModuleForm('video', { ...video, videoLocal: '' }, [])).toEqual({})
 })
 
-it('another venue never keeps the link of the one before', async () => {
+it('removes the previous link when another venue is chosen', async () => {
   const form = moduleForm(item('venue', { venueKey: 7, template_button_copy_content: 'https://old', convertedUrl: 'https://old' }))
   const link = venueLink(form, venues)
   link.choose(venues[1]!, false)
@@ -48,7 +48,7 @@ it('another venue never keeps the link of the one before', async () => {
   expect(form).toMatchObject({ venueKey: '8', copyContent: '', convertedUrl: '' })
 })
 
-it('a pasted link stands in a text once', () => {
-  expect(appended(appended('文案 \n', 'https://a'), 'https://a')).toBe('文案\nhttps://a')
-  expect(appended('', 'https://a')).toBe('https://a')
+it('adds a pasted link to a text only once', () => {
+  expect(appendLine(appendLine('文案 \n', 'https://a'), 'https://a')).toBe('文案\nhttps://a')
+  expect(appendLine('', 'https://a')).toBe('https://a')
 })

@@ -31,12 +31,12 @@ export const formTitles: Record<FormKind, string> = {
   chat_avatar: '选择图片',
 }
 
-/** A chat sends one picture at a time. */
+/** The maximum number of pictures in a module. A chat message has only one. */
 export const pictureLimitOf = (item?: MidPageModule): number => (getModuleKind(item) === 'chat_image' ? 1 : maxPictures)
 
 const text = (value: unknown, otherwise = '') => String(value ?? '') || otherwise
 
-/** What a module's form begins with. */
+/** Returns the initial values of a module's form. */
 export function moduleForm(item?: MidPageModule, avatarUrl = '') {
   const data: MidPageModuleData = item?.data ?? {}
   const isVenue = getModuleKind(item) === 'venue'
@@ -72,7 +72,7 @@ export function moduleForm(item?: MidPageModule, avatarUrl = '') {
 export type ModuleForm = ReturnType<typeof moduleForm>
 export type VideoFields = Pick<ModuleForm, 'videoUrl' | 'videoLocal' | 'videoPoster' | 'videoWidth' | 'videoHeight'>
 
-/** How long a field's text may be. A longer one that the template brought stays, but can't be made longer still. */
+/** Returns the maximum length of a field. A longer text from the template stays, but can't become even longer. */
 export const typingLimit = (text: string, limit: number): number => Math.max(limit, [...text].length)
 
 function venueFields(form: ModuleForm, venues: readonly MidPageVenue[]): MidPageModuleData {
@@ -96,13 +96,13 @@ function videoFields({ videoUrl, videoLocal, videoPoster, videoWidth, videoHeigh
     template_video_local: videoLocal,
     template_video_poster: videoPoster,
     template_video_url: videoUrl,
-    // Those of the video before would give this one a wrong form.
+    // Always replaces the size of the previous video. Otherwise the new one would show with wrong proportions.
     template_video_width: videoHeight > 0 ? videoWidth : 0,
     template_video_height: videoWidth > 0 ? videoHeight : 0,
   }
 }
 
-/** What a confirmed form changes in its module. */
+/** Returns the fields of a module that change when its form is confirmed. */
 export function applyModuleForm(kind: FormKind, form: ModuleForm, venues: readonly MidPageVenue[]): MidPageModuleData {
   switch (kind) {
     case 'text':

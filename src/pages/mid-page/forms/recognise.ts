@@ -1,18 +1,24 @@
 import type { GoodsItem } from '@/base/goodsItem'
-import { isPrivateText } from '@/common/clipboard/copiedElsewhere'
+import { isPrivateText } from '@/common/clipboard/readTextFromOtherApp'
 import { pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
 import { openPlatformAuth } from '@/common/popups'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
 import { readClipboard } from '@/platform/clipboard'
 import { showLoading, toast } from '@/router'
 
-/** What the user has copied, wherever that was: he has asked for it to be pasted. Codes and card numbers stay out. */
+/**
+ * Reads the clipboard. A text that was copied in this app counts, too, because the user has asked to paste it. Codes and card numbers are
+ * ignored.
+ */
 export async function copiedText(): Promise<string> {
   const text = await readClipboard().catch(() => '')
   return isPrivateText(text) ? '' : text.trim()
 }
 
-/** The first goods that a pasted text names, and the text with the user's own link. Nothing where there are none; he knows why. */
+/**
+ * Resolves with the first goods that a pasted text names, and with the text with the user's own link in it. If there are none, shows why
+ * and resolves with undefined.
+ */
 export async function recogniseText(text: string): Promise<{ goods: GoodsItem; textUrl: string } | undefined> {
   if (!text.trim()) {
     toast('请粘贴商品口令或链接')
@@ -32,7 +38,7 @@ export async function recogniseText(text: string): Promise<{ goods: GoodsItem; t
   return undefined
 }
 
-/** All pictures of goods, the best first. Never fails: those that the item came with are there in any case. */
+/** Resolves with all pictures of goods, the best ones first. Never rejects: if the request fails, it uses the given item's pictures. */
 export async function collectGoodsImages(goods: GoodsItem): Promise<string[]> {
   const { originGoodsId, allianceType } = goods
   const detail = originGoodsId ? (await getGoodsDetail({ originGoodsId, allianceType }).catch(() => undefined))?.data : undefined
@@ -40,8 +46,8 @@ export async function collectGoodsImages(goods: GoodsItem): Promise<string[]> {
   return [...new Set(pictures.filter((address): address is string => Boolean(address)))]
 }
 
-/** Puts a text on a line of its own at the end, once. */
-export function appended(text: string, addition: string): string {
+/** Adds a text as the last line, unless the text already contains it. */
+export function appendLine(text: string, addition: string): string {
   const before = text.trimEnd()
   if (!addition || before.includes(addition)) return before
   return before ? `${before}\n${addition}` : addition

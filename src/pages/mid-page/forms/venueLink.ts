@@ -15,11 +15,11 @@ type Link = Awaited<ReturnType<typeof convertVenueLink>>
 
 const noConversion = { allianceType: '', convertedUrl: '', convertedCode: '', jdCommand: '', venueConverted: false }
 
-/** Finds the link that a venue's button copies, and writes it into the form. `before`: the module as it was. */
+/** Finds the link that a venue's button copies, and writes it into the form. `before` is the module before this edit. */
 export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], before?: MidPageModule) {
   let activity: Activity | null = null
-  /** The venue whose activity was asked for. */
-  let askedFor = ''
+  /** The key of the venue whose activity was loaded. */
+  let loadedVenueKey = ''
 
   function write(link?: Link) {
     const { allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, copyContent } = form
@@ -36,11 +36,11 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
     Object.assign(form, fields, { copyContent: template_button_copy_content })
   }
 
-  /** Another venue has another link. */
+  /** Selects a venue, and removes the link of the previous one. */
   function choose({ itemKey, coverImage = '', route = '' }: MidPageVenue, venueCustom: boolean) {
     if (String(itemKey) === form.venueKey) return
     activity = null
-    askedFor = ''
+    loadedVenueKey = ''
     Object.assign(form, noConversion, {
       venueKey: String(itemKey),
       venueCustom,
@@ -51,7 +51,7 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
     form.toast ||= '复制成功'
   }
 
-  function wanted(): MidPageVenue | undefined {
+  function chosenVenue(): MidPageVenue | undefined {
     const offered = venues.find(({ itemKey }) => String(itemKey) === form.venueKey)
     if (offered) return offered
     const { venueCustom, venueKey, itemKey = venueKey, itemValue, route } = before?.data ?? {}
@@ -59,9 +59,9 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
     return isSame && (itemValue || route) ? { itemKey, route, itemValue: itemValue as string } : undefined
   }
 
-  /** Fails when the user presses back. */
+  /** Rejects when the user presses back. */
   async function findActivity(): Promise<void> {
-    const venue = wanted()
+    const venue = chosenVenue()
     if (!venue) {
       form.copyContent = ''
       return toast('请先选择会场')
@@ -69,7 +69,7 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
     const loading = showLoading('获取链接...', { back: 'stays' })
     try {
       activity = await loading.until(fetchVenueActivity(venue))
-      askedFor = form.venueKey
+      loadedVenueKey = form.venueKey
       if (activity) write()
       else toast('链接获取失败')
       form.link = venue.route || activity?.activityUrl || ''
@@ -97,22 +97,25 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
     if (!form.copyContent) toast('链接获取失败')
   }
 
-  /** Sees to the user's own link. Answers whether the venue can be used; else he knows why, or the page asks for his authorisation. */
+  /**
+   * Loads the user's own link. Resolves with whether the venue can be used. If it can't, the user has seen a toast, or the page for the
+   * missing authorisation opens.
+   */
   async function prepare(): Promise<boolean> {
     if (form.venueCustom) return true
     if (!form.venueKey) {
       toast('请先选择会场')
       return false
     }
-    if (!activity || askedFor !== form.venueKey) await findActivity()
+    if (!activity || loadedVenueKey !== form.venueKey) await findActivity()
     if (!activity) return false
     if (isVenueConverted(form)) return true
-    if (activity.allianceType && !(await useUserStore().isAuthorised(activity.allianceType))) return false
+    if (activity.allianceType && !(await useUserStore().ensureAuthorised(activity.allianceType))) return false
     await findOwnLink()
     return true
   }
 
-  /** The same, without asking anew for a link that is there. */
+  /** Like `prepare`, but doesn't load the link again if the form already has it. */
   const show = async (): Promise<boolean> => {
     const isAuthorised = !form.allianceType || useUserStore().isAuth(form.allianceType, true)
     return (isAuthorised && isVenueConverted(form)) || prepare()

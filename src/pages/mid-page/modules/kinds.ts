@@ -17,7 +17,7 @@ export type ModuleKind = (typeof templateModuleIds)[number] | 'venue' | 'fallbac
 export { moduleSource }
 export const venueSource = 'venue'
 export const libSource = 'lib'
-/** The option that changes the picture beside the chat. */
+/** The id of the option that changes the avatar of the chat. */
 export const chatAvatarModuleId = 'chat_avatar'
 
 export const moduleLimitText = '模块数量已达上限，请先删除部分模块'

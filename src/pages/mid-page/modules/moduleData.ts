@@ -1,6 +1,6 @@
 import type { MidPageModuleData } from '@/common/service/midPage'
 
-/** Pictures of one module. */
+/** The maximum number of pictures in one module. */
 export const maxPictures = 5
 
 export function getTemplateImageList(data?: MidPageModuleData | null): string[] {
@@ -15,7 +15,7 @@ export function getTemplateImageList(data?: MidPageModuleData | null): string[] 
 export const getModuleCoverImage = (data?: MidPageModuleData | null): string =>
   getTemplateImageList(data)[0] || data?.coverImage || data?.imageUrl || ''
 
-/** The lines of a text that hold something. */
+/** Returns the lines of a text that aren't blank. */
 export const linesOf = (text: unknown): string[] =>
   String(text ?? '')
     .split(/\r?\n/)

@@ -7,19 +7,19 @@ const goods = { title: '淘口令牌T恤 $&', currentPrice: 9.9, originalPrice: 
 
 it.each([
   [
-    'drops the coupon that goods lack',
+    'removes the coupon if the goods have none',
     '券后价{券后价格}元，原价{原价格}元\n{商品标题}\n优惠券{优惠券}元',
     goods,
     '',
     '券后价9.9元，原价19.9元\n淘口令牌T恤 $&',
   ],
-  ['drops a price line that nothing fills', '商品标题\n券后价{券后价格}元 原价{原价格}元\n淘口令', { title: 'T' }, 'L', 'T\nL'],
-  ['puts a link without a place last', '商品标题', { title: 'T' }, 'L', 'T\nL'],
-])('a filled text %s', (_, template, item, link, filled) => {
+  ['removes a line with prices that are missing', '商品标题\n券后价{券后价格}元 原价{原价格}元\n淘口令', { title: 'T' }, 'L', 'T\nL'],
+  ['adds a link without a placeholder at the end', '商品标题', { title: 'T' }, 'L', 'T\nL'],
+])('fillTemplateText %s', (_, template, item, link, filled) => {
   expect(fillTemplateText(template, item, link)).toBe(filled)
 })
 
-it('a new venue takes the first one with a picture', () => {
+it('creates a venue module from the first venue with a picture', () => {
   const option = { source: 'venue', id: 'venue' } as const
   const venues = [
     { itemKey: 1, name: '甲' },
@@ -35,11 +35,11 @@ it.each([
   [400, 4000, 40, 400],
   [1000, 300, 400, 120],
   [0, 720, 192, 192],
-])('a video of %i × %i is shown as %i × %i', (template_video_width, template_video_height, width, height) => {
+])('shows a video of %i × %i as %i × %i', (template_video_width, template_video_height, width, height) => {
   expect(videoBoxSize({ template_video_width, template_video_height })).toEqual({ width, height })
 })
 
-it('finds the videos that have yet to be uploaded, and pictures of those that were', () => {
+it('finds the videos that have not been uploaded yet, and the posters of uploaded ones', () => {
   const video = (uid: string, data: object) => ({ uid, source: 'module', id: 'chat_video', data })
   const local = video('1', { template_video_local: 'blob:1' })
   const uploaded = video('2', { template_video_local: 'blob:2', template_video_url: 'HTTPS://a/b.mp4?c=1' })
@@ -48,10 +48,10 @@ it('finds the videos that have yet to be uploaded, and pictures of those that we
 })
 
 it.each([
-  ['the usual place', { data: { imageUrl: 'a' } }, 'imageUrl', 'a'],
-  ['another name, in a text', '{"data":"{\\"data\\":{\\"fileUrl\\":\\"a\\"}}"}', 'imageUrl', 'a'],
-  ['the data alone', { data: 'https://a' }, 'videoUrl', 'https://a'],
-  ['nowhere', { data: 'saved' }, 'id', ''],
-] as const)('finds what an upload answers in %s', (_, reply, key, found) => {
+  ['the usual field', { data: { imageUrl: 'a' } }, 'imageUrl', 'a'],
+  ['a field with another name in JSON text', '{"data":"{\\"data\\":{\\"fileUrl\\":\\"a\\"}}"}', 'imageUrl', 'a'],
+  ['the data itself', { data: 'https://a' }, 'videoUrl', 'https://a'],
+  ['a response without it', { data: 'saved' }, 'id', ''],
+] as const)('reads the result of an upload from %s', (_, reply, key, found) => {
   expect(extractUploadUrl(reply, key)).toBe(found)
 })

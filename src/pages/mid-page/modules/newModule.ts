@@ -9,7 +9,7 @@ function newVenueData(venues: readonly MidPageVenue[]): MidPageModuleData {
   return { ...(venues.length && { venueKey, coverImage, route, name }), venueCustom: false, template_button_toast: '复制成功' }
 }
 
-/** What one option of the editor's bar adds. */
+/** Creates the module that an option of the editor's bar adds. */
 export function createEditorModule(
   { source, id }: MidPageBottomOption,
   materials: readonly MidPageMaterial[],
@@ -29,7 +29,10 @@ const unfilled = [
   /\{(?:商品标题|券后价格|原价格|优惠券)\}/g,
 ]
 
-/** Writes goods and the link to them into a text. What they don't have goes, with its label; a link that has no place stands last. */
+/**
+ * Fills the placeholders of a text with the data of goods and the link to them. Placeholders without a value are removed together with
+ * their label. A link without a placeholder is added at the end.
+ */
 export function fillTemplateText(
   template: string | null | undefined,
   { title, currentPrice, originalPrice, couponAmount }: PricedGoods,
@@ -41,12 +44,12 @@ export function fillTemplateText(
     商品标题: title,
     '{券后价格}': currentPrice,
     '{原价格}': originalPrice,
-    // Goods without a coupon have one of 0.
+    // Goods without a coupon have the amount 0.
     '{优惠券}': Number(couponAmount) === 0 ? '' : couponAmount,
     淘口令: link,
   }
   let isTitled = false
-  // All at once: a title may hold such words itself.
+  // Replaces all placeholders in one pass, because a title may contain the same words.
   let text = String(template ?? '').replace(/\{(?:商品标题|券后价格|原价格|优惠券)\}|商品标题|淘口令/g, (place) => {
     const isRepeated = place === '商品标题' && isTitled
     isTitled ||= place === '商品标题'

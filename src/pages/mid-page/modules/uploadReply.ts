@@ -3,7 +3,7 @@ const names: Record<string, string[]> = {
   videoUrl: ['videoUrl', 'video_url', 'url'],
 }
 
-function opened(value: unknown): unknown {
+function parseIfJson(value: unknown): unknown {
   if (typeof value !== 'string' || !/^[{[]/.test(value)) return value
   try {
     return JSON.parse(value)
@@ -12,11 +12,14 @@ function opened(value: unknown): unknown {
   }
 }
 
-/** What an upload or a save answers: the file's address or the page's id, under the names and at the depths that storage services use. */
+/**
+ * Returns the file's address or the page's id from the response to an upload or a save. Storage services use different field names, and
+ * nest them at different depths.
+ */
 export function extractUploadUrl(reply: unknown, key: 'imageUrl' | 'videoUrl' | 'id'): string {
-  const outer = opened(reply)
-  const data = opened(Object(outer).data ?? outer)
-  for (const level of [outer, data, opened(Object(data).data)]) {
+  const outer = parseIfJson(reply)
+  const data = parseIfJson(Object(outer).data ?? outer)
+  for (const level of [outer, data, parseIfJson(Object(data).data)]) {
     for (const name of names[key] ?? [key]) {
       const value = Object(level)[name]
       if (value !== undefined && value !== null && value !== '') return String(value)

@@ -5,7 +5,7 @@ import { getModuleKind } from './kinds'
 
 const isNonEmptyUrl = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''
 
-/** The storage service's own picture of an uploaded video, one second in. */
+/** Returns the address at which the storage service offers a picture of an uploaded video, taken after one second. */
 export function videoSnapshotUrl(address?: string | null): string {
   if (!address || !isWebAddress(address)) return ''
   if (address.includes('x-oss-process=')) return address
@@ -18,7 +18,7 @@ export const getTemplateVideoPoster = (data?: MidPageModuleData | null): string 
 export const getTemplateVideoSource = (data?: MidPageModuleData | null): string =>
   String(data?.template_video_local || data?.template_video_url || '')
 
-/** Chat videos that have yet to be uploaded. */
+/** Returns the modules with videos that haven't been uploaded yet. */
 export const listLocalVideoModules = (modules: readonly MidPageModule[]): MidPageModule[] =>
   modules.filter(
     (item) =>
@@ -28,7 +28,7 @@ export const listLocalVideoModules = (modules: readonly MidPageModule[]): MidPag
       !isWebAddress(item.data.template_video_url ?? ''),
   )
 
-/** The path of a picture of a video's beginning; empty where there can be none. */
+/** Resolves with the path of a picture of a local video's beginning, or with an empty text if none can be made. */
 export const getVideoPosterFrame = async (path: string): Promise<string> =>
   path && !isWebAddress(path)
     ? getVideoInfo(path).then(
@@ -37,11 +37,11 @@ export const getVideoPosterFrame = async (path: string): Promise<string> =>
       )
     : ''
 
-/** In rpx. */
+/** The longer side of a video in a chat, in rpx. */
 const previewBoxSize = 400
 const unknownBox = { width: 192, height: 192 }
 
-/** How large a chat shows a video, in rpx. */
+/** Returns the size of a video in a chat, in rpx. */
 export function videoBoxSize({ template_video_width, template_video_height }: MidPageModuleData): { width: number; height: number } {
   const width = Number(template_video_width)
   const height = Number(template_video_height)

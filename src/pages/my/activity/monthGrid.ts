@@ -2,25 +2,25 @@ import dayjs, { type Dayjs } from 'dayjs'
 
 export interface CalendarDay {
   week: string
-  /** Absent: a place of another month. */
+  /** Undefined for the empty cells before the first and after the last day of the month. */
   day?: number
   /** "2027-01-02" */
   value?: string
 }
 export interface CalendarMonth {
   name: string
-  /** Its first day. */
+  /** The first day of the month: "2027-01-01". */
   date: string
-  /** Its weeks. */
+  /** The weeks of the month. */
   children: CalendarDay[][]
-  /** The week that shows. */
+  /** The index of the week on screen. */
   current: number
 }
 
 export const dayText = (day: Dayjs): string => day.format('YYYY-MM-DD')
 const weekdays = [...'日一二三四五六']
 
-/** The weeks of a month, Sunday first. */
+/** Returns the weeks of a month. A week starts on Sunday. */
 export function buildMonthGrid(firstDay: Dayjs): CalendarDay[][] {
   const before = firstDay.day()
   const count = firstDay.daysInMonth()
@@ -32,7 +32,7 @@ export function buildMonthGrid(firstDay: Dayjs): CalendarDay[][] {
   )
 }
 
-/** The month before today's, today's and the next one. */
+/** Returns the previous month, the current one and the next. */
 export const calendarMonths = (today = dayjs()): CalendarMonth[] =>
   [-1, 0, 1].map((offset) => {
     const firstDay = today.add(offset, 'month').startOf('month')

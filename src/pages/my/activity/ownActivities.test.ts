@@ -4,12 +4,13 @@ import { loadOwnActivities, statusOf, tagOf } from './ownActivities'
 
 vi.mock('@/common/service/client', () => ({ get: vi.fn(), query: vi.fn() }))
 const rows = (count: number) => ({ data: { resultList: Array.from({ length: count }, (_, id) => ({ id })) } })
-const asked = () => vi.mocked(query).mock.calls.map(([path, body]) => [path.split('/')[2], (body as { currentPage?: number })?.currentPage])
+const requests = () =>
+  vi.mocked(query).mock.calls.map(([path, body]) => [path.split('/')[2], (body as { currentPage?: number })?.currentPage])
 beforeEach(() => {
   vi.mocked(query).mockReset()
 })
 
-test('reads one feed after the other until there are ten, and goes on where it was', async () => {
+test('loads one feed after another until there are at least ten cards, and continues from the cursor', async () => {
   vi.mocked(query)
     .mockResolvedValueOnce(rows(9) as never)
     .mockResolvedValueOnce(rows(10) as never)
@@ -20,17 +21,17 @@ test('reads one feed after the other until there are ten, and goes on where it w
     .mockResolvedValueOnce(rows(1) as never)
   const second = await loadOwnActivities('2', first.cursor)
   expect(second.list).toHaveLength(1)
-  expect(asked()).toEqual([
+  expect(requests()).toEqual([
     ['mktSuperRedRace', 1],
     ['mktVipSprint', 1],
     ['mktVipSprint', 2],
     ['mktSalesRace', 1],
   ])
   expect((await loadOwnActivities('2', second.cursor)).list).toEqual([])
-  expect(asked()).toHaveLength(4)
+  expect(requests()).toHaveLength(4)
 })
 
-test('shows what came before a feed that fails, and goes on with that one', async () => {
+test('returns the cards that loaded before a feed failed, and tries that feed again on the next load', async () => {
   vi.mocked(query)
     .mockResolvedValueOnce(rows(3) as never)
     .mockRejectedValueOnce({ code: 500 })
@@ -38,7 +39,7 @@ test('shows what came before a feed that fails, and goes on with that one', asyn
   expect(list).toHaveLength(3)
   vi.mocked(query).mockRejectedValueOnce({ code: 500 })
   await expect(loadOwnActivities('1', cursor)).rejects.toEqual({ code: 500 })
-  expect(asked().slice(1)).toEqual([
+  expect(requests().slice(1)).toEqual([
     ['mktVipSprint', 1],
     ['mktVipSprint', 1],
   ])
@@ -49,10 +50,10 @@ test.each([
   ['3', '3'],
   ['7', '1'],
   ['', '1'],
-])('the route’s status "%s" chooses "%s"', (query, status) => {
+])('the query value status="%s" selects the filter "%s"', (query, status) => {
   expect(statusOf(query)).toBe(status)
 })
 
-test('a card’s tag is known by number and by text', () => {
+test('finds a card’s tag whether its marketing type is a number or a string', () => {
   expect([0, '1', 2].map((marketingType) => tagOf({ type: 3, data: { marketingType } }))).toEqual(['超级0元购', '超级补贴', '拉新活动'])
 })

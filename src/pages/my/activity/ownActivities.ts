@@ -5,19 +5,19 @@ import { type CampaignCard, getSalesRacePage, getSuperRedRacePage, getVipSprintP
 import { type ApiResponse, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
-/** One of the app's own activities: where it leads, and how it shows itself. */
+/** The card of one of the app's own activities: the jump that a tap triggers, and what the card shows. */
 export interface ActivityCard extends JumpAction {
   imageUrl?: string
   desc?: string
   time?: string
-  /** Of a campaign: its tag, and the titles over its picture. */
+  /** Only set for campaigns, like the next three fields, which are for the titles on the picture. */
   tag?: string
   imageTitle?: string
   imageSubtitle?: string
   outerCustomStyle?: string
 }
 
-/** `value` is what the route's `status` says; none: all. */
+/** `value` is also what the page's query `status` contains, except that "all" stands for the empty value. */
 export const ownActivityStatusFilter = [
   { name: '全部', value: '' },
   { name: '进行中', value: '1' },
@@ -34,9 +34,9 @@ export const statusOf = (query = ''): OwnStatus => {
 }
 
 /** "2024/05/01 - 2024/05/31" */
-export const period = (start: unknown, end: unknown, between = ' - '): string => {
+export const period = (start: unknown, end: unknown, separator = ' - '): string => {
   const days = [start, end].map((time) => timeText(time, 'YYYY/MM/DD'))
-  return days.every(Boolean) ? days.join(between) : ''
+  return days.every(Boolean) ? days.join(separator) : ''
 }
 
 const card =
@@ -57,7 +57,7 @@ const horseRaceActivityCard = card('horse-race', '带货赛马')
 const sprintActivityCard = card('sprint-activity', '冲刺活动')
 const superRedRaceActivityCard = card('super-red-race', '超红赛马')
 
-/** A source of the merged list: pages of campaigns, or a few cards that operators chose. */
+/** A source of the merged list: the pages of a kind of campaign, or the few cards that operators chose. */
 type Feed = (page: number) => Promise<{ cards: ActivityCard[]; isLast: boolean }>
 const pageSize = 10
 const feed =
@@ -75,29 +75,30 @@ const getMoreActivity: Feed = async () => ({
   isLast: true,
 })
 
-const [before, runs, ended] = [0, 1, 2].map((displayStatus) => ({ displayStatus })) as [object, object, object]
+const [upcoming, running, ended] = [0, 1, 2].map((displayStatus) => ({ displayStatus })) as [object, object, object]
 const ownActivityFeeds: Readonly<Record<OwnStatus, readonly Feed[]>> = {
   '': [
-    redRaces(runs),
-    redRaces(before),
+    redRaces(running),
+    redRaces(upcoming),
     redRaces(ended),
-    sprints(runs),
-    horseRaces(runs),
+    sprints(running),
+    horseRaces(running),
     getMoreActivity,
-    sprints(before),
-    horseRaces(before),
+    sprints(upcoming),
+    horseRaces(upcoming),
     sprints(ended),
     horseRaces(ended),
   ],
-  1: [redRaces(runs), sprints(runs), horseRaces(runs), getMoreActivity],
-  0: [redRaces(before), sprints(before), horseRaces(before)],
+  1: [redRaces(running), sprints(running), horseRaces(running), getMoreActivity],
+  0: [redRaces(upcoming), sprints(upcoming), horseRaces(upcoming)],
   2: [redRaces(ended), sprints(ended), horseRaces(ended)],
   3: [sprints({ displayStatus: 3 }), horseRaces({ registerStatus: 1 })],
 }
 
 /**
- * At least ten more cards, as long as there are any, from one feed after the other. The cursor names the feed and its page: "2:1". Where
- * one fails, the cards before it come, and the next load begins there.
+ * Loads at least ten more cards, if there are that many, from one feed after another. The cursor contains the index of the feed and its
+ * page: "2:1". If a feed fails, this resolves with the cards before it, and the next load starts with that feed. It only rejects if there
+ * are no cards before it. Stops early when `isWanted` returns false.
  */
 export async function loadOwnActivities(
   status: OwnStatus,
@@ -121,7 +122,7 @@ export async function loadOwnActivities(
   return { list, cursor: `${index}:${page}` }
 }
 
-/** Of a card that operators made; its kind is told by where it leads. */
+/** Returns the tag of a card. Cards made by operators have none of their own, so theirs follows from where they lead. */
 export function tagOf({ tag, type, data }: ActivityCard): string {
   const kinds: Record<string, string> = { 0: '超级0元购', 1: '超级补贴', 2: '拉新活动' }
   if (tag) return tag

@@ -1,7 +1,7 @@
 import { storage } from '@/platform/storage'
 import { keyOf } from './articles'
 
-/** On this phone alone. */
+/** The likes of an article. They are stored on this phone only. */
 export interface ArticleLikeRecord {
   likeValue: number
   isLike: boolean
@@ -13,7 +13,7 @@ const save = (path: string, record: ArticleLikeRecord): ArticleLikeRecord => {
   return record
 }
 
-/** An article that was never opened here begins with some likes. */
+/** Returns the likes of an article. One that is opened for the first time starts with a random number of them. */
 export function loadArticleLike(path: string): ArticleLikeRecord {
   const stored = Object(storage.get(key))[keyOf(path)] as ArticleLikeRecord | undefined
   if (Number.isInteger(stored?.likeValue)) return stored!

@@ -11,11 +11,11 @@ it.each([
   ['1', [1, 1, 1]],
   ['-', [3, 5, 5]],
   [' ', [0, 0, 0]],
-])('the keyword %j finds so many of each group', (keyword, counts) => {
+])('the keyword %j finds %j articles in the groups manual, tool and flow', (keyword, counts) => {
   expect(Object.values(articleGroups).map(({ articles }) => filterCollegeArticles(articles, keyword).length)).toEqual(counts)
 })
 
-it('keeps the likes of each article', () => {
+it('saves the likes of each article', () => {
   storage.set('articleLike', { flow_1: { likeValue: 300, isLike: true }, flow_2: 'damaged' })
   const first = loadArticleLike('flow-2')
   expect(first.isLike).toBe(false)
@@ -30,7 +30,7 @@ it('keeps the likes of each article', () => {
   expect(loadArticleLike('flow-1')).toEqual({ likeValue: 300, isLike: true })
 })
 
-it('leads from one article to the others of its group', async () => {
+it('lists the other articles of the same group below an article, and opens them', async () => {
   const screen = await openPage('/pages/my/article/tool-2')
   const names = () => screen.findAll('.article-page button b').map((name) => name.text())
   expect(names()).toEqual(['封面制作', '违规词检测网站', '数据工具', '资源合集'])

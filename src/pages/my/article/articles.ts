@@ -7,16 +7,16 @@ type ArticleOf<Path> = Path extends `/pages/my/article/${infer Name}-${infer Pla
 
 export interface CollegeArticle {
   name: string
-  /** Its page's, under pages/my/article. */
+  /** The name of the article's page in pages/my/article. */
   path: ArticleOf<PagePath>
 }
 
 const article = (path: CollegeArticle['path'], name: string): CollegeArticle => ({ path, name })
 
-/** Its list picture, and what its likes are stored under. */
+/** Returns the name of an article's picture, which is also the key of its likes in the storage. */
 export const keyOf = (path: string): string => path.replaceAll('-', '_')
 
-/** The articles in their groups, each with the page that lists all of it. */
+/** The articles by group. A group's key is also the name of the page that lists all its articles. */
 export const articleGroups = {
   manual: {
     title: '实战手册',
@@ -45,7 +45,7 @@ export const articleGroups = {
 } as const
 export type ArticleGroup = keyof typeof articleGroups
 
-/** Without a keyword the first three of each group, with one all whose name or path holds it. */
+/** Returns the articles whose name or path contains the keyword. Without a keyword, returns the first three. */
 export function filterCollegeArticles(articles: readonly CollegeArticle[], keyword: string): readonly CollegeArticle[] {
   const word = keyword.toLowerCase()
   return word ? articles.filter(({ name, path }) => [name, path].some((text) => text.toLowerCase().includes(word))) : articles.slice(0, 3)

@@ -12,18 +12,18 @@ import { tapButton } from '../../../../test/tapButton'
 type Screen = Awaited<ReturnType<typeof openPage>>
 const tap = (screen: Screen, text: string) => tapButton(screen, text)
 
-/** Opens a group that writes no more, and chooses its messages of these types: the newest of each. */
+/** Opens a group that gets no new messages, and selects the newest message of each given type. */
 async function openGroup(types: number[]) {
   const screen = await openPage('/pages/my/cloud-bill/wx-group', { roomId: 3, roomType: 3, sourceMaterial: 1 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(5))
   const messages = messagesOf(3).slice(0, 10)
   const marks = screen.findAll('[role=checkbox]')
   const chosen = types.map((type) => messages.findIndex(({ msgType }) => msgType === type))
-  for (const place of chosen) await marks[marks.length - 1 - place]!.trigger('click')
-  return { screen, chosen: chosen.map((place) => messages[place]!) }
+  for (const index of chosen) await marks[marks.length - 1 - index]!.trigger('click')
+  return { screen, chosen: chosen.map((index) => messages[index]!) }
 }
 
-test('chosen messages go to a group, without the notes', async () => {
+test('sends the selected messages to a group, except notes', async () => {
   const { screen, chosen } = await openGroup([5, 1, 0])
   expect(screen.text()).toContain('已选3条')
   await tap(screen, '一键发群')
@@ -36,7 +36,7 @@ test('chosen messages go to a group, without the notes', async () => {
   expect(sent).toContainEqual(expect.objectContaining({ messageType: 1, msgId: chosen[1]!.msgId }))
 })
 
-test('a moment whose answer is lost stays chosen, and isn’t called failed', async () => {
+test('keeps messages selected and reports no failure when the response to posting a moment is lost', async () => {
   const { screen } = await openGroup([0])
   sample.set({ lostAnswers: ['/api/vov/vovGroupMaterial/createBatchCircle'] })
   await tap(screen, '一键发圈')
@@ -47,7 +47,7 @@ test('a moment whose answer is lost stays chosen, and isn’t called failed', as
 test.each([
   ['1', ['goods_image', 'goods_text', 'goods_button']],
   ['2', ['chat_image', 'chat_text']],
-])('chosen messages become modules of template %s', async (templateId, kinds) => {
+])('converts the selected messages to modules of template %s', async (templateId, kinds) => {
   sample.set({ parameters: { 'mid.page.cloud.bill.template.id': templateId } })
   const { screen } = await openGroup([1, 0, 4])
   await tap(screen, '中间页')
@@ -58,33 +58,33 @@ test.each([
   expect(JSON.stringify(modules)).not.toContain('<br>')
 })
 
-test('who wants a page hears that its template can’t be had', async () => {
+test('shows an error when the template for a landing page fails to load', async () => {
   const { screen } = await openGroup([0])
   sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': { status: 500 } } })
   await tap(screen, '中间页')
   await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '网络错误,请求超时' }))
 })
 
-test('without their types all groups show', async () => {
+test('shows all groups when their types fail to load', async () => {
   sample.set({ failures: { '/api/vov/sourceGroup/getAllPurchaseChartRoomEnum': 500 } })
   const screen = await openPage('/pages/my/cloud-bill/index', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('综合好价精选'))
   expect(screen.text()).toContain('全部')
 })
 
-test('a favourite made in the list of groups stays one, whatever the group said before', async () => {
+test('keeps a favourite that was added in the list, even if the page of the group has stored an older state', async () => {
   const screen = await openPage('/pages/my/cloud-bill/index', {}, { signedIn: true })
   const second = () => screen.findAll('article [aria-pressed]')[1]!
   await vi.waitFor(() => expect(second().text()).toBe('+ 收藏'))
-  const lookElsewhere = async () => {
+  const openAnotherPageAndReturn = async () => {
     await nav.push('/pages/my/cloud-bill/search')
     await nav.back()
   }
-  // As the page of the group leaves it.
+  // The page of the group leaves this in the store.
   useCloudBillStore().setGroupInfo({ id: 2, sourceMaterial: 1, isCollect: false })
-  await lookElsewhere()
+  await openAnotherPageAndReturn()
   await second().trigger('click')
   await vi.waitFor(() => expect(second().text()).toBe('已收藏'))
-  await lookElsewhere()
+  await openAnotherPageAndReturn()
   expect(second().text()).toBe('已收藏')
 })

@@ -7,26 +7,26 @@ import type { SourceGroup } from '@/common/service/sourceGroups'
 
 export const messageTypes = { text: 0, media: 1, channel: 4, note: 5 } as const
 
-/** What has been written in an official group. */
+/** A message in an official group. */
 export interface GroupMessage {
   msgId: number | string
   msgTime?: string | number
-  /** One of `messageTypes`; of any other only the time shows. */
+  /** One of `messageTypes`. For other types, only the time is shown. */
   msgType: number
-  /** The text, which may hold markup; of a picture or a video its address; of a note its title and below it what it says. */
+  /** The text, which may have markup; the URL of a picture or video; or the title of a note, with its text on the following lines. */
   materialText?: string
-  /** It promotes goods. */
+  /** The message promotes goods. */
   hasBuyButton?: boolean | number
   allianceType?: AllianceType
   originGoodsId?: string
   sourceMaterial?: SourceGroup['sourceMaterial']
   convertType?: number | string
-  /** Of a card that leads to a video channel. */
+  /** Only for messages of the type `channel`: the picture and the name of a video channel. */
   finderCover?: string
   finderNickname?: string
 }
 
-/** Newest first. queryParams: roomId, sourceMaterial, keyword. */
+/** Returns the newest messages first. `queryParams` can have `roomId`, `sourceMaterial` and `keyword`. */
 export const searchSingleGroupMessages = async (body: ListRequest) =>
   withRows(await query<ListAnswer<GroupMessage>>('/api/vov/vovGroupMaterial/searchSingleGroupMessages', body), (message) =>
     withNumbers(message, ['msgType']),
@@ -38,32 +38,32 @@ interface RoomKey {
   sourceMaterial?: SourceGroup['sourceMaterial']
 }
 
-/** On which page of its group a message stands now. */
+/** Returns the number of the page that a message is on now. */
 export const getMaterialPageInGroup = (body: RoomKey & { msgId: number; pageSize: number }) =>
   query<{ currentPage?: number } | null>('/api/vov/vovGroupMaterial/getMaterialPageInGroup', body, { isQuiet: true })
 
-/** The group itself. Its messages can be read without. */
+/** Loads the data of the group itself. Errors aren't shown, because its messages can be read without it. */
 export const getPurchaseChartRoomGoodsInfo = (body: RoomKey & { roomType?: string }) =>
   query<SourceGroup | null>('/api/vov/sourceGroup/getPurchaseChartRoomGoodsInfo', body, { isQuiet: true })
 
-/** The goods of a message as they are sold today. */
+/** Returns the current offer for the goods of a message. */
 export const buyGroupGoods = (
   body: Pick<GroupMessage, 'msgId' | 'sourceMaterial' | 'allianceType' | 'originGoodsId'> & { content?: string },
 ) => query<Pick<GoodsItem, 'originGoodsId' | 'allianceType'> | null>('/api/vov/vovGroupMaterial/buyGroupGoods', body)
 
-/** Goods that a group has written about, with what it wrote. */
+/** Goods that were promoted in a group, with the messages about them. */
 export interface GroupGoodsItem extends GoodsItem {
   msgTime?: string | number
   couponPrice?: Yuan
-  /** Type 0 is a text. */
+  /** Entries of type 0 are texts. */
   materialData?: { type: number | string; msgId: number | string; content?: string }[]
 }
 
-/** queryParams: roomId, sourceMaterial, keyword, time (0 today, 1 yesterday, 2 the day before). */
+/** `queryParams` can have `roomId`, `sourceMaterial`, `keyword` and `time` (0: today, 1: yesterday, 2: the day before yesterday). */
 export const searchSingleGroupGoods = (body: ListRequest) =>
   query<ListAnswer<GroupGoodsItem>>('/api/vov/vovGroupMaterial/searchSingleGroupGoods', body)
 
-/** A message that was found in one of all groups. */
+/** A message that was found by a search in all groups. */
 export interface GroupMessageHit {
   msgId: number | string
   roomId: number | string
@@ -74,11 +74,11 @@ export interface GroupMessageHit {
   createTime?: string
 }
 
-/** queryParams: keyword. */
+/** `queryParams` has `keyword`. */
 export const searchAllGroupMessages = (body: ListRequest) =>
   query<ListAnswer<GroupMessageHit>>('/api/vov/vovGroupMaterial/searchAllGroupMessages', body)
 
-/** What a group is about, and how its messages are built. */
+/** Returns tags that describe a group, and the format of its messages. */
 export const roomIntro = (body: { roomId: SourceGroup['id']; roomType?: number }) =>
   query<{ introTags?: string[]; introFormat?: string } | null>('/api/vov/sourceGroup/roomIntro', body)
 
@@ -86,12 +86,12 @@ export const roomIntro = (body: { roomId: SourceGroup['id']; roomType?: number }
 export interface MaterialLibraryItem {
   id: number | string
   createTime?: string | number
-  /** 0 text, 1 picture or video. */
+  /** 0: text, 1: picture or video. */
   contentType: number
   content?: string
 }
 
 type Cursor = string | number | null
-/** Newest first. An older page is asked for by the last answer's cursor. */
+/** Returns the newest items first. To load older ones, pass the cursor of the last response. */
 export const getMaterialList = (body: { pageSize: number; materialId?: number; cursorTime?: Cursor; cursorId?: Cursor }) =>
   query<{ contents?: MaterialLibraryItem[]; nextCursorTime?: Cursor; nextCursorId?: Cursor } | null>('/api/material/getList', body)

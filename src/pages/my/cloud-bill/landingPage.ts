@@ -7,7 +7,7 @@ import { getByKey } from '@/common/service/systemParam'
 import { type GroupMessage, messageTypes } from './groupRequests'
 import { isText, ownText } from './messageActions'
 
-/** The template into which messages are put. Nothing where the operators have named none; fails where that can't be known. */
+/** Loads the template for landing pages with messages. Undefined if the operators have set none. Rejects if a request fails. */
 export async function loadTemplate(): Promise<{ id: string; isChat: boolean } | undefined> {
   const { data } = await getByKey('mid.page.cloud.bill.template.id', { isQuiet: false })
   const value = data && typeof data === 'object' ? data.paramValue : data
@@ -17,20 +17,20 @@ export async function loadTemplate(): Promise<{ id: string; isChat: boolean } | 
   return { id, isChat: Number(bootstrap.data?.templateType) === 1 }
 }
 
-/** As the group shows it: a page takes no markup. */
+/** The text as the group shows it, but without markup, which landing pages don't support. */
 const plainText = (message: GroupMessage): string => htmlToPlainText(message.materialText)
 
-const mostTexts = 5
+const maxTexts = 5
 
-/** What a page is made of: texts, pictures and videos. Or why none can be made of these. */
+/** Filters the messages that a landing page can have: texts, pictures and videos. `problem` is the reason if they can't be used. */
 export function pageMessages(chosen: readonly GroupMessage[]): { messages: GroupMessage[]; problem?: string } {
   const messages = chosen.filter((message) => isText(message) || (message.msgType === messageTypes.media && message.materialText))
   if (!messages.length) return { messages, problem: '请选择要添加的素材' }
-  const isTooMuch = messages.filter(isText).length > mostTexts
-  return { messages, problem: isTooMuch ? `最多添加${mostTexts}条文案到中间页` : undefined }
+  const hasTooManyTexts = messages.filter(isText).length > maxTexts
+  return { messages, problem: hasTooManyTexts ? `最多添加${maxTexts}条文案到中间页` : undefined }
 }
 
-/** As the chat that it was, each text with the user's own links where they can be had. */
+/** Creates modules that look like a chat. Links are replaced with the user's own if possible. */
 export async function chatModules(messages: readonly GroupMessage[]): Promise<MidPageModule[]> {
   const modules: MidPageModule[] = []
   for (const message of messages) {
@@ -43,7 +43,7 @@ export async function chatModules(messages: readonly GroupMessage[]): Promise<Mi
   return modules
 }
 
-/** The text with the user's own links. Nothing where that can't be had. */
+/** `link` is the text with the user's own links, or empty if they can't be created. `unauthorised` is a platform to authorise first. */
 async function convert(message: GroupMessage): Promise<{ link?: string; unauthorised?: AllianceType }> {
   const written = plainText(message)
   if (!written) return {}
@@ -55,7 +55,10 @@ async function convert(message: GroupMessage): Promise<{ link?: string; unauthor
   return { link: (!hasFailed && reply?.textUrl) || '' }
 }
 
-/** Each text with a button that copies it with the user's own links. Answers, too, what he has to authorise first, or what lacks such links. */
+/**
+ * Creates a module for each message, and for each text a button that copies it with the user's own links. `lacksLinks` is true if they
+ * can't be created for a text. `unauthorised` is a platform that the user has to authorise first.
+ */
 export async function goodsModules(
   messages: readonly GroupMessage[],
 ): Promise<{ modules: MidPageModule[]; unauthorised?: AllianceType; lacksLinks: boolean }> {

@@ -1,5 +1,5 @@
-import { copyAnswer } from '@/common/clipboard/copyText'
-import { hasAllPlatforms } from '@/common/cloudDevice/device'
+import { copyWhenLoaded } from '@/common/clipboard/copyText'
+import { ensureAllPlatformsAuthorised } from '@/common/cloudDevice/device'
 import { openGoods } from '@/common/jumps/openGoods'
 import { copyMsg } from '@/common/service/sourceGroups'
 import { whileLoading } from '@/common/taps/whileLoading'
@@ -8,16 +8,16 @@ import { buyGroupGoods, type GroupMessage, messageTypes } from './groupRequests'
 
 export const isText = ({ msgType }: GroupMessage): boolean => msgType === messageTypes.text || msgType === messageTypes.note
 
-/** The message's text with the user's own links; nothing where the gateway gives none. */
+/** Loads the message's text with the user's own links. Undefined if the gateway returns none. */
 export const ownText = async ({ msgId, sourceMaterial, materialText: content = '' }: GroupMessage): Promise<string | undefined> =>
   (await copyMsg({ msgId, sourceMaterial, content })).data?.copyInfo
 
 export async function copyMessage(message: GroupMessage): Promise<void> {
-  if (hasAllPlatforms()) await whileLoading(() => copyAnswer(ownText(message), '已复制到剪切板'))
+  if (ensureAllPlatformsAuthorised()) await whileLoading(() => copyWhenLoaded(ownText(message), '已复制到剪切板'))
 }
 
 export async function buyFromMessage(message: GroupMessage): Promise<void> {
-  if (!hasAllPlatforms()) return
+  if (!ensureAllPlatformsAuthorised()) return
   const { msgId, sourceMaterial, materialText: content, allianceType, originGoodsId } = message
   const { data } = await whileLoading(() => buyGroupGoods({ msgId, sourceMaterial, content, allianceType, originGoodsId }))
   if (data?.originGoodsId && data.allianceType) openGoods({ originGoodsId: data.originGoodsId, allianceType: data.allianceType })

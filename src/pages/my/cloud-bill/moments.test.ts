@@ -7,6 +7,6 @@ test.each([
   ['<font color="red">领券</font>&lt;a href="x"&gt;点这里', '领券<a href="x">点这里'],
   [' 原价&lt;99&gt;元 ', '原价<99>元'],
   [null, ''],
-])('a moment’s text %j reads %j', (text, clean) => {
+])('converts the text %j of a moment to %j', (text, clean) => {
   expect(cleanMomentText(text)).toBe(clean)
 })

@@ -8,7 +8,10 @@ import { useUserStore } from '@/store/modules/user'
 
 const entities: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', '#39': "'", nbsp: ' ' }
 
-/** A moment's text without its markup, its line breaks as such. Authors put a lone point before a break, so that WeChat keeps the empty line. */
+/**
+ * Removes markup from a moment's text and keeps its line breaks. Also removes a "." before a break, which authors add so that WeChat keeps
+ * the empty line.
+ */
 export const cleanMomentText = (text: string | null | undefined): string =>
   (text ?? '')
     .replace(/<(?!br\b)\/?[a-z][^>]*>/gi, '')
@@ -19,12 +22,12 @@ export const cleanMomentText = (text: string | null | undefined): string =>
 
 export const copyMomentText = (clean: string): Promise<void> => copyText(clean && new PlainText(clean), '已复制到剪切板')
 
-/** Copies the text, and below it the user's own link to the goods, if there are any; where that can't be had, the one that came along. */
+/** Copies the text, followed by the user's own link to the goods, if there are any. The original link is used if that can't be created. */
 export async function copyMoment(moment: MomentPreviewItem): Promise<void> {
   const { allianceType = '', originGoodsId, link } = moment
   const text = cleanMomentText(moment.content)
   if (!originGoodsId && !link) return copyMomentText(text)
-  if (!(await useUserStore().isAuthorised(allianceType))) return
+  if (!(await useUserStore().ensureAuthorised(allianceType))) return
   const ownLink = await whileLoading(
     () => convertMaterialGoods({ allianceType: moment.allianceType, originGoodsId }).then(commandOrLink, () => ''),
     '请求中...',

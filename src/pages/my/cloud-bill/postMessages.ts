@@ -1,5 +1,4 @@
-import { ensureCloudBillingOnline } from '@/common/cloudDevice/cloudBillingOnline'
-import { hasAllPlatforms } from '@/common/cloudDevice/device'
+import { ensureReadyToPost } from '@/common/cloudDevice/device'
 import { postOnce, sendThroughWechat } from '@/common/materials'
 import { createBatchCircle, vovGroupMaterialCreateBatchMessage } from '@/common/service/cloudPosting'
 import { isOn } from '@/common/settings/remoteSetting'
@@ -9,23 +8,20 @@ import { isText } from './messageActions'
 
 const lacksText = '请至少选择一条文案'
 
-/** The hosted WeChat is online, and the user has links of his own on every platform. When not, the page for what lacks has opened. */
-const mayPost = async (): Promise<boolean> => (await ensureCloudBillingOnline()) && hasAllPlatforms()
-
-/** WeChat takes no notes into groups. */
+/** Leaves out notes, because WeChat can't send them to groups. */
 const forGroup = (chosen: readonly GroupMessage[]) => chosen.filter(({ msgType }) => msgType !== messageTypes.note)
 
-/** Whether these can go to a group. When not, he has been told why. */
-export async function maySendToGroup(chosen: readonly GroupMessage[], count: number): Promise<boolean> {
-  if (!(await mayPost())) return false
+/** Resolves with whether the messages can be sent to a group. If not, the user has seen the reason. */
+export async function ensureCanSendToGroup(chosen: readonly GroupMessage[], count: number): Promise<boolean> {
+  if (!(await ensureReadyToPost())) return false
   if (!count) toast('请选择要发送的素材')
   else if (!forGroup(chosen).length) toast(lacksText)
   else return true
   return false
 }
 
-/** `sent` is called once they are known to have gone out. */
-export const sendToGroup = (targetChartRoomId: string, chosen: readonly GroupMessage[], sent: () => void): Promise<void> =>
+/** Calls `onSent` once the messages are known to have been sent. */
+export const sendToGroup = (targetChartRoomId: string, chosen: readonly GroupMessage[], onSent: () => void): Promise<void> =>
   postOnce(async () => {
     const content = forGroup(chosen).map(
       ({ msgType, materialText = '', allianceType, originGoodsId, msgId, sourceMaterial, convertType }) => ({
@@ -40,13 +36,13 @@ export const sendToGroup = (targetChartRoomId: string, chosen: readonly GroupMes
     )
     if (!content.length) return toast(lacksText)
     await sendThroughWechat(() => vovGroupMaterialCreateBatchMessage({ targetChartRoomId, content }))
-    sent()
+    onSent()
   })
 
-/** All of them as one moment: their texts, pictures and goods. */
-export const sendToMoments = (chosen: readonly GroupMessage[], count: number, sent: () => void): Promise<void> =>
+/** Posts the texts, pictures and goods of the messages together as one moment. */
+export const sendToMoments = (chosen: readonly GroupMessage[], count: number, onSent: () => void): Promise<void> =>
   postOnce(async () => {
-    if (!(await mayPost())) return
+    if (!(await ensureReadyToPost())) return
     if (!count) return toast('请选择要发送的素材')
     const messages = chosen.filter(({ msgType }) => msgType !== messageTypes.channel)
     const textsOf = (list: GroupMessage[]) => list.flatMap(({ materialText }) => materialText || [])
@@ -62,5 +58,5 @@ export const sendToMoments = (chosen: readonly GroupMessage[], count: number, se
       commentList: [],
     }
     await sendThroughWechat(() => createBatchCircle(posting))
-    sent()
+    onSent()
   })

@@ -6,6 +6,6 @@ test.each([
   ['只有结尾</p>', false],
   ['<P class="a">标题</P>', true],
   ['<brand>标题', false],
-])('%j is markup: %s', (text, answer) => {
+])('detects whether %j is markup: %s', (text, answer) => {
   expect(isMarkup(text)).toBe(answer)
 })

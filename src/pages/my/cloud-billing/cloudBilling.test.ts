@@ -17,10 +17,10 @@ import { saveChange, useDeviceSettings } from './deviceSettings'
 
 type Screen = Awaited<ReturnType<typeof openPage>>
 const buttonOf = (screen: Screen, text: string) => screen.findAll('button').find((button) => button.text().startsWith(text))
-/** Taps the first button that begins with this text, once it is there. */
+/** Waits for a button whose text starts with `text`, and taps it. */
 const press = (screen: Screen, text: string) => vi.waitFor(() => buttonOf(screen, text)!.trigger('click'))
 
-test('without an answer nobody is offered a device, who may have one', async () => {
+test('does not offer to buy a device when loading it has failed, because the user may already have one', async () => {
   sample.set({ failures: { '/api/vov/login/getBillIssueUserBaseInfo': 500 } })
   const screen = await openPage('/pages/my/cloud-billing/index', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
@@ -31,7 +31,7 @@ test('without an answer nobody is offered a device, who may have one', async () 
   expect(screen.find('[alt=续费]').exists()).toBe(true)
 })
 
-test('one tap brings all that hasn’t come, not only the groups', async () => {
+test('loads everything that has failed after one tap on retry, not only the groups', async () => {
   const paths = ['orderGroupConfig/getChartRoomList2', 'sourceGroupRelation/getOldNewFlag'].map((path) => `/api/vov/${path}`)
   sample.set({ failures: Object.fromEntries([...paths, '/api/mktPukBanner/queryBannerRegions'].map((path) => [path, 500])) })
   const screen = await openPage('/pages/my/cloud-billing/index', {}, { signedIn: true })
@@ -42,13 +42,13 @@ test('one tap brings all that hasn’t come, not only the groups', async () => {
   await vi.waitFor(() => expect(screen.text()).toContain('(2/ 30)'))
 })
 
-test('while another device becomes the current one nobody goes back to the former’s settings: those that were open show the new one’s', async () => {
+test('blocks the back press while the device is being switched, and then reloads settings pages that are still open', async () => {
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/shopping-guide/index', {}, { signedIn: true })
-  const asked = watchRequest('/api/vov/cloudConfig/queryPersonalGuideEnabled')
+  const requests = watchRequest('/api/vov/cloudConfig/queryPersonalGuideEnabled')
   await nav.push('/pages/my/cloud-billing/index')
   await nav.push('/pages/my/cloud-billing/multi-account')
   await vi.waitFor(() => expect(screen.text()).toContain('栗子二号'))
-  asked()
+  requests()
   sample.set({ delay: 700 })
   await screen.findAll('article').at(-1)!.trigger('click')
   await vi.waitFor(() => expect(maskedLoading()?.back).toBe('locked'))
@@ -56,10 +56,10 @@ test('while another device becomes the current one nobody goes back to the forme
   expect(nav.topRoute()).toBe('pages/my/cloud-billing/multi-account')
   sample.set({ delay: 0 })
   await vi.waitFor(() => expect(screen.get('.cloud-home').text()).toContain('栗子二号'))
-  expect(asked()).toHaveLength(1)
+  expect(requests()).toHaveLength(1)
 })
 
-test('what is being saved for one device never reaches the next: that becomes the current one afterwards', async () => {
+test('switches the device only after a pending change is saved, so that the change does not apply to the new device', async () => {
   const screen = await openPage('/pages/my/cloud-billing/multi-account', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('栗子二号'))
   const save = vi.fn(() => new Promise((done) => setTimeout(done, 500)))
@@ -74,7 +74,7 @@ test('what is being saved for one device never reaches the next: that becomes th
   await vi.waitFor(() => expect(switched).toHaveBeenCalledWith({ deviceId: 302 }))
 })
 
-test('what is still being posted goes out from its own device: another one can’t become the current one meanwhile', async () => {
+test('refuses to switch the device while a post is still being sent', async () => {
   const screen = await openPage('/pages/my/cloud-billing/multi-account', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('栗子二号'))
   const switched = watchRequest('/api/vov/multiDevice/switch')
@@ -94,7 +94,7 @@ test('what is still being posted goes out from its own device: another one can�
   await posted
 })
 
-test('a word that is still being taken away doesn’t come back with the next one', async () => {
+test('does not restore a keyword that is still being removed when another one is added', async () => {
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/moments/index', {}, { signedIn: true })
   const remove = await vi.waitFor(() => screen.get('[aria-label=删除代购]'))
   const saved = watchRequest('/api/vov/cloudConfig/updateVovWxSnsKeyword')
@@ -113,7 +113,7 @@ test.each([
   ['queryVovWxSns', () => changeLabels((chips) => chips)],
   ['queryKeywordList', () => changeKeywords(1, (chips) => chips)],
   ['queryKeywordManageList', () => hasKeywordRule({ roomIds: '1', keyword: '优惠', matchType: 0, replyType: 0, replyContent: '' })],
-])('who has gone back from a change hears that it failed, also where that was at its first look: %s', async (path, change) => {
+])('shows the error of a failed change after the user has gone back, even if the change failed while loading %s', async (path, change) => {
   signIn()
   toastState.text = ''
   sample.set({ delay: 100, failures: { [`/api/vov/cloudConfig/${path}`]: { code: 500, msg: '系统繁忙' } } })
@@ -123,7 +123,7 @@ test.each([
   await vi.waitFor(() => expect(toastState.text).toBe('系统繁忙'))
 })
 
-test('the settings of a page that was left aren’t asked for again: the next user would hear that it failed', async () => {
+test('does not reload the settings of a closed page, because the next user could see the error', async () => {
   const read = vi.fn(async () => 1)
   const page = effectScope()
   const settings = page.run(() => useDeviceSettings(read))!
@@ -132,7 +132,7 @@ test('the settings of a page that was left aren’t asked for again: the next us
   expect(read).not.toHaveBeenCalled()
 })
 
-test('a new keyword stays in a group that doesn’t show it yet, when another one is taken away there', async () => {
+test('keeps a new keyword that the page does not show yet when another keyword of the group is removed', async () => {
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index', {}, { signedIn: true })
   const remove = await vi.waitFor(() => screen.get('[aria-label=删除关键词2]'))
   await addKeywordManage({ roomIds: '49000@chatroom', keyword: '优惠', matchType: 0, replyType: 0, replyContent: '' })
@@ -141,7 +141,7 @@ test('a new keyword stays in a group that doesn’t show it yet, when another on
   expect(screen.find('[aria-label=删除优惠]').exists()).toBe(true)
 })
 
-test('a task whose saving got no answer leads to the list, not to a second one', async () => {
+test('opens the task list when the response to saving a task is lost, so that the user does not create it twice', async () => {
   const path = '/api/vov/orderGroupConfig/updateCustomChartRoom'
   const saved = watchRequest(path)
   const screen = await openPage('/pages/my/cloud-billing/add-customGroups', { groupId: 51 }, { signedIn: true })
@@ -155,19 +155,19 @@ test('a task whose saving got no answer leads to the list, not to a second one',
 })
 
 test.each([
-  ['is switched off', {}, '更新成功', [{ id: 51, enabled: 0 }]],
-  ['stays as it is on the first day of its WeChat', { onlineTime: 3600 }, '发单前需满足微信在线24小时', []],
-])('a task %s', async (_, cloudDevice, told, sent) => {
+  ['can be disabled', {}, '更新成功', [{ id: 51, enabled: 0 }]],
+  ['cannot be disabled before its WeChat has been online for a day', { onlineTime: 3600 }, '发单前需满足微信在线24小时', []],
+])('a task %s', async (_, cloudDevice, toastText, sent) => {
   sample.set({ cloudDevice })
   toastState.text = ''
   const turned = watchRequest('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled')
   const screen = await openPage('/pages/my/cloud-billing/add-customGroup-edit', {}, { signedIn: true })
   await vi.waitFor(() => screen.get('[role=switch]').trigger('click'))
-  await vi.waitFor(() => expect(toastState.text).toContain(told))
+  await vi.waitFor(() => expect(toastState.text).toContain(toastText))
   expect(turned()).toEqual(sent)
 })
 
-test('a new keyword rule whose answer was lost isn’t made twice', async () => {
+test('does not create a keyword rule twice when the response to the first request was lost', async () => {
   const path = '/api/vov/cloudConfig/addKeywordManage'
   sample.set({ lostAnswers: [path] })
   const added = watchRequest(path)
@@ -190,31 +190,31 @@ test.each([
   [[], '续费成功'],
   [['/api/lzv/payment/initiate'], '支付结果待确认'],
 ])(
-  'a payment with the lost answers %j tells "%s" on the home page that is open, also where the purchase page is gone',
-  async (lostAnswers, told) => {
+  'with the lost responses %j, a payment returns to the open home page and shows "%s", even if the purchase page was closed',
+  async (lostAnswers, message) => {
     sample.set({ lostAnswers })
     const orderNo = openPayOrder('VOV', { amount: 1, msg: '云发单', target: 'cloud-billing', settle() {} })
     const screen = await openPage('/pages/my/cloud-billing/index', {}, { signedIn: true })
     await nav.push('/pages/my/cloud-billing/component/confirm-pay', { orderNo, actionText: '续费' })
     await vi.waitFor(() => screen.get('input[aria-label=验证码]').setValue('123456'))
     await screen.get('form').trigger('submit')
-    await vi.waitFor(() => expect([toastState.text, questions.splice(0)[0]?.title]).toContain(told))
+    await vi.waitFor(() => expect([toastState.text, questions.splice(0)[0]?.title]).toContain(message))
     expect(nav.pages().map(({ route }) => route)).toEqual(['pages/my/cloud-billing/index'])
   },
 )
 
-test('whether there is an answer group by now is asked once a show', async () => {
+test('requests the answer group once each time the page is shown', async () => {
   sample.set({ answerGroup: false })
-  const asked = watchRequest('/api/vov/qa/config/get')
+  const requests = watchRequest('/api/vov/qa/config/get')
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/aggregate-qa/index', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('监控设置'))
   await nav.push('/pages/my/cloud-billing/bill-funcs/aggregate-qa/blacklist')
-  asked()
+  requests()
   await nav.back()
-  await vi.waitFor(() => expect(asked()).toHaveLength(1))
+  await vi.waitFor(() => expect(requests()).toHaveLength(1))
 })
 
-test('settings that never loaded can’t be saved over the stored ones', async () => {
+test('does not offer to save settings that have failed to load, because they would overwrite the stored ones', async () => {
   const path = '/api/vov/cloudConfig/queryPersonalGuideConfig'
   sample.set({ failures: { [path]: 500 } })
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/custom-config/index', {}, { signedIn: true })
@@ -222,7 +222,7 @@ test('settings that never loaded can’t be saved over the stored ones', async (
   expect(screen.text()).not.toContain('保存设置')
 })
 
-test('after a refused binding the next one still goes to the group that he has chosen', async () => {
+test('keeps the group selected after a failed binding, so that the next binding applies to it', async () => {
   const path = '/api/vov/orderGroupConfig/bindBillIssueChartRoom'
   const bound = watchRequest(path)
   sample.set({ failures: { [path]: 500 } })
@@ -239,7 +239,7 @@ test('after a refused binding the next one still goes to the group that he has c
   }
 })
 
-test('collectors are chosen source by source, and those of the first stay chosen', async () => {
+test('keeps the collectors of one source group selected while the user selects those of the next', async () => {
   const saved = watchRequest('/api/vov/sourceGroupRelation/saveCustomGroupRelation')
   const screen = await openPage('/pages/my/cloud-billing/add-customGroups-more', {}, { signedIn: true })
   const add = (what: string) => vi.waitFor(() => screen.get(`[aria-label=${what}]`).trigger('click'))

@@ -5,7 +5,7 @@ import { saveChange, useDeviceSettings } from './deviceSettings'
 
 afterEach(() => vi.useRealTimers())
 
-test('who goes back from a slow saving reads only what was saved, and what he leaves before its turn is never sent', async () => {
+test('loads settings after a slow change is saved, and does not send a change that the user has left before its turn', async () => {
   const order: string[] = []
   let answer = () => {}
   const answered = new Promise<void>((done) => {
@@ -26,7 +26,7 @@ test('who goes back from a slow saving reads only what was saved, and what he le
   expect(order).toEqual(['sent', 'saved', 'read'])
 })
 
-test('changes of one list never overlap: each reads it once the one before has ended', async () => {
+test('runs changes of a list one after another, so that each starts from the result of the previous one', async () => {
   let stored = ['一']
   const add = (word: string) =>
     saveChange(async () => {
@@ -39,8 +39,8 @@ test('changes of one list never overlap: each reads it once the one before has e
 })
 
 test.each([
-  ['nothing can be tapped until the page shows the change: the button is busy as long, and what he opens begins with that', true],
-  ['who has gone back from that hears of no success: it would close the sheet that he has opened since', false],
+  ['blocks taps until the page has reloaded, so that a form opened next starts with the new values', true],
+  ['does not report success when the user has gone back, because that would close a sheet they have opened since', false],
 ])('%s', async (_, waits) => {
   let show = () => {}
   const reload = () =>
@@ -56,7 +56,7 @@ test.each([
   expect(maskedLoading()).toBeUndefined()
 })
 
-test('a change that hangs holds up no page for long, and the page shows how it ended', async () => {
+test('loads settings after 8 seconds although a change is still pending, and again when it is done', async () => {
   vi.useFakeTimers()
   let end = () => {}
   let stored = 'old'
@@ -70,8 +70,8 @@ test('a change that hangs holds up no page for long, and the page shows how it e
   const settings = effectScope().run(() => useDeviceSettings(async () => stored))!
   void settings.load()
   await vi.advanceTimersByTimeAsync(8000)
-  expect(settings.answer).toBe('old')
+  expect(settings.data).toBe('old')
   end()
   await hanging
-  await vi.waitFor(() => expect(settings.answer).toBe('new'))
+  await vi.waitFor(() => expect(settings.data).toBe('new'))
 })

@@ -1,57 +1,65 @@
 import { promiseTimeout } from '@vueuse/core'
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { bus } from '@/base/bus'
-import { useAnswer } from '@/common/answers/answer'
-import { takeTurns } from '@/common/answers/takeTurns'
-import { showLoading, toast } from '@/router'
-
-/** The changes: one goes on when the user goes back from it, and what he opens next is read once it has ended. */
-export const inTurn = takeTurns()
-
-/** Another device is the current one: what a page knows or lists of the former no longer holds. */
-export const onOtherDevice = (renew: () => unknown) => onScopeDispose(bus.on('cloud-device:switched', renew))
+import { createRequestQueue } from '@/common/requests/createRequestQueue'
+import { useAsyncData } from '@/common/requests/useAsyncData'
+import { loadingLeft, showLoading, toast } from '@/router'
 
 /**
- * What a page shows of the current device: `const settings = useDeviceSettings(read)`. It waits for a change that is being saved, and is read
- * anew by itself once another device is the current one. `settings.reload()` leaves what is known until the new answer is there.
- * `isForm`: what the user types there stays on the page until he saves it.
+ * Runs changes of the device's settings one after another. A change continues after the user has gone back from it: `await enqueue()` waits
+ * until it is done.
  */
-export function useDeviceSettings<Answer>(read: () => Promise<Answer>, { isForm = false } = {}) {
-  const settings = useAnswer(async () => {
-    const ended = inTurn()
-    // A change may hang for a minute. Other pages then show how things stand, and once more when it has ended: that would empty a form.
+export const enqueue = createRequestQueue()
+
+/** Calls `renew` when another device may have become the current one, because the data on the page is then outdated. */
+export const onDeviceSwitched = (renew: () => unknown) => onScopeDispose(bus.on('cloud-device:switched', renew))
+
+/**
+ * Loads what a page shows of the current device: `const settings = useDeviceSettings(read)`. Waits for changes that are still being saved,
+ * and loads again when another device becomes the current one. `settings.reload()` keeps the old values on screen until the new ones have
+ * loaded. Set `isForm` if the page has input that the user saves later.
+ */
+export function useDeviceSettings<Data>(read: () => Promise<Data>, { isForm = false } = {}) {
+  const settings = useAsyncData(async () => {
+    const ended = enqueue()
+    // A change can take up to a minute. After 8 seconds, the page loads what is stored so far, and loads again when the change is done.
+    // A form always waits, because the second load would discard what the user has typed.
     if (isForm) await ended
     else if (!(await Promise.race([ended.then(() => true), promiseTimeout(8000)]))) ended.then(reload, () => {})
     return read()
   })
   const scope = getCurrentScope()!
-  // Of a page that he has left, his next one would tell that this failed, or even the next user's.
+  // A closed page isn't reloaded: if that failed, the error would appear on the user's next page, or even for the next user.
   const reload = async () => {
     if (scope.active) await settings.load({ keep: true })
   }
-  onOtherDevice(() => settings.load())
+  onDeviceSwitched(() => settings.load())
   return Object.assign(settings, { reload })
 }
 
 /**
- * Sends a change of the device's settings at once, and answers whether it was saved while he waited. `reload` loads anew what shows,
- * in every case: after a refusal or a lost answer nobody knows how things stand. It never fails.
- * A `send` that replaces a whole list reads that first: what shows may be older. But it loads no `useDeviceSettings`, which wait for it.
+ * Saves a change of the device's settings. Resolves with true if that worked before the user went back.
+ *
+ * `reload` updates what the page shows, and must not reject. It also runs after an error, because the change may have been saved although
+ * its response was lost.
+ *
+ * If `send` replaces a whole list, it has to load the stored list first, because the one on screen may be outdated. It must not use
+ * `useDeviceSettings` for that, which waits until `send` is done.
  */
 export async function saveChange(
   send: () => Promise<unknown>,
   { text = '正在保存', done = '更新成功', reload }: { text?: string; done?: string; reload?: () => unknown } = {},
 ): Promise<boolean> {
-  // A sheet keeps what he has typed.
+  // With 'stays', the back press doesn't close a sheet, so the user's input isn't lost.
   const loading = showLoading(text, { back: 'stays' })
-  // What he has left before its turn is never sent.
-  const sent = inTurn(async () => (loading.left ? Promise.reject({ errMsg: 'loading:left' }) : send()))
-  const show = () => reload?.()
-  const shown = sent.then(show, show)
+  // A change isn't sent if the user has gone back before its turn.
+  const sent = enqueue(async () => (loading.left ? Promise.reject(loadingLeft) : send()))
+  const runReload = () => reload?.()
+  const reloaded = sent.then(runReload, runReload)
   try {
     await loading.until(sent)
-    // Else he could open a form with what it held before the change, and save that over it.
-    await loading.until(shown)
+    // Otherwise the user could open a form that still has the old values, and overwrite the change with them.
+    await loading.until(reloaded)
     if (done) toast(done)
     return true
   } catch (reason) {

@@ -16,7 +16,7 @@ async function open(user = {}) {
   return { screen, tap }
 }
 
-it('copies the mentor’s id, and only then offers to add him', async () => {
+it('offers to open WeChat after the mentor’s ID has been copied', async () => {
   const { screen, tap } = await open()
   await vi.waitFor(() => expect(screen.text()).toContain('banli_jiejie'))
   await tap('复制微信号')
@@ -25,7 +25,7 @@ it('copies the mentor’s id, and only then offers to add him', async () => {
   await vi.waitFor(() => expect(handedOver).toContain('weixin://'))
 })
 
-it('shows an id only once it is saved', async () => {
+it('shows a new WeChat ID only after it has been saved', async () => {
   const { screen, tap } = await open({ wechatId: 'old_id_1' })
   const type = (text: string) => body.find('textarea').setValue(text)
   await tap('修改')
@@ -44,7 +44,7 @@ it('shows an id only once it is saved', async () => {
   expect(toastState.text).toBe('微信号保存成功')
 })
 
-it('says when the chat can’t open', async () => {
+it('shows a toast when the customer service chat can’t open', async () => {
   setStandIns({ wechat: 'missing' })
   const { tap } = await open()
   await tap('点击咨询客服')

@@ -12,7 +12,7 @@ import { buttonOf, tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 import { toShareListGoods } from './shareListRecords'
 
-test('makes a list of goods that waited and of pasted ones, once', async () => {
+test('creates one list from the pending goods and the pasted ones', async () => {
   const [waiting, pasted] = searchGoods({ platform: 'JD' })
   const store = useShareListStore()
   store.setPendingGoods(toShareListGoods(waiting!))
@@ -53,7 +53,7 @@ test('makes a list of goods that waited and of pasted ones, once', async () => {
   expect(store.pendingGoods).toEqual([])
 })
 
-test('a list that couldn’t be loaded can’t be saved; then it is written back whole', async () => {
+test('does not save a list until it has loaded completely, and then saves all its goods', async () => {
   sample.set({ failures: { [paths.getShareListDetail]: 500 } })
   const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(paths.saveShareList)
   const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
@@ -70,7 +70,7 @@ test('a list that couldn’t be loaded can’t be saved; then it is written back
   await vi.waitFor(() => expect(screen.text()).toContain('商品未加载完'))
   expect(saved()).toEqual([])
   sample.set({ failures: {} })
-  // The next page is still on its way when he saves.
+  // The next page is still loading when the user saves.
   await tapButton(screen, '加载更多')
   await tapButton(screen, '保存')
   const request = await vi.waitFor(() => saved()[0] ?? expect.fail())
@@ -78,13 +78,13 @@ test('a list that couldn’t be loaded can’t be saved; then it is written back
   expect(new Set(request.shareListGoodsReqDTOS.map(({ originGoodsId }) => originGoodsId)).size).toBe(44)
 })
 
-test('favourites go into the list under construction, those that it holds already don’t', async () => {
+test('adds the chosen favourites to the list in the editor, except those that it already contains', async () => {
   const screen = await openPage('/pages/my/goods/import', { from: 'shareList' }, { signedIn: true })
   await vi.waitFor(() => expect(screen.findAll('.goods-row')).toHaveLength(10))
   await tapButton(screen, '完成添加')
   expect(screen.text()).toContain('请选择商品')
-  await screen.get('.tick-all > button').trigger('click')
-  expect(screen.get('.tick-all').text()).toMatch(/取消（已选 10 件）/)
+  await screen.get('.selection-bar > button').trigger('click')
+  expect(screen.get('.selection-bar').text()).toMatch(/取消（已选 10 件）/)
   await tapButton(screen, '完成添加')
   await vi.waitFor(() => expect(useShareListStore().importGoods).toHaveLength(10))
 
@@ -95,7 +95,7 @@ test('favourites go into the list under construction, those that it holds alread
   expect(useShareListStore().importGoods).toEqual([])
 })
 
-test('what is added doesn’t replace the same goods on a later page of the list, which have the user’s own price', async () => {
+test('keeps the user’s own price when goods are added again that are on a later page of the list', async () => {
   const { data } = await getShareListGoodsPage({ currentPage: 2, pageSize: 20, queryParams: { shareListId: '3' } })
   const stored = data!.resultList![9]!
   useShareListStore().setImportGoods([{ ...toShareListGoods(stored), realPrice: 1.11 }])
@@ -111,7 +111,7 @@ test('what is added doesn’t replace the same goods on a later page of the list
   expect(request!.shareListGoodsReqDTOS[29]).toMatchObject({ originGoodsId: stored.originGoodsId, realPrice: stored.realPrice })
 })
 
-test('a new list whose answer got lost is written over, not made a second time', async () => {
+test('updates a new list instead of creating a second one when the response to its first save was lost', async () => {
   sample.set({ lostAnswers: [paths.saveShareList], failures: { [paths.getMyShareListPage]: 500 } })
   useShareListStore().setPendingGoods(toShareListGoods(searchGoods({ platform: 'JD' })[0]!))
   const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
@@ -123,7 +123,7 @@ test('a new list whose answer got lost is written over, not made a second time',
 
   sample.set({ lostAnswers: [], failures: {} })
   await title.setValue('换了名字')
-  // A second tap counts after a moment.
+  // A second tap is ignored for a moment after the first one, so this taps until it works.
   await vi.waitFor(async () => {
     await buttonOf(screen, '立即创建')?.trigger('click')
     expect(nav.topRoute()).toBe('pages/my/goods/bill-edit')
@@ -132,7 +132,7 @@ test('a new list whose answer got lost is written over, not made a second time',
   expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual(['换了名字', '宿舍好物清单', '给猫主子的', '全屋囤货一次买齐'])
 })
 
-test('who presses back while his list is saved keeps the form, and a second save makes no second list', async () => {
+test('keeps the form when the user presses back while saving, and does not create a second list when they save again', async () => {
   useShareListStore().setPendingGoods(toShareListGoods(searchGoods({ platform: 'JD' })[0]!))
   const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
   await vi.waitFor(() => screen.get('[aria-label=封面1]').trigger('click'))
@@ -154,7 +154,7 @@ test('who presses back while his list is saved keeps the form, and a second save
   expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual(['换了名字', '宿舍好物清单', '给猫主子的', '全屋囤货一次买齐'])
 })
 
-test('who goes back is asked first, once he has changed something that isn’t saved', async () => {
+test('asks before leaving only if there are unsaved changes', async () => {
   const title = '[placeholder="请输入清单标题（必填）"]'
   const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
   await vi.waitFor(() => screen.get(title))
@@ -169,7 +169,7 @@ test('who goes back is asked first, once he has changed something that isn’t s
   expect(await back).toBe('refused')
 })
 
-test('who opens his list again while it is still being saved doesn’t get the former one', async () => {
+test('shows the new version when the user opens a list again while it is still being saved', async () => {
   const title = '[placeholder="请输入清单标题（必填）"]'
   const saved = watchRequest(paths.saveShareList)
   const screen = await openPage('/pages/my/goods/bill-add', { id: 1 }, { signedIn: true })
@@ -185,7 +185,7 @@ test('who opens his list again while it is still being saved doesn’t get the f
   )
 })
 
-test('nothing but the login shows once the token has expired', async () => {
+test('shows only the login page, and no toast, when the token has expired', async () => {
   const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
   sample.set({ tokenExpired: true })
   await screen.get('[placeholder="请粘贴商品口令/链接"]').setValue('口令')

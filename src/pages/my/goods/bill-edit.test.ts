@@ -12,7 +12,7 @@ import { buildShareListSaveReq, normalizeShareListDetail } from './shareListReco
 const goods = searchGoods({ platform: 'JD' }).slice(0, 12)
 const draft = normalizeShareListDetail({ shareListId: 'draft', listTitle: '还没保存的清单', cover: '/cover.png' }, goods)!
 
-test('previews what the editor holds', async () => {
+test('shows a preview of the unsaved list from the editor', async () => {
   useShareListStore().setDraft(draft)
   const screen = await openPage('/pages/my/goods/bill-edit', { id: 'draft', preview: 1 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.findAll('.share-goods')).toHaveLength(12))
@@ -21,26 +21,26 @@ test('previews what the editor holds', async () => {
   expect(screen.text()).not.toContain('分享好友')
 })
 
-test('says that a draft is gone', async () => {
+test('shows a message when the draft no longer exists', async () => {
   const screen = await openPage('/pages/my/goods/bill-edit', { id: 'draft', preview: 1 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('清单不存在'))
 })
 
-test('back from its goods the list stands as it was, back from the editor as it was saved', async () => {
-  // Lists that are saved in the same minute have the same time.
+test('reloads the goods of a list on return only if the list was saved in the meantime', async () => {
+  // With the clock stopped, every save gets the same update time, as it happens to lists that are saved within one minute.
   vi.setSystemTime('2027-01-04 12:00:00')
-  const asked = watchRequest(paths.getShareListGoodsPage)
+  const goodsRequests = watchRequest(paths.getShareListGoodsPage)
   const screen = await openPage('/pages/my/goods/bill-edit', { id: 1 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('宿舍好物清单'))
   await vi.waitFor(() => expect(screen.findAll('.share-goods').length).toBeGreaterThan(0))
-  asked()
+  goodsRequests()
 
-  const details = watchRequest(paths.getShareListDetail)
+  const detailRequests = watchRequest(paths.getShareListDetail)
   await nav.push('/pages/my/goods/share-step')
   await nav.back()
-  await vi.waitFor(() => expect(details()).toHaveLength(1))
+  await vi.waitFor(() => expect(detailRequests()).toHaveLength(1))
   await saveShareList(buildShareListSaveReq({ ...draft, shareListId: '1', listTitle: '换了名字' }))
-  expect(asked()).toEqual([])
+  expect(goodsRequests()).toEqual([])
   await nav.push('/pages/my/goods/share-step')
   await nav.back()
   await vi.waitFor(() => expect(screen.text()).toContain('换了名字'))

@@ -16,7 +16,7 @@ async function share() {
   return { screen, tap }
 }
 
-test('hands out an official list with its link', async () => {
+test('shares an official list with its link', async () => {
   vi.mocked(renderPoster).mockResolvedValue({ path: 'blob:poster', failedPictures: [] })
   const links = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
   const { tap } = await share()
@@ -25,14 +25,14 @@ test('hands out an official list with its link', async () => {
   expect(links().map(({ url }) => url)).toEqual([expect.stringMatching(/#\/pages\/my\/goods\/share-detail\?kzCode=\w+&id=102$/)])
 })
 
-test('says so where the poster fails', async () => {
+test('shows a toast when the poster can’t be drawn', async () => {
   vi.mocked(renderPoster).mockRejectedValue(new Error('broken'))
   const { screen } = await share()
   await vi.waitFor(() => expect(screen.text()).toContain('分享链接生成失败'))
   expect(screen.text()).not.toContain('复制文案')
 })
 
-test('asks for a missing authorisation first', async () => {
+test('opens the authorisation page first if a platform is not authorised', async () => {
   sample.set({ refusedPlatforms: ['PDD', 'JD'] })
   await share()
   await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }))

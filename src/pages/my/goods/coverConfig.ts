@@ -1,12 +1,12 @@
-import { keptSetting } from '@/common/settings/remoteSetting'
+import { cachedSetting } from '@/common/settings/remoteSetting'
 import type { CropSize } from '@/components/picture/cropSize'
 
 export interface ShareListCoverConfig {
-  /** What the editor offers. */
+  /** The covers that the editor offers. */
   coverList: string[]
   qrCodeCropSize: CropSize
   coverCropSize: CropSize
-  /** Shown over lists that have none of their own; empty where there is none. */
+  /** The cover of lists that have none of their own. Empty if operators haven't set one. */
   fallbackCover: string
 }
 
@@ -17,9 +17,9 @@ function sizeOf(value: unknown, fallback: CropSize): CropSize {
   return Number(width) > 0 && Number(height) > 0 ? { width: Number(width), height: Number(height) } : fallback
 }
 
-/** The covers of share lists and the forms of their pictures. Never fails. */
+/** Loads the covers for share lists and the sizes to which uploaded pictures are cropped. Never rejects. */
 export async function loadCoverConfig(): Promise<ShareListCoverConfig> {
-  const { coverList, qrCodeCropSize, coverCropSize, cover } = await keptSetting<Record<string, unknown>>(
+  const { coverList, qrCodeCropSize, coverCropSize, cover } = await cachedSetting<Record<string, unknown>>(
     'app.settings.goods.list.cover',
     {},
   )

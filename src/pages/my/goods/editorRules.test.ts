@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { keptSetting } from '@/common/settings/remoteSetting'
+import { cachedSetting } from '@/common/settings/remoteSetting'
 import { loadCoverConfig } from './coverConfig'
-import { areAllChosen, changed, chosenGoods, withAll } from './goodsChoice'
+import { areAllChosen, chosenGoods, toggleAllGoods, toggleGoods } from './goodsChoice'
 import { newReason, reasonKind, reasonProblem } from './reasons'
 
-vi.mock('@/common/settings/remoteSetting', () => ({ keptSetting: vi.fn() }))
+vi.mock('@/common/settings/remoteSetting', () => ({ cachedSetting: vi.fn() }))
 
 test.each([
   ['text', ' ', '', '请输入文字内容'],
@@ -17,13 +17,13 @@ test.each([
   ['command', '口令', '', '请输入口令内容'],
   ['command', '口令', 'https://a.cn', '当前内容是链接，请改选链接类型'],
   ['command', '口令', '￥abcdef￥', ''],
-] as const)('a new %s "%s" with "%s": %s', (kind, title, content, problem) => {
+] as const)('checks a new reason (%s) with the title "%s" and the content "%s": %s', (kind, title, content, problem) => {
   expect(reasonProblem({ kind, title, content })).toBe(problem)
   if (!problem) expect(reasonKind(newReason({ kind, title, content }))).toBe(kind)
 })
 
-test('covers and crop boxes that are no use give way to the usual ones', async () => {
-  vi.mocked(keptSetting).mockResolvedValue({
+test('drops invalid covers and replaces invalid crop sizes with the defaults', async () => {
+  vi.mocked(cachedSetting).mockResolvedValue({
     coverList: ['', 'a.png', null],
     qrCodeCropSize: { width: '300', height: '150' },
     coverCropSize: { width: 300, height: 0 },
@@ -36,13 +36,13 @@ test('covers and crop boxes that are no use give way to the usual ones', async (
   })
 })
 
-test('the goods chosen last go first; "all" takes back only what is loaded', () => {
+test('puts the goods chosen last first, and only changes loaded goods when all are chosen or unchosen', () => {
   const goods = [...'ABC'].map((originGoodsId) => ({ originGoodsId }))
-  const choice = ['C', 'A', 'B'].reduce(changed, [] as readonly string[])
+  const choice = ['C', 'A', 'B'].reduce(toggleGoods, [] as readonly string[])
   expect(chosenGoods(choice, goods).map(({ originGoodsId }) => originGoodsId)).toEqual(['B', 'A', 'C'])
   expect(areAllChosen(choice, goods)).toBe(true)
-  expect(withAll(['Z', ...choice], goods)).toEqual(['Z'])
-  expect(withAll(['Z', 'B'], goods)).toEqual(['Z', 'B', 'A', 'C'])
+  expect(toggleAllGoods(['Z', ...choice], goods)).toEqual(['Z'])
+  expect(toggleAllGoods(['Z', 'B'], goods)).toEqual(['Z', 'B', 'A', 'C'])
   expect(chosenGoods(['Z', 'B'], goods)).toEqual([goods[1]])
   expect(areAllChosen([], [])).toBe(false)
 })

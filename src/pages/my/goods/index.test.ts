@@ -13,23 +13,24 @@ async function openLists() {
   const screen = await openPage('/pages/my/goods/index', {}, { signedIn: true })
   const tap = (text: string) => tapButton(screen, text)
   const tick = (title: string) => vi.waitFor(() => screen.get(`[aria-label=选择${title}]`).trigger('click'))
-  return { screen, tap, tick, isTold: (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text)) }
+  return { screen, tap, tick, waitForMessage: (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text)) }
 }
 
-test('puts goods that waited into the ticked lists; where one fails, they go on waiting', async () => {
+test('adds the pending goods to the ticked lists, and keeps them pending if one list fails', async () => {
   const [waiting] = searchGoods({ platform: 'JD' })
   const store = useShareListStore()
   store.setPendingFromMoment(waiting!)
   const saved = watchRequest<ShareListSaveRequest>(paths.saveShareList)
-  const { screen, tap, tick, isTold } = await openLists()
+  const { screen, tap, tick, waitForMessage } = await openLists()
 
   await tap('加入清单')
-  await isTold('请选择清单')
+  await waitForMessage('请选择清单')
   await tick('宿舍好物清单')
   await tick('给猫主子的')
   await deleteShareList({ shareListId: 2 })
   await tap('加入清单')
-  await isTold('加入失败')
+  await waitForMessage('加入失败')
+  await waitForMessage('13件宝贝')
   const [request, ...others] = saved()
   expect(others).toEqual([])
   expect(request).toMatchObject({ shareListId: '1' })
@@ -40,13 +41,13 @@ test('puts goods that waited into the ticked lists; where one fails, they go on 
 
   await tick('给猫主子的')
   await tap('加入清单')
-  await isTold('已加入清单')
+  await waitForMessage('已加入清单')
   expect(saved()).toEqual([])
   expect(store.pendingGoods).toEqual([])
   expect(screen.text()).not.toContain('创建新清单')
 })
 
-test('who goes back while goods are being added sees them in his lists all the same', async () => {
+test('finishes adding goods when the user goes back in the meantime, and updates the lists there', async () => {
   const screen = await openPage('/pages/my/goods/share', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('12件宝贝'))
   useShareListStore().setPendingFromMoment(searchGoods({ platform: 'JD' })[0]!)
@@ -62,13 +63,13 @@ test('who goes back while goods are being added sees them in his lists all the s
   await vi.waitFor(() => expect(screen.text()).toContain('13件宝贝'))
 })
 
-test('a list is deleted once the user has confirmed it, though the answer gets lost', async () => {
+test('deletes a list after the user has confirmed it, even if the response is lost', async () => {
   sample.set({ lostAnswers: [paths.deleteShareList] })
-  const { screen, tap, isTold } = await openLists()
-  await isTold('宿舍好物清单')
+  const { screen, tap, waitForMessage } = await openLists()
+  await waitForMessage('宿舍好物清单')
   await screen.get('[aria-label=删除清单]').trigger('click')
-  await isTold('确定要删除该清单吗？')
+  await waitForMessage('确定要删除该清单吗？')
   await tap('确认')
-  await isTold('删除成功')
+  await waitForMessage('删除成功')
   expect(screen.text()).not.toContain('宿舍好物清单')
 })

@@ -1,7 +1,7 @@
 import { countText } from '@/base/numbers'
 import { platformInfo } from '@/base/platforms'
 import { settings } from '@/base/settings'
-import { within } from '@/base/timeLimit'
+import { withTimeout } from '@/base/withTimeout'
 import { box, type PosterNode, picture, qrCode, renderPoster, row, text } from '@/common/poster'
 import { loadPicture } from '@/common/poster/pictures'
 import { shortLinkOf } from '@/common/poster/shortLink'
@@ -11,8 +11,8 @@ import { shareListGoodsPrice } from './shareListRecords'
 const shareListPosterBgUrl = `${settings.staticHost}/app/images/my/goods_hb_bg3.png`
 const grey = '#888'
 
-/** What can't be had is left out: the list is worth sharing without it. */
-const load = (address: string): Promise<HTMLImageElement | undefined> => loadPicture(address).catch(() => undefined)
+/** Resolves with undefined if the picture can't be loaded. The poster is then drawn without it, because it is still worth sharing. */
+const loadOptionalPicture = (url: string): Promise<HTMLImageElement | undefined> => loadPicture(url).catch(() => undefined)
 
 function goodsRow(goods: ShareListGoods, cover?: HTMLImageElement): PosterNode {
   const logo = platformInfo[goods.allianceType]?.logo
@@ -54,12 +54,12 @@ async function draw(list: ShareList) {
   const goods = list.goods.slice(0, 3)
   const [href, background, ...covers] = await Promise.all([
     shortLinkOf({ pages: `/pages/my/goods/share-detail?id=${list.shareListId}` }),
-    load(shareListPosterBgUrl),
-    ...goods.map(({ image }) => load(image)),
+    loadOptionalPicture(shareListPosterBgUrl),
+    ...goods.map(({ image }) => loadOptionalPicture(image)),
   ])
-  const rows = goods.map((item, place) => goodsRow(item, covers[place]))
+  const rows = goods.map((item, index) => goodsRow(item, covers[index]))
   return { href, path: (await renderPoster(poster(list, rows, href, background))).path }
 }
 
-/** Makes the list's link for readers, and a poster with its code and its first goods. Takes 15 seconds at most. */
-export const drawListPoster = (list: ShareList) => within(15_000, 'LIST_POSTER_TIMEOUT', draw(list))
+/** Creates the link for the list's readers, and a poster with its QR code and the first three goods. Rejects after 15 seconds. */
+export const drawListPoster = (list: ShareList) => withTimeout(15_000, 'LIST_POSTER_TIMEOUT', draw(list))

@@ -1,7 +1,7 @@
 import { isWebAddress } from '@/base/webAddress'
 import type { ShareListReason } from '@/common/service/shareLists'
 
-/** A "link" reason holds a web address, or the command text of a platform's app. */
+/** The gateway's type "link" covers two kinds: a web address ("link"), and a command text (口令) for a platform's app ("command"). */
 export type ReasonKind = 'text' | 'link' | 'command'
 export const reasonKinds = { text: '文字', link: '链接', command: '口令' } as const
 
@@ -12,11 +12,11 @@ export const reasonKind = ({ type, url = '' }: ShareListReason): ReasonKind =>
 export interface TypedReason {
   kind: ReasonKind
   title: string
-  /** The address or the command. */
+  /** The web address or the command text. Empty for a "text". */
   content: string
 }
 
-/** What is wrong with it, for a toast. */
+/** Returns what is wrong with a new reason, as the text for a toast. Empty if nothing is. */
 export function reasonProblem({ kind, title, content }: TypedReason): string {
   if (kind === 'text') return title.trim() ? '' : '请输入文字内容'
   const isLink = kind === 'link'

@@ -1,13 +1,16 @@
 import { bus } from '@/base/bus'
-import { sureOf } from '@/common/answers/sureOf'
+import { sendAndVerify } from '@/common/requests/sendAndVerify'
 import { getMyShareListPage, saveShareList } from '@/common/service/shareLists'
 import type { ShareList } from '@/store/modules/shareList'
-import { fetchAllShareListGoods, inTurn } from './shareListGoods'
+import { enqueue, fetchAllShareListGoods } from './shareListGoods'
 import { buildShareListSaveReq, normalizeShareListSummary } from './shareListRecords'
 
 const idsOf = (goods: readonly { originGoodsId?: string }[]) => goods.map(({ originGoodsId }) => originGoodsId).join()
 
-/** The id of a list that was sent, if it was saved: it then stands among the user's newest, with the same title and the same goods. */
+/**
+ * Finds out whether a new list was saved although its response got lost. Resolves with its ID, or with '' if it wasn't saved. A saved list
+ * is among the user's newest ones, with the same title and the same goods.
+ */
 async function findSaved({ listTitle, goods }: ShareList): Promise<string> {
   const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
   for (const record of data?.resultList ?? []) {
@@ -19,30 +22,30 @@ async function findSaved({ listTitle, goods }: ShareList): Promise<string> {
 }
 
 /**
- * Saves what an editor holds, and answers its id: `const saveList = listSaver(id)`. Who has pressed back may save again before the answer
- * is there: a new list becomes one all the same. When its answer gets lost, it may be there, too: it is looked for before anything is
- * sent again, and then written over.
+ * Returns a function that saves the list from an editor and resolves with its ID: `const saveList = listSaver(id)`. It never creates the
+ * same list twice. If the user presses back and saves again before the response arrives, the second save updates the list from the first
+ * one. If the response to a new list is lost, that list is searched for before anything is sent again, and then updated.
  */
 export function listSaver(id: string) {
   let savedId = id
-  let unsure: ShareList | undefined
+  let unconfirmed: ShareList | undefined
 
-  async function isThere(list: ShareList): Promise<boolean> {
-    unsure = list
+  async function checkIfSaved(list: ShareList): Promise<boolean> {
+    unconfirmed = list
     savedId = await findSaved(list)
-    unsure = undefined
+    unconfirmed = undefined
     return savedId !== ''
   }
   async function save(list: ShareList): Promise<string> {
-    if (unsure) await isThere(unsure)
+    if (unconfirmed) await checkIfSaved(unconfirmed)
     const isNew = !savedId
     const send = async () => {
       const { data } = await saveShareList(buildShareListSaveReq({ ...list, shareListId: savedId }))
       savedId = String(data || savedId)
     }
-    // One that was there can be sent again without harm.
-    await sureOf(send, () => (isNew ? isThere(list) : Promise.reject())).finally(() => bus.emit('own-work:sent'))
+    // A list that already existed needs no search: saving it again does no harm.
+    await sendAndVerify(send, () => (isNew ? checkIfSaved(list) : Promise.reject())).finally(() => bus.emit('user-content:changed'))
     return savedId
   }
-  return (list: ShareList) => inTurn(() => save(list))
+  return (list: ShareList) => enqueue(() => save(list))
 }

@@ -8,7 +8,7 @@ import { openPage, signIn } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
 import { buildShareListSaveReq, normalizeShareListDetail } from './shareListRecords'
 
-test('shows a list to its readers, who copy the owner’s command and his WeChat id', async () => {
+test('shows a list to its readers, and lets them copy the owner’s purchase command and WeChat ID', async () => {
   const reasons = ['好用', '便宜', '耐用'].map((title) => ({ id: title, type: 'text' as const, title }))
   const goods = searchGoods({ platform: 'TAOBAO' })
     .slice(0, 12)

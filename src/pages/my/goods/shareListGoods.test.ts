@@ -22,28 +22,28 @@ beforeEach(() => {
 })
 const goods = (originGoodsId: string) => toShareListGoods({ originGoodsId, title: `商品${originGoodsId}` })
 
-test('adds each new goods once, behind all that the list holds', async () => {
+test('adds new goods once, at the end of the list', async () => {
   const before = (await fetchAllShareListGoods('3')).map(({ originGoodsId }) => originGoodsId)
   expect(before).toHaveLength(45)
-  const asked = watchRequest(paths.saveShareList)
+  const requests = watchRequest(paths.saveShareList)
   const added = await addGoodsToShareList({ shareListId: '3', goods: [goods(before[40]!), goods('new'), goods('new')] })
   expect(added).toEqual({ skipped: false, added: 1 })
   expect((await fetchAllShareListGoods('3')).map(({ originGoodsId }) => originGoodsId)).toEqual([...before, 'new'])
   expect(await addGoodsToShareList({ shareListId: '3', goods: goods('new') })).toEqual({ skipped: true, added: 0 })
-  expect(asked()).toHaveLength(1)
+  expect(requests()).toHaveLength(1)
 })
 
-test('a list that can’t be read whole is never written back', async () => {
-  const asked = watchRequest(paths.saveShareList)
+test('does not save a list if some of its goods could not be loaded', async () => {
+  const requests = watchRequest(paths.saveShareList)
   sample.set({ emptyLists: [paths.getShareListGoodsPage] })
   await expect(addGoodsToShareList({ shareListId: '3', goods: goods('new') })).rejects.toThrow()
   sample.set({ emptyLists: [], failures: { [paths.getShareListGoodsPage]: 500 } })
   await expect(addGoodsToShareList({ shareListId: '3', goods: goods('new') })).rejects.toBeDefined()
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
   expect((await getShareListDetail({ shareListId: 3 })).data).toMatchObject({ goodsCount: 45 })
 })
 
-test('goods that wait are completed and keep their reasons; those that are gone are left out', async () => {
+test('loads the details of pending goods, keeps their reasons, and drops goods that no longer exist', async () => {
   const store = useShareListStore()
   await expect(loadPendingGoodsDetails()).rejects.toThrow('无可添加商品')
   const [item] = sampleGoods
@@ -76,16 +76,16 @@ test.each([
     { imageUrls: ['a.png'], coverImage: 'b.png', platformType: 'JD' },
     { image: 'a.png', allianceType: 'JD' },
   ],
-])('reads %j as %j', (source, expected) => {
+])('converts goods with %j to %j', (source, expected) => {
   expect(normalizeDetailGoods({ originGoodsId: '1', ...source } as never)).toMatchObject(expected)
 })
 
-test('a summary takes what it lacks from its goods', () => {
+test('takes the missing cover and number of goods of a summary from its goods', () => {
   const record = { id: 7, title: '清单', userShareListGoodsList: [{ coverImage: 'a.png' }, {}, {}] }
   expect(normalizeShareListSummary(record)).toMatchObject({ shareListId: '7', listTitle: '清单', cover: 'a.png', goodsCount: 3 })
 })
 
-test('the first reason goes along as text, and a price that was typed as a number', () => {
+test('sends the first reason as a text, too, and a typed price as a number', () => {
   const item = { ...goods('1'), realPrice: '9.90', reasons: [{ id: 'a', type: 'text' as const, title: '好吃' }] }
   expect(toShareListGoodsReq(item)).toMatchObject({ reasonContent: '好吃', realPrice: 9.9 })
   expect(toShareListGoodsReq(item)).not.toHaveProperty('link')

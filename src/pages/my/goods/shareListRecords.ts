@@ -12,12 +12,12 @@ import type { ShareList, ShareListGoods } from '@/store/modules/shareList'
 export type GoodsSource = GoodsItem &
   Partial<ShareListGoodsRecord & { platformType: string; link: boolean; cashBackAmount: Yuan; images: string[] }>
 
-const given = (value: unknown) => value !== undefined && value !== null && value !== ''
-const text = (...values: unknown[]): string => String(values.find(given) ?? '')
-const number = (...values: unknown[]): number => Number(values.find(given)) || 0
+const hasValue = (value: unknown) => value !== undefined && value !== null && value !== ''
+const text = (...values: unknown[]): string => String(values.find(hasValue) ?? '')
+const number = (...values: unknown[]): number => Number(values.find(hasValue)) || 0
 const list = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : [])
 
-/** Callers that need an `originGoodsId` look for it themselves: a stored list keeps also what has none. */
+/** The result can lack an `originGoodsId`, because goods without one stay in stored lists. Callers that need it must check for it. */
 export function toShareListGoods(source: GoodsSource): ShareListGoods
 export function toShareListGoods(source?: GoodsSource | null): ShareListGoods | undefined
 export function toShareListGoods(source?: GoodsSource | null): ShareListGoods | undefined {
@@ -43,7 +43,10 @@ export function toShareListGoods(source?: GoodsSource | null): ShareListGoods | 
   }
 }
 
-/** The same from a goods item in full, which names some things otherwise. Nothing without an `originGoodsId`. */
+/**
+ * Like `toShareListGoods`, but for the response of a goods detail request, in which some fields have other names. Returns undefined
+ * without an `originGoodsId`.
+ */
 export function normalizeDetailGoods(source?: GoodsSource | null): ShareListGoods | undefined {
   if (!source?.originGoodsId) return undefined
   const { image, imageUrls, imageUrl, images, coverImage, estimatedMoney, cashbackAmount, cashBackAmount } = source
@@ -56,11 +59,11 @@ export function normalizeDetailGoods(source?: GoodsSource | null): ShareListGood
   }
 }
 
-/** What a reader pays, as it was sent. */
+/** Returns the price that a reader pays, without converting it to a number. */
 export const shareListGoodsPrice = ({ realPrice, currentPrice }: Pick<GoodsItem, 'realPrice' | 'currentPrice'>): Yuan =>
-  given(realPrice) ? realPrice! : (currentPrice ?? 0)
+  hasValue(realPrice) ? realPrice! : (currentPrice ?? 0)
 
-/** The reasons to show with goods; older ones have a text alone. */
+/** Returns the reasons to show with a goods item. Older ones only have a text, `reasonContent`. */
 export function reasonsOfGoods({ reasons, reasonContent }: Partial<ShareListGoods>): ShareListReason[] {
   const title = reasonContent?.trim()
   if (Array.isArray(reasons) && (reasons.length || !title)) return reasons
@@ -101,7 +104,7 @@ const textsOf = (record: ShareListRecord, goods: ShareListGoodsRecord[]): ShareL
   href: text(record.href),
 })
 
-/** A row of a list of lists, which carries the first goods only. */
+/** Converts a share list from a response with several lists. There, each list only contains its first goods. */
 export function normalizeShareListSummary(record?: ShareListRecord | null): ShareList | undefined {
   if (!record) return undefined
   const goods = record.userShareListGoodsList ?? record.goods ?? []
@@ -114,7 +117,7 @@ export function normalizeShareListSummary(record?: ShareListRecord | null): Shar
   }
 }
 
-/** A list in full: what was asked for it, and for its goods. */
+/** Converts a complete share list. The gateway sends its texts and its goods in separate responses. */
 export const normalizeShareListDetail = (
   detail: ShareListRecord | null | undefined,
   goods: ShareListGoodsRecord[] = [],

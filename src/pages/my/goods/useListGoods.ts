@@ -5,50 +5,53 @@ import { readGoodsPage, withoutRepeats } from './shareListGoods'
 import { toShareListGoods } from './shareListRecords'
 
 /**
- * The goods of the list in the editor. Those of a saved list come page by page, behind what the user has added or moved meanwhile; it may
- * only be written back after `loadAll`. `first`: those that a new list begins with.
+ * The goods of the share list in the editor. The goods of a saved list load page by page, and are added after those that the user has added
+ * or moved in the meantime. The list may only be saved after `loadAll`. `first` are the goods that a new list starts with.
  */
 export function useListGoods(shareListId?: string, first: readonly ShareListGoods[] = []) {
   const goods = ref<ShareListGoods[]>([])
-  /** As they came. */
-  const given: ShareListGoods[] = []
-  function take(items: readonly ShareListGoods[]): void {
-    for (const held of [given, goods.value]) held.push(...withoutRepeats(items, held).map((item) => ({ ...item })))
+  /** The goods as they were loaded, to find out whether the user has changed them. */
+  const loadedGoods: ShareListGoods[] = []
+  function append(items: readonly ShareListGoods[]): void {
+    for (const list of [loadedGoods, goods.value]) list.push(...withoutRepeats(items, list).map((item) => ({ ...item })))
   }
-  take(first)
-  const isChanged = computed(() => JSON.stringify(goods.value) !== JSON.stringify(given))
+  append(first)
+  const isChanged = computed(() => JSON.stringify(goods.value) !== JSON.stringify(loadedGoods))
 
   const state = reactive({ hasMore: Boolean(shareListId), isLoading: false })
   const removed = new Set<string>()
   let page = 0
-  let former: ShareListGoodsRecord[] = []
-  let running: Promise<void> | undefined
+  let previousRows: ShareListGoodsRecord[] = []
+  let currentLoad: Promise<void> | undefined
 
   async function readNext(id: string) {
     state.isLoading = true
     try {
-      const { rows, isLast } = await readGoodsPage(id, page + 1, former)
+      const { rows, isLast } = await readGoodsPage(id, page + 1, previousRows)
       page++
-      former = rows
+      previousRows = rows
       state.hasMore = !isLast
-      take(rows.map((row) => toShareListGoods(row)).filter(({ originGoodsId }) => !removed.has(originGoodsId)))
+      append(rows.map((row) => toShareListGoods(row)).filter(({ originGoodsId }) => !removed.has(originGoodsId)))
     } finally {
       state.isLoading = false
     }
   }
-  /** Whoever asks while a page is on its way waits for that one. */
+  /** Loads the next page. If one is already loading, waits for that one instead. */
   async function loadNext(): Promise<void> {
     if (!shareListId || !state.hasMore) return
-    running ??= readNext(shareListId).finally(() => {
-      running = undefined
+    currentLoad ??= readNext(shareListId).finally(() => {
+      currentLoad = undefined
     })
-    await running
+    await currentLoad
   }
   async function loadAll(): Promise<void> {
     while (state.hasMore) await loadNext()
   }
 
-  /** Those that the list holds already are passed over: `loadAll` comes first, or the stored ones would have to give way to these. */
+  /**
+   * Adds goods, except those that the list already contains. Call `loadAll` before. Otherwise the added goods would replace the same ones
+   * on pages that haven't loaded yet.
+   */
   function add(items: readonly ShareListGoods[]): void {
     for (const { originGoodsId } of items) removed.delete(originGoodsId)
     goods.value.push(...withoutRepeats(items, goods.value).map((item) => ({ ...item })))

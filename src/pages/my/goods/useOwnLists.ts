@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { bus } from '@/base/bus'
-import { sureOf } from '@/common/answers/sureOf'
 import { usePagination } from '@/common/paging'
+import { sendAndVerify } from '@/common/requests/sendAndVerify'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import {
   deleteShareList,
@@ -24,7 +24,10 @@ const summaries = ({ data }: ListsAnswer) => ({
 
 export const officialLists = (body: ListRequest) => getOfficialShareListPage(body).then(summaries)
 
-/** The user's lists, for the pages on which he changes them. Once one was saved they are loaded anew, else only what they say. */
+/**
+ * The user's share lists, for the pages on which they can be changed. When such a page is shown again, the lists load from the start if one
+ * was saved in the meantime. Otherwise only the content of the rows is updated.
+ */
 export function useOwnLists() {
   const list = usePagination((body: ListRequest) => getMyShareListPage(body).then(summaries), {
     autoLoad: true,
@@ -33,30 +36,30 @@ export function useOwnLists() {
     rowKey: 'shareListId',
   })
 
-  /** Without an id a new one is made. */
+  /** Opens the editor. Without an ID it creates a new list. */
   const edit = (id?: string) => nav.push('/pages/my/goods/bill-add', { id })
 
   let wasSaved = false
-  function renew() {
+  function reload() {
     if (wasSaved) void list.refresh()
-    else if (list.state.data.length) void list.renewRows()
+    else if (list.state.data.length) void list.updateRowsInPlace()
     wasSaved = false
   }
-  onShow(renew)
+  onShow(reload)
   const page = usePage()
-  // He may be back here before it has ended.
+  // The user can return here while a list is still being saved.
   onScopeDispose(
-    bus.on('own-work:sent', () => {
+    bus.on('user-content:changed', () => {
       wasSaved = true
-      if (page.shown) renew()
+      if (page.shown) reload()
     }),
   )
 
-  /** Asks first. Answers whether the list is gone. */
+  /** Asks the user and then deletes the list. Resolves with false if they cancel. */
   async function remove({ shareListId }: ShareList): Promise<boolean> {
     if (!(await ask({ title: '温馨提示', content: '确定要删除该清单吗？', confirmText: '确认', cancelText: '取消' }))) return false
     const isGone = async () => !(await getShareListDetail({ shareListId })).data
-    await whileLoading(() => sureOf(() => deleteShareList({ shareListId }), isGone), '删除中...')
+    await whileLoading(() => sendAndVerify(() => deleteShareList({ shareListId }), isGone), '删除中...')
     list.removeData(shareListId, 'shareListId')
     toastDone('删除成功')
     return true

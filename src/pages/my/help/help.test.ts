@@ -9,17 +9,17 @@ import { extractHelpSections } from './helpSections'
 
 const sections = [{ title: '常见问题' }]
 it.each([
-  ['the parameter', { paramValue: JSON.stringify({ sections }) }, sections],
-  ['its text alone', JSON.stringify({ sections }), sections],
-  ['the sections themselves', { sections }, sections],
-  ['a damaged text', { paramValue: '{"sections":[' }, []],
-  ['no list', { sections: 'x' }, []],
-  ['nothing', null, []],
-])('finds the sections in %s', (_, value, found) => {
+  ['reads the sections from the whole parameter', { paramValue: JSON.stringify({ sections }) }, sections],
+  ['reads the sections from the text of the parameter', JSON.stringify({ sections }), sections],
+  ['reads the sections from a stored copy', { sections }, sections],
+  ['returns an empty list for damaged JSON', { paramValue: '{"sections":[' }, []],
+  ['returns an empty list if the sections are not a list', { sections: 'x' }, []],
+  ['returns an empty list for null', null, []],
+])('%s', (_, value, found) => {
   expect(extractHelpSections(value)).toEqual(found)
 })
 
-it('shows what came last until something else comes', async () => {
+it('shows the stored sections until the gateway sends new ones', async () => {
   storage.set('helpData', { sections })
   sample.set({ parameters: { 'app.help.page.config': { sections: [] } } })
   const screen = await openPage('/pages/my/help/index')
@@ -28,12 +28,12 @@ it('shows what came last until something else comes', async () => {
   expect(storage.get('helpData')).toEqual({ sections })
 
   sample.reset()
-  const anew = await openPage('/pages/my/help/index')
-  await vi.waitFor(() => expect(anew.text()).toContain('自助服务'))
+  const secondScreen = await openPage('/pages/my/help/index')
+  await vi.waitFor(() => expect(secondScreen.text()).toContain('自助服务'))
   expect(extractHelpSections(storage.get('helpData'))[0]?.title).toBe('自助服务')
 })
 
-it('says when the table of limits can’t be downloaded', async () => {
+it('shows a toast when the table of order limits can’t be downloaded', async () => {
   const screen = await openPage('/pages/my/help/dingdansixiao')
   setStandIns({ download: 404 })
   await screen.get('.limits').trigger('click')

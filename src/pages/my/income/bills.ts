@@ -3,12 +3,12 @@ import { settings } from '@/base/settings'
 import { query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
-/** A movement of the balance. */
+/** A change of the user's balance. */
 export interface BalanceRecord {
   msg?: string
   createTime?: string
   amount?: Yuan
-  /** 0 comes in, any other goes out. */
+  /** 0 for money that comes in, any other value for money that goes out. */
   adjustType?: number
 }
 export const getBalanceRecord = (body: ListRequest) => query<ListAnswer<BalanceRecord>>('/api/finBalance/getBalanceRecord', body)
@@ -20,7 +20,7 @@ export interface WithdrawRecord {
   arrivalAmount?: Yuan
   serviceFee?: Yuan
   taxFee?: Yuan
-  /** None until the money is there. */
+  /** Not set until the money has arrived. */
   fundsArrivalTime?: string | null
   tradeSn?: string
   /** A key of withdrawStates. */
@@ -35,5 +35,5 @@ export const withdrawStates: Readonly<Record<number, { name: string; color: stri
   2: { name: '提现中', color: '#0084FF' },
 }
 
-/** What both lists show while they are empty. */
+/** The text and the picture of both lists when they are empty. */
 export const noBills = { emptyText: '还没有提现过哦～', emptyPicture: `${settings.staticHost}/app/images/nodata/withdraw.png` }

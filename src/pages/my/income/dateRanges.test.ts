@@ -12,13 +12,13 @@ test.each([
   ['近7日', defaultDateTabs[2]!, '2024-03-04', '2024-03-11'],
   ['今年', defaultDateTabs[4]!, '2024-01-01', '2024-03-11'],
   ['近一年', defaultDateTabs[5]!, '2023-03-10', '2024-03-11'],
-  ['days that nobody has counted', lastDays, '2024-03-04', '2024-03-11'],
-  ['a range that nobody knows', { ...lastDays, rangeType: 'lastWeek' }, '2024-03-10', '2024-03-11'],
-])('%s', (_, tab, start, end) => {
+  ['"lastDays" without a number of days', lastDays, '2024-03-04', '2024-03-11'],
+  ['an unknown range type', { ...lastDays, rangeType: 'lastWeek' }, '2024-03-10', '2024-03-11'],
+])('returns the start and end of the period for %s', (_, tab, start, end) => {
   expect(resolveDateRange(tab)).toEqual({ startTime: `${start} 00:00:00`, endTime: `${end} 00:00:00` })
 })
 
-test('operators choose the periods and their order; what tells none is left out', async () => {
+test('loads the periods in the order set by operators, and skips invalid entries', async () => {
   const range = { granularity: 1, rangeType: 'lastDays' }
   const loadDict = vi.spyOn(dictionary, 'loadDict').mockResolvedValueOnce([
     { itemKey: 'b', itemLabel: '近90日', sort: 2, itemValue: JSON.stringify({ ...range, days: 90 }) },

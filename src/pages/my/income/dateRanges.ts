@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { DictionaryItem } from '@/common/service/systemParam'
 import { loadDict } from '@/common/settings/dictionary'
 
-/** What one point of a trend stands for: an hour, a day, a month. */
+/** The time that one point of a trend covers: 0 is an hour, 1 a day, 2 a month. */
 export type Granularity = 0 | 1 | 2
 
 /** A period that a report can cover. */
@@ -11,7 +11,7 @@ export interface DateRangeTab {
   key?: string
   granularity: Granularity
   rangeType: string
-  /** Of "lastDays". */
+  /** The number of days, for the range type "lastDays". */
   days?: number
 }
 
@@ -24,7 +24,7 @@ export const defaultDateTabs: readonly DateRangeTab[] = [
   { name: '近一年', key: 'lastYear', granularity: 2, rangeType: 'lastYear' },
 ]
 
-function parsed(value: unknown): Record<string, unknown> {
+function parseValue(value: unknown): Record<string, unknown> {
   try {
     return Object(typeof value === 'string' ? JSON.parse(value) : value)
   } catch {
@@ -32,9 +32,9 @@ function parsed(value: unknown): Record<string, unknown> {
   }
 }
 
-/** Nothing for an entry that tells no period. */
+/** Returns undefined for an entry that doesn't describe a period. */
 function parseDateTabItem({ itemKey, itemLabel, itemValue }: DictionaryItem): DateRangeTab | undefined {
-  const { granularity, rangeType, days } = parsed(itemValue)
+  const { granularity, rangeType, days } = parseValue(itemValue)
   if (!rangeType || !Number.isFinite(Number(granularity ?? Number.NaN))) return
   return {
     name: itemLabel || itemKey || '',
@@ -45,7 +45,7 @@ function parseDateTabItem({ itemKey, itemLabel, itemValue }: DictionaryItem): Da
   }
 }
 
-/** The periods that operators offer; without any, the built-in ones. Never fails. */
+/** Loads the periods that operators have set. Resolves with the default ones if there are none. Never rejects. */
 export async function loadDateTabs(): Promise<readonly DateRangeTab[]> {
   const items = await loadDict('IncomeHistoryDateTab').catch(() => [])
   const sorted = [...items].sort((a, b) => (Number(a.sort) || 0) - (Number(b.sort) || 0))
@@ -53,17 +53,17 @@ export async function loadDateTabs(): Promise<readonly DateRangeTab[]> {
   return tabs.length ? tabs : defaultDateTabs
 }
 
-/** From the first moment of a period up to the one after its last, as the reports are asked for. */
+/** Returns a period as the report requests expect it: `endTime` is the first moment after the period. */
 export function resolveDateRange({ rangeType, days = 7 }: DateRangeTab) {
   const today = dayjs().startOf('day')
   const starts: Record<string, dayjs.Dayjs | undefined> = {
     yesterday: today.subtract(1, 'day'),
     lastDays: today.subtract(days - 1, 'day'),
     thisYear: today.startOf('year'),
-    // The year up to today, not the one before this.
+    // The twelve months up to today, not the previous calendar year.
     lastYear: today.subtract(1, 'year'),
   }
   const end = rangeType === 'yesterday' ? today : today.add(1, 'day')
-  const written = (time: dayjs.Dayjs) => time.format('YYYY-MM-DD HH:mm:ss')
-  return { startTime: written(starts[rangeType] ?? today), endTime: written(end) }
+  const format = (time: dayjs.Dayjs) => time.format('YYYY-MM-DD HH:mm:ss')
+  return { startTime: format(starts[rangeType] ?? today), endTime: format(end) }
 }

@@ -2,17 +2,17 @@ import { query } from '@/common/service/client'
 import { type DateRangeTab, resolveDateRange } from './dateRanges'
 import { countOf, pointsSoFar } from './trend'
 
-/** Whose fans: the user's own, or those whom his fans have invited. */
+/** The two groups of fans: those whom the user has invited, and those whom the user's fans have invited. */
 export const fansDepths = [
   { depth: 1, key: 'direct', name: '直属粉丝' },
   { depth: 2, key: 'recommend', name: '推荐粉丝' },
 ] as const
 type Depth = (typeof fansDepths)[number]['depth']
-type Side = (typeof fansDepths)[number]['key']
+type DepthKey = (typeof fansDepths)[number]['key']
 
 export interface FansMetric {
   key: string
-  /** As the gateway numbers it, and as it names its count. */
+  /** The gateway's number for the metric. `field` is the name of its count in the gateway's responses. */
   code: number
   field: string
   name: string
@@ -43,16 +43,16 @@ interface StatValue {
 type FansReportReply = Record<string, unknown> & { trendList?: StatValue[] | null }
 const getFansReport = (body: object) => query<FansReportReply>('/api/userFans/getFansReport', body)
 
-/** The counts of all metrics, and the trend of the one that is asked for. */
+/** Loads the counts of all metrics and the trend of the given one. */
 export async function loadFansReport(range: DateRangeTab, metric: FansMetric, depth: Depth) {
   const { data } = await getFansReport({ ...resolveDateRange(range), granularity: range.granularity, metric: metric.code, depth })
   return { counts: { ...data }, metric, trend: pointsSoFar(data?.trendList, range) }
 }
 
-export type FansTrendRow = Record<Side, number> & { statDate: string | number }
+export type FansTrendRow = Record<DepthKey, number> & { statDate: string | number }
 
-/** Both trends side by side. Dates that only the second one has come last. */
-export function mergeFansTrends(trends: Record<Side, readonly StatValue[]>): FansTrendRow[] {
+/** Merges both trends into one row for each date. Dates that are only in the second trend come last. */
+export function mergeFansTrends(trends: Record<DepthKey, readonly StatValue[]>): FansTrendRow[] {
   const rows = new Map<string | number, FansTrendRow>()
   for (const { key } of fansDepths) {
     for (const { statDate, value } of trends[key]) {

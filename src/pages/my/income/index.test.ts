@@ -20,7 +20,7 @@ async function open() {
 }
 const unknown = ['--', '--', '--']
 
-it('shows the figures of the period and the scope that are chosen, and none until they are there', async () => {
+it('shows the figures of the chosen period and scope, and "--" until they have loaded', async () => {
   const { figures, tap } = await open()
   const answers: (() => void)[] = []
   const ask = vi.spyOn(service, 'getProfitReportDetails').mockImplementation(
@@ -51,7 +51,7 @@ it('shows the figures of the period and the scope that are chosen, and none unti
   expect(ask).toHaveBeenLastCalledWith(1, 0)
 })
 
-it('asks for the balance anew after a withdrawal', async () => {
+it('loads the balance again after a withdrawal', async () => {
   const { screen, tap } = await open()
   const { balance } = account()
   await vi.waitFor(() => expect(screen.get('.income-balance').text()).toBe(String(balance)))

@@ -3,17 +3,17 @@ import { get, query } from '@/common/service/client'
 import { type DateRangeTab, resolveDateRange } from './dateRanges'
 import { pointsSoFar, type TrendPoint } from './trend'
 
-/** The periods of the reports, by their `dateType`. */
+/** The names of the periods. Their indexes are the `dateType` of requests and records. */
 export const profitDateTabs = ['今日', '昨日', '本月', '上月'] as const
 
-/** Whose orders a report counts: the user's own, or his team's. */
+/** Whose orders a report counts: 0 for the user's own, 1 for those of their team. */
 export type ProfitScope = 0 | 1
 
 export interface ProfitReportSummary {
   balance?: Yuan
-  /** Earned so far. */
+  /** All income so far. */
   creditTotal?: Yuan
-  /** Paid out so far. */
+  /** All withdrawals so far. */
   withdrawalTotal?: Yuan
   unsettled?: Yuan
 }
@@ -26,13 +26,13 @@ export interface ProfitFigures {
 }
 export interface ProfitReportDetails extends ProfitFigures {
   totalSettlementAmount?: Yuan
-  /** By the name of the channel. */
+  /** The figures of each channel. */
   estimatedProfitDetails?: (ProfitFigures & { channel?: string })[]
 }
 export const getProfitReportDetails = (dateType: number, type: ProfitScope) =>
   query<ProfitReportDetails>('/api/report/getProfitReportDetails', { dateType, type })
 
-/** The reports number the channels in their own way: 12 is film and music elsewhere. */
+/** The codes of the channels in reports. They differ from the platform codes in the rest of the app, where 12 is film and music. */
 const orderPlatformCode: Readonly<Record<string, number | undefined>> = {
   淘宝: 0,
   京东: 1,
@@ -57,11 +57,11 @@ export interface ChannelDetailRecord {
   dateType: number
   data?: ProfitFigures & { orderPlatformType?: number }
 }
-/** A channel without a code of its own is asked for without one. */
+/** For a channel that has no code, the request is sent without one. */
 export const getProfitReportChannelDetails = (channel: string | undefined, type: string | undefined) =>
   query<ChannelDetailRecord[]>('/api/report/getProfitReportChannelDetails', { type, code: orderPlatformCode[channel ?? ''] })
 
-/** With the figures of a whole period, and those of each hour, day or month in it. */
+/** The figures of a whole period and, in `trendList`, those of each hour, day or month in it. */
 export type HistoryProfitReport = ProfitFigures & { trendList?: TrendPoint[] | null }
 const getHistoryProfitReport = (body: object) => query<HistoryProfitReport>('/api/report/getHistoryProfitReport', body)
 

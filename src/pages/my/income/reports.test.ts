@@ -15,7 +15,7 @@ async function open(page: 'history' | 'fan-feport') {
 }
 const unknown = (count: number) => Array<string>(count).fill('--')
 
-it('a report that failed shows no zeros, and comes with one tap', async () => {
+it('shows "--" instead of zeros when a report fails, and loads it when another scope or period is chosen', async () => {
   const path = '/api/report/getHistoryProfitReport'
   sample.set({ failures: { [path]: 500 } })
   const { screen, figures, tap } = await open('history')
@@ -23,11 +23,11 @@ it('a report that failed shows no zeros, and comes with one tap', async () => {
   expect(figures()).toEqual(unknown(3))
 
   sample.set({ failures: {} })
-  const asked = watchRequest(path)
+  const requests = watchRequest(path)
   await tap('团队')
   await tap('近30日')
   await vi.waitFor(() => expect(figures()[1]).toMatch(/^¥\d+\.\d\d$/))
-  expect(asked()).toMatchObject([
+  expect(requests()).toMatchObject([
     { type: 1, granularity: 0 },
     { type: 1, granularity: 1 },
   ])
@@ -35,16 +35,16 @@ it('a report that failed shows no zeros, and comes with one tap', async () => {
   await vi.waitFor(() => expect(screen.text()).toContain('数据每天凌晨更新'))
 })
 
-it('another metric keeps the counts, another depth asks for itself alone', async () => {
+it('keeps the counts when another metric is chosen, and loads only the chosen group of fans when its tab is opened', async () => {
   const { screen, figures, tap } = await open('fan-feport')
   const known = () => vi.waitFor(() => expect(figures().join()).toMatch(/^[\d,]+$/))
   await known()
-  const asked = watchRequest('/api/userFans/getFansReport')
-  asked()
+  const requests = watchRequest('/api/userFans/getFansReport')
+  requests()
   await tap('近7日')
   expect(figures()).toEqual(unknown(6))
   await known()
-  expect(asked()).toMatchObject([
+  expect(requests()).toMatchObject([
     { metric: 1, depth: 1, granularity: 1 },
     { metric: 1, depth: 2, granularity: 1 },
   ])
@@ -53,18 +53,18 @@ it('another metric keeps the counts, another depth asks for itself alone', async
   await tap(`${counts[2]}授权`)
   expect(figures()).toEqual(counts)
   await vi.waitFor(() => expect(screen.findAll('tbody tr')).toHaveLength(7))
-  expect(asked()).toMatchObject([
+  expect(requests()).toMatchObject([
     { metric: 3, depth: 1 },
     { metric: 3, depth: 2 },
   ])
   sample.set({ failures: { '/api/userFans/getFansReport': 500 } })
   await tap('推荐粉丝')
-  expect(asked()).toMatchObject([{ metric: 3, depth: 2 }])
+  expect(requests()).toMatchObject([{ metric: 3, depth: 2 }])
   await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
   sample.set({ failures: {} })
   await tap('加载失败')
   await vi.waitFor(() => expect(screen.text()).not.toContain('加载失败'))
-  expect(asked()).toMatchObject([
+  expect(requests()).toMatchObject([
     { metric: 3, depth: 1 },
     { metric: 3, depth: 2 },
   ])
@@ -72,5 +72,5 @@ it('another metric keeps the counts, another depth asks for itself alone', async
 
   await screen.get('[aria-label=什么是流失]').trigger('click')
   await vi.waitFor(() => expect(screen.text()).toContain('30天未访问栗舟的粉丝数'))
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 })

@@ -16,11 +16,11 @@ test.each<[unknown, Granularity, cell: string, label: string, tooltip: string]>(
   ['24-03', 2, '24-03', '24-03', '2024-03'],
   ['上旬', 1, '上旬', '上旬', '上旬'],
   [null, 1, '-', '-', '-'],
-])('%s reads well in the table, under the axis and over its point', (date, granularity, ...texts) => {
+])('formats the date %s with granularity %s as "%s" in tables, "%s" on the axis and "%s" in the tooltip', (date, granularity, ...texts) => {
   expect([formatStatCell, formatStatLabel, formatTooltipDate].map((format) => format(date, granularity))).toEqual(texts)
 })
 
-test('today ends at this hour', () => {
+test('leaves out the hours of today that are still to come', () => {
   vi.useFakeTimers({ now: new Date(2024, 2, 10, 0, 20) })
   const points = [0, '01:00', '合计'].map((statDate) => ({ statDate }))
   const [today, yesterday] = defaultDateTabs
@@ -29,24 +29,24 @@ test('today ends at this hour', () => {
   expect(pointsSoFar(null, yesterday!)).toEqual([])
 })
 
-test('a value tells its name and unit', () => {
+test('formats a value with its name and unit', () => {
   expect(formatMetricValue('orderTotal', 2, '有效订单', '单')).toBe('有效订单：2单')
   expect(formatMetricValue('payTotal', 2.5)).toBe('¥2.50')
 })
 
 test.each([
-  ['nothing yet', [0, 0], true, [0, 1], ['0', '1']],
+  ['zeros only', [0, 0], true, [0, 1], ['0', '1']],
   ['large amounts', [3, 100], true, [0, 50, 100], ['0.00', '50', '100']],
   ['small amounts', [5], true, [0, 2.5, 5], ['0.00', '2.50', '5.00']],
   ['counts', [1, 2], false, [0, 1, 2], ['0', '1', '2']],
   ['refunds', [3, -20], true, [-20, -2.5, 0, 3], ['-20', '-2.50', '0.00', '3.00']],
-])('the axis of %s', (_, values, isMoney, ticks, texts) => {
+])('builds the axis for %s', (_, values, isMoney, ticks, texts) => {
   const { min, max, text } = buildValueAxis(values, isMoney)
   expect(ticks.map((tick) => text!(tick))).toEqual(texts)
   expect([min, max]).toEqual([0, values.some(Boolean) ? 0 : 1])
 })
 
-test('dates that only the second trend has come last', () => {
+test('puts dates that are only in the second trend last', () => {
   const direct = [{ statDate: '03-02', value: '4' }, { value: 9 }]
   const recommend = [
     { statDate: '03-01', value: 1 },

@@ -4,7 +4,7 @@ import { twoDigits } from '@/base/times'
 import type { ValueAxis } from '@/components/chart/chartPoint'
 import type { DateRangeTab, Granularity } from './dateRanges'
 
-/** What a report counted in one hour, day or month, by the keys of its metrics. */
+/** The values of a report's metrics in one hour, day or month, which is the `statDate`. */
 export interface TrendPoint {
   statDate?: string | number | null
   [metric: string]: unknown
@@ -13,18 +13,18 @@ export interface TrendPoint {
 const moneyMetrics: readonly string[] = ['payTotal', 'settlementAmount']
 export const isMoney = (metric: string): boolean => moneyMetrics.includes(metric)
 
-/** Whatever is no number counts as none. */
+/** Converts a value to a number. Anything that isn't one counts as 0. */
 export const countOf = (value: unknown): number => (Number.isFinite(Number(value)) ? Number(value) : 0)
 
 const trimToText = (value: unknown): string => String(value ?? '').trim()
 
-/** The gateway writes nine o'clock as 9, 09 or 09:00. NaN for what is no hour. */
+/** Returns the hour of a point, or NaN if it isn't an hour. The gateway writes nine o'clock as 9, 09 or 09:00. */
 function parseHourOfDay(value: unknown): number {
   const [hour = ''] = trimToText(value).split(':')
   return /^\d+$/.test(hour) && Number(hour) < 24 ? Number(hour) : Number.NaN
 }
 
-/** Days and months come in full or without their century. */
+/** Parses a day or a month. The gateway writes the year with four or with two digits. */
 function parseStatDate(value: unknown): Dayjs | undefined {
   const text = trimToText(value)
   const [, century = '20', yearAndMonth, day = '-01'] = /^(\d\d)?(\d\d-\d\d)(-\d\d)?$/.exec(text.slice(0, 10)) ?? []
@@ -32,7 +32,7 @@ function parseStatDate(value: unknown): Dayjs | undefined {
   return text && date.isValid() ? date : undefined
 }
 
-/** Of today there is nothing to tell yet beyond this hour. */
+/** Returns the points of a trend. For today it leaves out the hours that are still to come. */
 export function pointsSoFar<Point extends { statDate?: unknown }>(
   points: readonly Point[] | null | undefined,
   { rangeType }: DateRangeTab,
@@ -46,34 +46,37 @@ const hourText = (value: unknown): string | undefined => {
   return Number.isNaN(hour) ? undefined : twoDigits(hour)
 }
 
-/** In a table. */
+/** Formats the date of a point for a table. */
 export function formatStatCell(statDate: unknown, granularity: Granularity): string {
   const hour = granularity === 0 && hourText(statDate)
   return hour ? `${hour}:00` : trimToText(statDate) || '-'
 }
 
-/** Under the axis. */
+/** Formats the date of a point for the axis of a chart. */
 export function formatStatLabel(statDate: unknown, granularity: Granularity): string {
   if (granularity === 0) return hourText(statDate) ?? '-'
   return parseStatDate(statDate)?.format(granularity === 2 ? 'YY-MM' : 'YY-MM-DD') ?? (trimToText(statDate) || '-')
 }
 
-/** Over a point that was tapped. */
+/** Formats the date of a point for its tooltip. */
 export function formatTooltipDate(statDate: unknown, granularity: Granularity): string {
   if (granularity === 0) return formatStatCell(statDate, granularity)
   return parseStatDate(statDate)?.format(granularity === 2 ? 'YYYY-MM' : 'YYYY-MM-DD') ?? (trimToText(statDate) || '-')
 }
 
-/** With its sign, as in the cells and the table of a report. */
+/** Formats a value for the cells and the table of a report. Amounts start with "¥". */
 export const metricText = (metric: string, value: unknown): string => (isMoney(metric) ? `¥${moneyRounded(value)}` : asSent(value))
 
-/** In the chart, where a value is a number: "有效订单：2单". */
+/** Formats a value for the tooltip of a point: "有效订单：2单". */
 export function formatMetricValue(metric: string, value: number, label = '', unit = ''): string {
   const text = `${isMoney(metric) ? metricText(metric, value) : Math.round(value)}${unit}`
   return label ? `${label}：${text}` : text
 }
 
-/** From 0 up, or down to refunds. Counts have no halves; small amounts need their cents. */
+/**
+ * Returns the axis of a chart. It always includes 0, and also negative values if there are refunds. Counts have whole numbers as labels,
+ * small amounts have two decimals.
+ */
 export function buildValueAxis(values: readonly number[], isMoneyAxis: boolean): ValueAxis {
   const isEmpty = values.every((value) => value === 0)
   const isWhole = isEmpty || !isMoneyAxis

@@ -12,4 +12,4 @@ it.each([
   ['AB12', false],
   ['AB 12C', false],
   ['ABCDE123456', false],
-])('%s as a code of the user’s own: %s', (code, fits) => expect(isCustomCode(code)).toBe(fits))
+])('returns whether "%s" is allowed as a custom invitation code: %s', (code, fits) => expect(isCustomCode(code)).toBe(fits))

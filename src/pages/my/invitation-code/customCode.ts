@@ -1,6 +1,6 @@
 import { get, post } from '@/common/service/client'
 
-/** Markup: what users should know about codes of their own. */
+/** Loads the notes on custom invitation codes, as HTML. */
 export const getCustomInviteCodeText = () => get<string>('/api/user/getCustomInviteCodeText')
 export const updateCustomInviteCode = (body: { customInviteCode: string }) => post('/api/user/updateCustomInviteCode', body)
 

@@ -14,7 +14,7 @@ afterEach(() => {
 it.each([
   [0, '961101.10', '961101.10'],
   [1 - Number.EPSILON, '999100.99', '999091.00'],
-])('the cash melts by less than 10 every 2 seconds, until the page closes (chance %d)', (chance, first, next) => {
+])('lowers the amount by less than 10 every 2 seconds until the page is closed (random number %d)', (chance, first, next) => {
   vi.useFakeTimers()
   vi.spyOn(Math, 'random').mockReturnValue(chance)
   const scope = effectScope()
@@ -26,12 +26,12 @@ it.each([
   expect(vi.getTimerCount()).toBe(0)
 })
 
-it('an amount can be split into groups', () => {
+it('separates the groups of digits in an amount', () => {
   const props = { modelValue: '1000000.25', unit: '¥', isSplit: true }
   expect(mount(CountFlop, { props }).attributes('aria-label')).toBe('¥1,000,000.25')
 })
 
-it('what could not be loaded is no zero, and comes with one tap', async () => {
+it('shows "--" for an amount that failed to load, and loads all that is missing with one tap', async () => {
   sample.set({ failures: { '/api/redPacket/getRedPacketProfit': 1, '/api/mktUserInvite/v2/getInviteRule': 1 } })
   const screen = await openPage('/pages/my/invite/activity', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))

@@ -9,11 +9,11 @@ it.each([
   [{ rewardAmountYuan: 0, rewardAmount: 9 }, '0'],
   [{ rewardAmount: 1250 }, '12.50'],
   [{}, '0.00'],
-])('the reward of %o is %s', (group, amount) => {
+])('formats the reward of %o as %s', (group, amount) => {
   expect(formatRewardAmount(group)).toBe(amount)
 })
 
-it('past activities begin with the newest', () => {
+it('lists past activities with the newest first', () => {
   const activities = [
     { id: 1, title: '2024年第11期' },
     { id: 2, title: '2024年第12期' },
@@ -24,7 +24,7 @@ it('past activities begin with the newest', () => {
   ])
 })
 
-it('counts and lists whom the user has invited, who brought a reward, and the rewards', async () => {
+it('counts and lists the invited friends, those who earned the user a reward, and the rewards', async () => {
   sample.set({ failures: { '/api/mktUserInvite/v2/getRewardStats': 1 } })
   const invitees = watchRequest('/api/mktUserInvite/v2/getUserInviteeList')
   const screen = await openPage('/pages/my/invite/detail', {}, { signedIn: true })

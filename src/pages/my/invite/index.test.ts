@@ -7,7 +7,7 @@ import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 
-// Only a browser can draw one.
+// QR codes can only be drawn in a real browser.
 vi.mock('@/common/poster/qrCode', () => ({ makeQrCode: async () => '/code.png' }))
 
 const open = async () => {
@@ -16,12 +16,12 @@ const open = async () => {
   return { screen, tap }
 }
 
-it("invites by a link with the user's own code, and leaves out that of who shares", async () => {
+it("creates an invitation link with the user's custom code and without a kzCode", async () => {
   sample.set({ user: { customInviteCode: 'CHESTNUT' } })
-  const asked = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
+  const requests = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
   const { screen, tap } = await open()
   await vi.waitFor(() => expect(screen.find('.w-loading').exists()).toBe(false))
-  expect(asked()).toEqual([{ url: expect.stringMatching(/#\/pages\/login\/index\?invite_code=CHESTNUT&client=wexin$/) }])
+  expect(requests()).toEqual([{ url: expect.stringMatching(/#\/pages\/login\/index\?invite_code=CHESTNUT&client=wexin$/) }])
   await tap('分享链接')
   await vi.waitFor(() => expect(toastState.text).toBe('链接已复制'))
   expect(standIns.clipboard.split('\n')).toEqual([
@@ -33,7 +33,7 @@ it("invites by a link with the user's own code, and leaves out that of who share
   ])
 })
 
-it('without a link nothing is copied or drawn; each tap asks for it again', async () => {
+it('copies and draws nothing without a link, and requests the link again on each tap', async () => {
   standIns.clipboard = 'before'
   const failures = { '/api/roz/tbk/genShortUrl': { code: 1, hint: '短链失败' } }
   sample.set({ failures })

@@ -3,11 +3,11 @@ import { get, query } from '@/common/service/client'
 import type { InviteRankRow } from './rewards'
 
 export interface RedPacketProfit {
-  /** So many friends who count bring so many yuan. */
+  /** The offer of the campaign: `number` valid invitations earn the user `amount` yuan. */
   number?: number
   amount?: number | string
   rewardUserCount?: number
-  /** Yuan, both. */
+  /** In yuan, like `totalAmount`. */
   pendingAmount?: number | string
   totalAmount?: number | string
 }
@@ -16,7 +16,7 @@ export const getInviteRankList = () => get<InviteRankRow[] | null>('/api/mktUser
 
 const below = (limit: number) => Math.floor(Math.random() * limit)
 
-/** Made up on the phone: some amount that melts by less than 10 every 2 seconds, in whole cents. */
+/** Returns an amount that is made up on the phone. It starts at random and drops by less than 10 yuan every 2 seconds. */
 export function useInviteCashCounter() {
   let cents = 96_110_110 + below(99_910_100 - 96_110_110)
   const shown = () => (cents / 100).toFixed(2)

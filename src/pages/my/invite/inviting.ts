@@ -9,7 +9,7 @@ const group = (name: string, ...numbers: number[]) => ({
   name,
   pictures: numbers.map((number) => `${settings.staticHost}/app/images/my/invite/banner_${number}.png`),
 })
-/** The pictures that a user can send to his friends. */
+/** The pictures that users can send to their friends. */
 export const inviteBannerGroups = [
   group('全部', 1, 2, 5, 6, 7, 8, 4, 9, 3, 13, 14, 15),
   group('活动', 1, 2, 5),
@@ -21,7 +21,7 @@ export const inviteBannerGroups = [
 
 export const inviteCodeOf = ({ customInviteCode, inviteCode }: UserInfo): string => customInviteCode || inviteCode || ''
 
-/** Leads to where friends sign up with the user's code. */
+/** Creates a short link to the login page, where friends sign up with the user's invitation code. */
 export const inviteLink = (code: string): Promise<string> =>
   shortLinkOf({ pages: '/pages/login/index', invite_code: code || undefined, client: 'wexin' }, false)
 
@@ -41,7 +41,7 @@ export interface InvitePosterInfo {
 }
 
 const line = () => box({ width: 40, height: 1, background: '#222' })
-/** As the page shows it: the code in front of the picture. */
+/** The poster looks like its preview on the page: the codes are in front of the picture. */
 const invitePoster = (image: HTMLImageElement, { link, code }: InvitePosterInfo): PosterNode =>
   box({ width: 750, height: 1334 }, [
     picture(image, { height: 1334, fit: 'cover' }),

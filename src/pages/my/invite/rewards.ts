@@ -10,24 +10,24 @@ export interface InvitedUser {
   registerTime?: string
 }
 export interface InviteeRecord extends InvitedUser {
-  /** 0 is pending, 1 brought a reward, 2 has lapsed. */
+  /** 0 is pending, 1 has earned the user a reward, 2 has expired. */
   status?: number | string
-  /** Seconds left while it is pending. */
+  /** The seconds until a pending invitation expires. */
   countdown?: number | string
 }
-/** What was paid for one friend, or for several together. */
+/** A reward that was paid for one friend, or for several together. */
 export interface RewardDetailGroup {
   userList?: InvitedUser[]
   rewardAmountYuan?: number | string
-  /** Fen. */
+  /** In fen. */
   rewardAmount?: number | string
 }
 export interface RewardStats {
   rewardUserCount?: number
-  /** For orders that were received. */
+  /** The total reward for orders that were received. */
   cumulativeReward?: number | string
 }
-/** All of them, or with 1 those who brought a reward. */
+/** Requests all invited friends or, with the status 1, only those who have earned the user a reward. */
 export type InviteeRequest = ListRequest & { queryParams?: { status: 1 | null } }
 const getUserInviteeList = (body: InviteeRequest) =>
   query<ListAnswer<InviteeRecord> | null>('/api/mktUserInvite/v2/getUserInviteeList', body)
@@ -35,7 +35,10 @@ export const getRewardDetailList = (body: ListRequest) =>
   query<ListAnswer<RewardDetailGroup> | null>('/api/mktUserInvite/v2/getRewardDetailList', body)
 export const getRewardStats = () => get<RewardStats | null>('/api/mktUserInvite/v2/getRewardStats')
 
-/** A page of them. A pending one says until when, which holds however long the row waits to be seen. */
+/**
+ * Loads a page of invited friends. Pending ones also get the time when they expire: unlike the gateway's `countdown`, it is still right
+ * when the row shows much later.
+ */
 export async function inviteePage(body: InviteeRequest) {
   const page = pageOf(await getUserInviteeList(body))
   const now = Date.now()
@@ -57,15 +60,15 @@ interface InviteHistoryEntry {
 export interface InviteRankRow {
   avatar?: string
   userName?: string
-  /** Those who count. */
+  /** The number of valid invitations. */
   inviteNum?: number
-  /** Yuan. */
+  /** In yuan. */
   cumulativeRewards?: number | string
 }
 export const getUserInviteRankHistory = () => query<InviteHistoryEntry[] | null>('/api/mktUserInvite/getUserInviteRankHistory')
 export const getUserInviteRank = (body: { userInviteActivityId: number | string }) =>
   query<InviteRankRow[] | null>('/api/mktUserInvite/getUserInviteRank', body)
 
-/** The newest first, by the end of their titles: "2024年第12期" is "12期". */
+/** Returns a tab for each activity, newest first. Its name is the end of the activity's title: "12期" for "2024年第12期". */
 export const historyTabs = (activities: readonly InviteHistoryEntry[]) =>
   activities.map(({ id, title }) => ({ key: id, name: [...(title ?? '')].slice(-3).join('') })).reverse()

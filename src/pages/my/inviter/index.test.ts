@@ -6,7 +6,7 @@ import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { readInviterPrompt } from './inviterPrompt'
 
-it('a user with an inviter sees him, and nothing to change', async () => {
+it('shows the inviter and a read-only field when the user already has an inviter', async () => {
   const screen = await openPage('/pages/my/inviter/index', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('我的邀请人邀请人绑定后不可修改'))
   expect(screen.text()).toContain('板栗姐姐您的邀请人')
@@ -14,7 +14,7 @@ it('a user with an inviter sees him, and nothing to change', async () => {
   expect(screen.text()).not.toContain('保存')
 })
 
-it('beside the code that is bound stands nobody who was found for another one', async () => {
+it('ignores a late result for an earlier code when another code has been saved', async () => {
   sample.set({ showBindInviteCode: true })
   let answerLate = (_: unknown): void => {}
   const lookUp = vi.spyOn(service, 'getInviterByCode').mockReturnValueOnce(
@@ -35,7 +35,7 @@ it('beside the code that is bound stands nobody who was found for another one', 
   expect(screen.text()).not.toContain('别人')
 })
 
-it('goes on as after an answer where the inviter was bound and the answer got lost', async () => {
+it('reports success when the inviter was saved but the response was lost', async () => {
   sample.set({ showBindInviteCode: true, lostAnswers: ['/api/user/fillInviteCode'] })
   const screen = await openPage('/pages/my/inviter/index', {}, { signedIn: true })
   const field = await vi.waitFor(() => screen.get('input'))
@@ -48,10 +48,10 @@ it('goes on as after an answer where the inviter was bound and the answer got lo
 
 it.each([
   [
-    'without a switch it shows',
+    'returns the prompt if `show` is not set',
     { title: ' 须知 ', contentList: ['一', ' ', null, '二'], content: '三' },
     { title: '须知', lines: ['一', '二'] },
   ],
-  ['blank lines leave the text', { show: true, contentList: [' '], content: '三' }, { title: '', lines: ['三'] }],
-  ['switched off', { show: false, title: '须知' }, undefined],
-])('the prompt: %s', (_, config, prompt) => expect(readInviterPrompt(config)).toEqual(prompt))
+  ['uses `content` if all lines are blank', { show: true, contentList: [' '], content: '三' }, { title: '', lines: ['三'] }],
+  ['returns undefined if `show` is false', { show: false, title: '须知' }, undefined],
+])('%s', (_, config, prompt) => expect(readInviterPrompt(config)).toEqual(prompt))

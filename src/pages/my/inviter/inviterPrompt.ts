@@ -1,4 +1,4 @@
-/** What operators tell a user about binding an inviter. */
+/** The operators' setting with the notes on adding an inviter. */
 export interface InviterPromptConfig {
   show?: unknown
   title?: unknown
@@ -8,7 +8,7 @@ export interface InviterPromptConfig {
 
 const textOf = (value: unknown) => String(value ?? '')
 
-/** Nothing where it is switched off: `show` is false. */
+/** Returns undefined if operators have switched the notes off by `show: false`. */
 export function readInviterPrompt({ show, title, content, contentList }: InviterPromptConfig) {
   if (show === false) return undefined
   const lines = (Array.isArray(contentList) ? contentList : []).map(textOf).filter((line) => line.trim())

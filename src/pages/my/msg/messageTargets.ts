@@ -8,10 +8,10 @@ export async function runMessageJump(target: UserMessage['contentMap']): Promise
   await (target.name === '唯品会' ? openVipshop() : jumpByType(target))
 }
 
-/** Where a tap on a message of a list leads. */
+/** Opens what a message in a list leads to. */
 export async function openMessageTarget({ id, contentMap }: UserMessage, messageType?: number): Promise<void> {
   const route = contentMap?.data?.route
-  // An offer's page counts, whatever else its jump says.
+  // An offer with a route opens that route, even if its jump has another type.
   if (messageType === categories.offers && route) await jumpByType({ type: 0, data: { route } })
   else if (messageType === categories.notices) await nav.push('/pages/my/msg/detail', { id })
   else await runMessageJump(contentMap)

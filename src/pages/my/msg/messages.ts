@@ -6,11 +6,11 @@ export interface UserMessage {
   name?: string | null
   content?: string | null
   createTime?: string | null
-  /** Above the text. */
+  /** The picture above the text. */
   imageUrl?: string | null
-  /** In front of the title. */
+  /** The picture before the title. */
   avatar?: string
-  /** JSON text; that of goods whose price has fallen names the goods page. */
+  /** A JSON text. In messages about a price drop it contains the route of the goods page. */
   functionContent?: string | null
   /** Where a tap leads. */
   contentMap?: JumpAction | null
@@ -26,7 +26,7 @@ export const categories = {
   notices: 5,
 } as const
 
-/** The kinds by their number: what a row says as long as there is no message. */
+/** The text that a category shows while it has no messages. The index is the number of the category. */
 export const categoryHints = [
   'vu福利，最新活动不错过',
   '违规消息点击此处查看',
@@ -42,18 +42,18 @@ interface MessageRequest {
   queryParams?: { messageType?: string }
 }
 interface MessageAnswer {
-  /** By day. */
+  /** The messages by day. */
   resultList?: Record<string, UserMessage[] | null> | null
   totalCount?: number
 }
 export const queryUserMessages = (body: MessageRequest) => query<MessageAnswer | null>('/api/msg/queryUserMessages', body)
 export const getUserMessage = (id: string) => query<UserMessage | null>('/api/msg/getUserMessage', { id })
-/** Marks all messages of one kind as read. */
+/** Marks all messages of a category as read. */
 export const updateUserMessages = (messageType: number) => post('/api/msg/updateUserMessages', { messageType }, { isQuiet: true })
 
 /**
- * The days of an answer, in its order. A message that has come since the page before pushes the last one of that onto this page:
- * `known` holds what is listed already.
+ * Groups the messages of a response by day, in its order. A message that arrives between two pages pushes the last one of the first page
+ * onto the second. `known` contains the IDs of the messages that are already listed, so that they aren't repeated.
  */
 export function groupsOf(days: MessageAnswer['resultList'], known = new Set<UserMessage['id']>()): MessageGroup[] {
   const isNew = ({ id }: UserMessage) => id === undefined || (!known.has(id) && known.add(id))
@@ -63,11 +63,11 @@ export function groupsOf(days: MessageAnswer['resultList'], known = new Set<User
 }
 
 interface PriceDrop {
-  /** The goods' picture. */
+  /** The picture of the goods. */
   extra?: string
   price?: string | number
 }
-/** What a message tells of goods whose price has fallen; nothing for any other message. */
+/** Returns the details of a message about a price drop, or undefined for any other message. */
 export function priceDropOf({ functionContent }: UserMessage): PriceDrop | undefined {
   if (!functionContent?.includes('/pages/goods/detail')) return
   try {

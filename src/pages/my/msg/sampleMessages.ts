@@ -3,13 +3,13 @@ import type { MessageGroup, UserMessage } from './messages'
 const latestDays = ['2025-05-17 10:00', '2025-05-16 10:00', '2025-05-15 10:00']
 const perDay = [3, 3, 2]
 
-/** What the pages of single kinds show to give an idea of them; `messageOf` gets the place in the whole list. */
-function samples(messageOf: (place: number) => UserMessage, days = latestDays): MessageGroup[] {
-  let place = 0
+/** Creates the example messages on the pages of single categories. `messageOf` gets the index of the message in the whole list. */
+function samples(messageOf: (index: number) => UserMessage, days = latestDays): MessageGroup[] {
+  let index = 0
   return days.map((date, day) => ({
     date,
     list: Array.from({ length: perDay[day]! }, (_, hour) => ({
-      ...messageOf(place++),
+      ...messageOf(index++),
       createTime: `${date.slice(0, 10)} ${10 + hour}:00`,
     })),
   }))
@@ -30,8 +30,8 @@ export const sampleMessages = {
   })),
   income: samples(() => ({ name: '收益提醒', content: '您有一笔返利5.20元已到账。' })),
   reward: samples(() => ({ name: '活动奖励到账', content: reward })),
-  notice: samples((place) => ({
+  notice: samples((index) => ({
     name: '618今天开始！',
-    content: place ? reward : '618购物节今天正式开始，各平台红包每天可领，先领券再下单，返利更多。',
+    content: index ? reward : '618购物节今天正式开始，各平台红包每天可领，先领券再下单，返利更多。',
   })),
 }

@@ -12,14 +12,14 @@ const maps = { invalidReasonCodeMap: { '5': '已退款' }, rightsProtectionStatu
 const order: OrderInfo = { allianceTypeCode: 0, invalidReasonCode: 5, rightsProtectionStatus: 1 }
 
 test.each<[string, unknown, OrderInfo, string]>([
-  ['a platform that is explained', { platformCodesShow: true, platformCodes: ['0'], ...maps }, order, '已退款'],
-  ['another one', { platformCodesShow: true, platformCodes: [1], platformList: [{ code: 0 }], ...maps }, order, '全部维权'],
-  ['platforms as records', { platformCodesShow: true, platformCodes: [], platformList: [{ code: '0' }], ...maps }, order, '已退款'],
-  ['switched off', { platformCodesShow: false, platformCodes: [0], ...maps }, order, '全部维权'],
+  ['a listed platform', { platformCodesShow: true, platformCodes: ['0'], ...maps }, order, '已退款'],
+  ['other platforms', { platformCodesShow: true, platformCodes: [1], platformList: [{ code: 0 }], ...maps }, order, '全部维权'],
+  ['a `platformList`', { platformCodesShow: true, platformCodes: [], platformList: [{ code: '0' }], ...maps }, order, '已退款'],
+  ['a switched-off setting', { platformCodesShow: false, platformCodes: [0], ...maps }, order, '全部维权'],
   ['an unknown reason', { platformCodesShow: true, platformCodes: [0], ...maps }, { allianceTypeCode: 0, invalidReasonCode: 9 }, ''],
-  ['a lost platform', { platformCodesShow: true, platformList: [null], ...maps }, order, '全部维权'],
-  ['no JSON', '{', order, ''],
-])('%s', async (_, setting, invalidOrder, text) => {
+  ['null in the list', { platformCodesShow: true, platformList: [null], ...maps }, order, '全部维权'],
+  ['invalid JSON', '{', order, ''],
+])('returns the right reason for %s', async (_, setting, invalidOrder, text) => {
   connectSession()
   sample.set({ parameters: { [key]: setting } })
   const { orderInvalidReasonText, prepareInvalidReasons } = await import('./invalidReason')

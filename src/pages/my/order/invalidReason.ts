@@ -4,10 +4,10 @@ import type { OrderInfo } from './orderRequests'
 
 type Texts = Record<number, string | undefined>
 
-/** What operators write to explain why orders earn nothing. */
+/** The operators' texts that explain why an order earns nothing. */
 const orderDisplayConfig = reactive({
   platformCodesShow: false,
-  /** The platforms whose orders are explained. */
+  /** The platforms for which `invalidReasonCodeMap` applies. */
   platformCodes: [] as number[],
   invalidReasonCodeMap: {} as Texts,
   rightsProtectionStatusMap: {} as Texts,
@@ -16,7 +16,7 @@ const orderDisplayConfig = reactive({
 interface ReasonSetting {
   platformCodesShow?: unknown
   platformCodes?: (number | string)[] | null
-  /** In place of the codes. */
+  /** Used if `platformCodes` is missing or empty. */
   platformList?: { code: number | string }[] | null
   invalidReasonCodeMap?: Record<string, string> | null
   rightsProtectionStatusMap?: Record<string, string> | null
@@ -36,13 +36,13 @@ async function loadOrderInvalidReasonConfig(): Promise<void> {
 }
 
 let orderDisplayConfigPromise: Promise<void> | undefined
-/** Asks once while the app runs, also when that fails: the orders then go unexplained. */
+/** Loads the texts once while the app is running. If that fails, it isn't tried again, and orders show no reason. */
 export const prepareInvalidReasons = (): Promise<void> => {
   orderDisplayConfigPromise ??= loadOrderInvalidReasonConfig().catch(() => {})
   return orderDisplayConfigPromise
 }
 
-/** Why the order earns nothing, or less; empty where nobody says. */
+/** Returns why an order earns nothing or less. Empty if there is no text for it. */
 export function orderInvalidReasonText({ allianceTypeCode, invalidReasonCode, rightsProtectionStatus }: OrderInfo): string {
   const { platformCodesShow, platformCodes, invalidReasonCodeMap, rightsProtectionStatusMap } = orderDisplayConfig
   const isExplained = platformCodesShow && platformCodes.includes(Number(allianceTypeCode))

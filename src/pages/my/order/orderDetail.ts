@@ -3,7 +3,7 @@ import { timeText } from '@/base/times'
 import type { OrderInfo, OrderTime } from './orderRequests'
 import { isPaidOut, orderCommissionTexts, type StatusCard, yuan } from './orderStates'
 
-/** The order that a list has handed over. */
+/** Parses the order that a list has passed to the detail page. */
 export function orderFrom(param: string | undefined): OrderInfo | undefined {
   try {
     const order: unknown = JSON.parse(param ?? '')
@@ -15,7 +15,7 @@ export function orderFrom(param: string | undefined): OrderInfo | undefined {
 
 const openPlatforms: (AllianceType | undefined)[] = ['TAOBAO', 'JD', 'PDD', 'DOUYIN', 'VIP', 'KUAISHOU', 'SUNING']
 
-/** Its goods can be shown. */
+/** Whether the app can open a page for the goods of the order. */
 export const hasGoodsPage = ({ alliancePlatform, originGoodsId, orderPrivacy }: OrderInfo): boolean =>
   openPlatforms.includes(alliancePlatform) && Boolean(originGoodsId) && orderPrivacy !== 1
 
@@ -28,17 +28,17 @@ export interface Fact {
 
 const red = 'var(--price)'
 const time = (value: OrderTime | undefined): string => timeText(value, 'YYYY/MM/DD HH:mm')
-const known = (facts: Fact[]): Fact[] => facts.filter(({ value }) => value)
+const withValues = (facts: Fact[]): Fact[] => facts.filter(({ value }) => value)
 
 export const earningFacts = (order: OrderInfo, card: StatusCard | undefined): Fact[] =>
-  known([
+  withValues([
     { title: '佣金结算状态', value: orderCommissionTexts[order.commissionStatus ?? -1] ?? '', color: card?.color },
     { title: isPaidOut(order) ? '收益金额' : '预估收益', value: yuan(order.estimatedMoney) },
     { title: '到账时间', value: time(order.accountArrivalTime) },
   ])
 
 export const orderFacts = (order: OrderInfo, card: StatusCard | undefined): Fact[] =>
-  known([
+  withValues([
     { title: '平台订单号', value: order.orderNo ?? '' },
     { title: '支付时间', value: time(order.paymentTime) },
     { title: '失效时间', value: time(order.expirationTime), color: red },
@@ -49,7 +49,7 @@ export const orderFacts = (order: OrderInfo, card: StatusCard | undefined): Fact
   ])
 
 export const caseFacts = (createTime: OrderTime | undefined, reason: string): Fact[] =>
-  known([
+  withValues([
     { title: '维权原因', value: reason },
     { title: '维权时间', value: time(createTime) },
   ])

@@ -12,21 +12,21 @@ import * as service from './orderRequests'
 const all: OrderFilters = { type: 1, allianceTypeCode: '', state: '', createOrderTime: '', sortField: 1 }
 
 test.each<[string, Partial<OrderFilters>, object]>([
-  ['all states are sorted', {}, { state: null, sortField: 1 }],
-  ['or not', { sortField: undefined }, { state: null }],
-  ['by expiry only the invalid ones', { sortField: 4 }, { state: 2, sortField: 4 }],
-  ['one state is not sorted, and keeps the activity', { state: 0, sortField: 4, activityType: 0 }, { state: 0, activityType: 0 }],
+  ['sends the sort field for all states', {}, { state: null, sortField: 1 }],
+  ['sends no sort field if none is chosen', { sortField: undefined }, { state: null }],
+  ['requests only invalid orders when they are sorted by expiry', { sortField: 4 }, { state: 2, sortField: 4 }],
+  ['sends a single state with its activity, but unsorted', { state: 0, sortField: 4, activityType: 0 }, { state: 0, activityType: 0 }],
 ])('%s', (_, changes, sent) => {
   const { type, allianceTypeCode, createOrderTime } = all
   const query = JSON.parse(JSON.stringify(orderQuery({ ...all, ...changes })))
   expect(query).toEqual({ type, allianceTypeCode, createOrderTime, ...sent })
 })
 
-test("the team's orders go on after the last one held, also when a page of former filters comes late", async () => {
+test("continues the team's orders after the last loaded one, even if a page for the previous filters arrives late", async () => {
   connectSession()
   signIn()
-  const asked = watchRequest<{ currentPage: number; queryParams: { paymentTime?: string } }>('/api/order/getPage')
-  const places = () => asked().map(({ currentPage, queryParams }) => [currentPage, queryParams.paymentTime])
+  const requests = watchRequest<{ currentPage: number; queryParams: { paymentTime?: string } }>('/api/order/getPage')
+  const requestedPages = () => requests().map(({ currentPage, queryParams }) => [currentPage, queryParams.paymentTime])
   const filters = reactive<OrderFilters>({ ...all, type: 2 })
   const list = useOrderList(filters, orderQuery)
   const last = () => list.state.data.at(-1)!.paymentTime
@@ -42,7 +42,7 @@ test("the team's orders go on after the last one held, also when a page of forme
   expect(list.state.data).toHaveLength(20)
   const second = last()
   await list.loadNextPage()
-  expect(places()).toEqual([
+  expect(requestedPages()).toEqual([
     [1, ''],
     [2, first],
     [1, ''],
@@ -53,13 +53,13 @@ test("the team's orders go on after the last one held, also when a page of forme
   Object.assign(filters, all)
   await list.refresh()
   await list.loadNextPage()
-  expect(places()).toEqual([
+  expect(requestedPages()).toEqual([
     [1, undefined],
     [2, undefined],
   ])
 })
 
-test('orders without a time don’t send the list back to its start', async () => {
+test('ends the team’s list instead of starting over when its last page has no payment times', async () => {
   const page = (...times: (string | null)[]) => ({
     data: { resultList: Array.from({ length: 20 }, (_, n) => ({ paymentTime: times[n] ?? null })) },
   })
@@ -73,7 +73,7 @@ test('orders without a time don’t send the list back to its start', async () =
   ask.mockRestore()
 })
 
-test("a page that lacks an order doesn't end the team's, whose total counts those that are left", async () => {
+test("continues the team's list after a short page, although its total only counts the remaining orders", async () => {
   const page = (count: number, totalCount: number) => ({
     data: { totalCount, resultList: Array.from({ length: count }, (_, n) => ({ paymentTime: `${totalCount - n}` })) },
   })
@@ -87,7 +87,7 @@ test("a page that lacks an order doesn't end the team's, whose total counts thos
   ask.mockRestore()
 })
 
-test('the months reach back into the year before', () => {
+test('returns the last six months, grouped by year', () => {
   const years = orderMonthColumns(dayjs('2027-03-31'))
   expect(years.map(({ text, months }) => [text, ...months.map((month) => `${month.text} ${month.value}`)])).toEqual([
     ['2026年', '10月 2026-10', '11月 2026-11', '12月 2026-12'],

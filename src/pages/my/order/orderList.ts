@@ -5,17 +5,16 @@ import type { ListRequest } from '@/common/service/lists'
 import { getCategoryList } from '@/common/service/orders'
 import { getOrderPage, type OrderInfo, type OrderTime } from './orderRequests'
 
-/** 1 the user's own orders, 2 the team's, 3 the own ones while `orderFlag` is on. */
+/** 1 for the user's own orders, 2 for those of their team, 3 for the user's own while `orderFlag` is on. */
 export type OrderType = 1 | 2 | 3
 
-/** What the order list is filtered by. */
 export interface OrderFilters {
   type: OrderType
-  /** The platform's code; empty: all. */
+  /** The platform's code. Empty for all platforms. */
   allianceTypeCode: TabKey
-  /** Empty: all. */
+  /** Empty for all states. */
   state: TabKey
-  /** "2026-03"; empty: any. */
+  /** The month of the orders: "2026-03". Empty for all months. */
   createOrderTime: string
   sortField?: number
   activityType?: number
@@ -42,16 +41,22 @@ export const orderActivityTypes = [
   { key: 2, name: '新人0元购' },
 ]
 
-/** The filters as the gateway wants them. It sorts only lists of all states; those by the time of expiry are the invalid orders. */
+/**
+ * Converts the filters to the gateway's query. The gateway only sorts lists of all states. When sorting by expiry, only invalid orders are
+ * requested.
+ */
 export function orderQuery({ state, sortField, ...others }: OrderFilters) {
   if (state !== '') return { ...others, state }
   return { ...others, state: sortField === expirationTime ? 2 : null, sortField }
 }
 
-/** The orders that `filters` describe, for `scroll-list.vue`. After a change of them: `list.refresh()`. */
+/** Loads the orders that match `filters`, for `scroll-list.vue`. Call `list.refresh()` after changing the filters. */
 export function useOrderList<Filters extends { type: OrderType }>(filters: Filters, queryOf: (filters: Filters) => object = (all) => all) {
   type Body = ListRequest & { queryParams: Filters }
-  /** The team's orders go on after the last one that came. Without a time on any of them there is nowhere to go on from. */
+  /**
+   * The team's orders are paged by payment time: a page continues after the last order of the previous one. Undefined if no order there has
+   * a payment time, because then the list can't be continued.
+   */
   const cursor = (page: number | undefined): OrderTime | undefined =>
     page === 1 ? '' : list.state.currentList.filter(({ paymentTime }) => paymentTime).at(-1)?.paymentTime
   const list = usePagination<OrderInfo, Body>(
@@ -60,7 +65,7 @@ export function useOrderList<Filters extends { type: OrderType }>(filters: Filte
       const paymentTime = isTeam ? cursor(page.currentPage) : undefined
       if (isTeam && paymentTime === undefined) return { list: [] }
       const answer = pageOf(await getOrderPage({ ...page, queryParams: { ...queryOf(queryParams), paymentTime } }))
-      // The team's total counts only the orders that were still to come.
+      // For the team's orders, the gateway's total only counts those after `paymentTime`.
       return paymentTime ? { ...answer, total: Number(answer.total) + list.state.data.length } : answer
     },
     { autoLoad: true, endsOn: 'shortPage', params: { queryParams: filters } },
@@ -68,14 +73,17 @@ export function useOrderList<Filters extends { type: OrderType }>(filters: Filte
   return list
 }
 
-/** The platforms that there are orders of, as tabs; `current` is the one with this code. `load` asks for them until they are there. */
+/**
+ * The platforms for the tabs above an order list. `current` is the key of the tab with the given code. `load` requests the platforms unless
+ * they have already loaded.
+ */
 export function useOrderPlatforms(code: () => TabKey) {
   const { data, load } = useBlock(async () => {
     const { data } = await getCategoryList()
     return { data: [{ key: '', name: '全部' }, ...(data ?? []).map(({ code, name }) => ({ key: code, name }))] }
   })
   const platforms = computed<ListTab[]>(() => data.value ?? [])
-  // Pages are opened with the number of a platform whose tab may have it as text.
+  // Pages are opened with the platform's code as a number, but its tab may have the same code as a string.
   const current = computed(() => platforms.value.find(({ key }) => String(key) === String(code()))?.key ?? code())
   return { platforms, current, load }
 }

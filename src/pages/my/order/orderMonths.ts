@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 
-/** The last six months, by year, as the columns of a picker show them. */
+/** Returns the last six months, grouped by year, for the columns of a picker. */
 export function orderMonthColumns(now: Dayjs = dayjs()) {
   const years: { text: string; value: string; months: { text: string; value: string }[] }[] = []
   for (let before = 5; before >= 0; before--) {

@@ -19,12 +19,12 @@ async function tap(screen: VueWrapper, name: string) {
   await flushPromises()
 }
 
-test('the list follows its filters: an activity stays under every state, a second tap takes it back', async () => {
-  const asked = watchRequest<{ queryParams: object }>('/api/order/getPage')
+test('loads orders by the chosen filters, keeps the activity for every state, and removes it with a second tap', async () => {
+  const requests = watchRequest<{ queryParams: object }>('/api/order/getPage')
   const screen = await openSignedIn('/pages/my/order', { activityType: 1, allianceTypeCode: 1 })
   const lastAsked = () =>
     vi.waitFor(() => {
-      const bodies = asked()
+      const bodies = requests()
       expect(bodies).toHaveLength(1)
       return JSON.parse(JSON.stringify(bodies[0]!.queryParams))
     })
@@ -43,29 +43,29 @@ test('the list follows its filters: an activity stays under every state, a secon
   expect(await lastAsked()).not.toHaveProperty('activityType')
 })
 
-test('a month that was only looked at is not chosen with the next confirmation', async () => {
-  const asked = watchRequest<{ queryParams: { createOrderTime: string } }>('/api/order/getPage')
+test('forgets a month that was selected in the picker but not confirmed', async () => {
+  const requests = watchRequest<{ queryParams: { createOrderTime: string } }>('/api/order/getPage')
   const screen = await openSignedIn('/pages/my/order')
   await tap(screen, '选择月份')
   for (const column of screen.findAll('.van-picker-column')) await column.get('.van-picker-column__item').trigger('click')
   await tap(screen, '取消')
   await tap(screen, '选择月份')
-  asked()
+  requests()
   await tap(screen, '确认')
   const thisMonth = dayjs().format('YYYY-MM')
-  await vi.waitFor(() => expect(asked()).toMatchObject([{ queryParams: { createOrderTime: thisMonth } }]))
+  await vi.waitFor(() => expect(requests()).toMatchObject([{ queryParams: { createOrderTime: thisMonth } }]))
 })
 
-test('while operators want it, there are only own orders', async () => {
+test('shows only the user’s own orders while orderFlag is on', async () => {
   useAppStore().emergencyFlags.orderFlag = true
-  const asked = watchRequest<{ queryParams: object }>('/api/order/getPage')
+  const requests = watchRequest<{ queryParams: object }>('/api/order/getPage')
   const screen = await openSignedIn('/pages/my/order')
   await tap(screen, '我的订单')
   expect(screen.text()).not.toContain('团队订单')
-  expect(asked()).toMatchObject([{ queryParams: { type: 3 } }])
+  expect(requests()).toMatchObject([{ queryParams: { type: 3 } }])
 })
 
-test('the detail adds what the gateway says to what the list knew, which stays when that fails', async () => {
+test('updates the order from the list once its detail has loaded, and keeps it as it is if that fails', async () => {
   const order = ownOrders.find(({ status, commissionStatus }) => status === 0 && commissionStatus === 1)!
   const { orderMainId, allianceTypeCode } = order
   const param = JSON.stringify({ orderMainId, allianceTypeCode, status: 1, goodsTitle: '旧标题' })
@@ -84,7 +84,7 @@ test('the detail adds what the gateway says to what the list knew, which stays w
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/withdraw'))
 })
 
-test('what the detail has as null stays as the list knew it', async () => {
+test('keeps the values from the list where the detail contains null', async () => {
   sample.set({ briefDetails: true })
   const order = ownOrders.find(({ alliancePlatform }) => alliancePlatform === 'JD')!
   const screen = await openSignedIn('/pages/my/order-detail', { param: JSON.stringify({ ...order, orderNo: '' }) })
@@ -92,8 +92,8 @@ test('what the detail has as null stays as the list knew it', async () => {
   for (const text of ['京东', `实付 ¥${order.payment}`, `¥${order.estimatedMoney}`]) expect(screen.text()).toContain(text)
 })
 
-test('an order is found again once; what else is typed is told apart', async () => {
-  const asked = watchRequest('/api/orderRecoveryRecord/orderRecovery%20')
+test('recovers a lost order, and shows a different toast for each kind of invalid input', async () => {
+  const requests = watchRequest('/api/orderRecoveryRecord/orderRecovery%20')
   const screen = await openSignedIn('/pages/my/find-order')
   const submit = async (text: string) => {
     toast('…')
@@ -110,12 +110,12 @@ test('an order is found again once; what else is typed is told apart', async () 
   }
   await submit(lostOrder.orderNo)
   await vi.waitFor(() => expect(questions[0]?.title).toBe('成功找回订单！'))
-  expect(asked()).toEqual([{ orderNo: '12' }, { orderNo: ' ' }, { orderNo: lostOrder.orderNo }])
+  expect(requests()).toEqual([{ orderNo: '12' }, { orderNo: ' ' }, { orderNo: lostOrder.orderNo }])
 })
 
-test('an order that the user has already isn’t called missing', async () => {
+test('tells the user if the order is already in their account', async () => {
   const screen = await openSignedIn('/pages/my/find-order')
-  // On another visit, whose answer was lost.
+  // The order was already recovered on an earlier visit, but the response was lost.
   await recoverOrder(lostOrder.orderNo)
   await screen.get('input').setValue(` ${lostOrder.orderNo}`)
   await screen.get('form').trigger('submit')

@@ -4,30 +4,30 @@ import type { AllianceType } from '@/base/platforms'
 import { post, query } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 
-/** As the gateway sends it; `timeText` reads it. */
+/** A time in any of the formats that the gateway sends. `timeText` can read all of them. */
 export type OrderTime = string | number | null
 
 export interface RightsProtectionCase {
-  /** 0: a part of the order, 1: all of it. */
+  /** 0 if the case is about a part of the order, 1 if it is about all of it. */
   status?: number
   createTime?: OrderTime
 }
 
-/** One order, as lists and the detail give it. */
+/** An order, as the gateway returns it for lists and for the detail page. */
 export interface OrderInfo {
   orderMainId?: number | string
-  /** The platform's own number. */
+  /** The order number on the platform. */
   orderNo?: string
-  /** A `PlatformType`; 20 is a dine-and-dash order. */
+  /** A `PlatformType`. 20 is a dine-and-dash order. */
   allianceTypeCode?: number | string
   alliancePlatform?: AllianceType
   goodsTitle?: string
   goodsLogo?: string
   originGoodsId?: string
-  /** 1: the platform keeps to itself what was bought. */
+  /** 1 if the goods of the order are kept private. */
   orderPrivacy?: number
   payment?: Yuan
-  /** The commission: an estimate until it is settled. */
+  /** The commission. It is an estimate until it is settled. */
   estimatedMoney?: Yuan
   hasSubsidy?: boolean
   subsidyMoney?: Yuan
@@ -35,9 +35,9 @@ export interface OrderInfo {
   status?: number
   /** 0 open, 1 settled, 2 invalid. */
   commissionStatus?: number
-  /** Of a dine-and-dash order. */
+  /** The state of a dine-and-dash order. */
   bwcState?: number
-  /** 0 ordinary, 1 super subsidy, 2 bought for nothing by a new user. */
+  /** 0 ordinary, 1 super subsidy, 2 free goods for new users. */
   activityType?: number
   paymentTime?: OrderTime
   receiptTime?: OrderTime
@@ -47,19 +47,19 @@ export interface OrderInfo {
   tagInfoList?: { tagName?: string }[] | null
   /** A style for each of the tags. */
   tagClass?: string
-  /** Which rule the order breaks. */
+  /** The rule that the order violates. */
   reason?: string
-  /** The buyer had compared prices first. */
+  /** Whether the buyer compared prices before ordering. */
   isCompetition?: boolean
-  /** The member of the team who has bought. */
+  /** The picture of the team member who placed the order. `nickname` is their name. */
   avatar?: string
   nickname?: string
   invalidReasonCode?: number
   rightsProtectionStatus?: number
   rightsProtectionDetail?: RightsProtectionCase[] | null
-  /** What arrives after a rights-protection case. */
+  /** The amount that the user still receives after a rights-protection case. */
   reserveAmount?: Yuan
-  /** 1 the user's own, 2 the team's: lists add it when they open the detail. */
+  /** 1 for the user's own order, 2 for one of their team. Lists add it when they open the detail page. */
   type?: number
 }
 
@@ -74,7 +74,7 @@ const codes = [
   'invalidReasonCode',
 ] as const satisfies (keyof OrderInfo)[]
 
-/** Its codes and switches may arrive as text. */
+/** Converts the codes and switches of an order to numbers, because the gateway may send them as strings. */
 export const orderOf = (sent: OrderInfo): OrderInfo => {
   const order = withNumbers(sent, codes)
   const cases = order.rightsProtectionDetail?.map((one) => withNumbers(one, ['status']))
@@ -90,11 +90,11 @@ export async function getOrderDetail({ orderMainId, allianceTypeCode, type }: Or
 }
 
 export interface RecoveryResult {
-  /** The order is the user's now. */
+  /** Whether the order now belongs to the user. */
   find?: boolean
-  /** Why it isn't: 1 there is none, 2 it wasn't recognised. */
+  /** Why it doesn't: 1 if there is no such order, 2 if the number wasn't recognised. */
   exitDb?: number
 }
 
-/** The gateway knows this path only with a blank at its end. */
+/** The "%20" is no mistake: the gateway only knows this path with a space at its end. */
 export const recoverOrder = (orderNo: string) => post<RecoveryResult | null>('/api/orderRecoveryRecord/orderRecovery%20', { orderNo })

@@ -16,12 +16,12 @@ test.each<[OrderInfo, string, string]>([
   [{ allianceTypeCode: 20, bwcState: 40, status: 0, commissionStatus: 1 }, '已收货 #3876F7', '补贴成功 #FD424A'],
   [{ allianceTypeCode: 20, bwcState: 1, status: 1 }, '已付款 #FD424A', '待补贴 #FF8400'],
   [{ allianceTypeCode: 0, bwcState: 50, status: 1 }, '已付款 #FD424A', '待补贴 #FF8400'],
-])('%o reads "%s", its subsidy "%s"', (order, status, subsidy) => {
+])('shows %o with the status "%s" and the subsidy status "%s"', (order, status, subsidy) => {
   const texts = [orderCardStatus(order), orderSubsidyStatus(order)].map(({ label, color }) => `${label} ${color}`)
   expect(texts).toEqual([status, subsidy])
 })
 
-test('a boosted commission needs its tag and an amount', () => {
+test('recognises a boosted commission by its tag and an amount above 0', () => {
   const tagInfoList = [{ tagName: '比价单' }, { tagName: '超U佣金膨胀' }]
   const orders: OrderInfo[] = [{ tagInfoList, estimatedMoney: '3.5' }, { tagInfoList, estimatedMoney: 0 }, { estimatedMoney: 3 }]
   expect(orders.map(hasCommissionBoost)).toEqual([true, false, false])
@@ -35,12 +35,12 @@ test.each<[OrderInfo, string | undefined, string?]>([
   [{ status: 2, rightsProtectionDetail: [{ status: 1 }] }, '已维权', ''],
   [{ status: 2, rightsProtectionDetail: [{ status: 5 }] }, undefined],
   [{ status: 3 }, undefined],
-])('the detail of %o is headed "%s"', (order, label, description) => {
+])('the label of the status card for %o is %s', (order, label, description) => {
   const card = orderStatusCard(order, '满<100>元')
   expect([card?.label, card?.description]).toEqual([label, description])
 })
 
-test('the detail leaves out what the order has not, and the settlement until it is paid out', () => {
+test('leaves out missing facts, and the settlement time until the commission is paid out', () => {
   const order: OrderInfo = {
     orderNo: '1',
     status: 0,
@@ -60,10 +60,10 @@ test.each<[boolean, OrderInfo]>([
   [false, { alliancePlatform: 'TAOBAO', type: 1 }],
   [false, { alliancePlatform: 'TAOBAO', originGoodsId: '7', orderPrivacy: 1 }],
   [false, { alliancePlatform: 'MEITUAN', originGoodsId: '7' }],
-])('it is %s that %o leads to its goods', (leads, order) => {
+])('hasGoodsPage returns %s for %o', (leads, order) => {
   expect(hasGoodsPage(order)).toBe(leads)
 })
 
-test('a page opened without an order, or with a broken one, has none', () => {
+test('returns undefined for a missing or invalid order', () => {
   expect([undefined, '', '{"orderNo":', 'null', '5'].map(orderFrom)).toEqual(Array(5).fill(undefined))
 })

@@ -1,7 +1,7 @@
 import { asSent, toDecimal } from '@/base/numbers'
 import type { OrderInfo } from './orderRequests'
 
-/** What an order's codes are called and how they are coloured, in lists and in the detail. */
+/** The texts for the values of a status code. */
 type Texts = Readonly<Record<number, string | undefined>>
 export interface ColouredText {
   label: string
@@ -29,7 +29,7 @@ const dineAndDashStateLabels: Readonly<Record<number, ColouredText | undefined>>
 
 export const titleOf = ({ orderPrivacy, goodsTitle }: OrderInfo): string => (orderPrivacy === 1 ? '订单已开启隐私保护' : (goodsTitle ?? ''))
 
-/** At the head of a card. */
+/** Returns the status at the top of an order card. */
 export function orderCardStatus(order: OrderInfo): ColouredText {
   const { status, commissionStatus, bwcState } = order
   const dineAndDashState = isDineAndDash(order) ? dineAndDashStateLabels[bwcState ?? -1] : undefined
@@ -52,14 +52,14 @@ export function orderSubsidyStatus({ status, commissionStatus }: OrderInfo): Col
 export const hasCommissionBoost = ({ tagInfoList, estimatedMoney }: OrderInfo): boolean =>
   Boolean(tagInfoList?.some(({ tagName }) => tagName === '超U佣金膨胀') && toDecimal(estimatedMoney)?.gt(0))
 
-/** Its commission has reached the balance. */
+/** Whether the commission of the order has been added to the user's balance. */
 export const isPaidOut = ({ status, commissionStatus }: OrderInfo): boolean => status === 0 && commissionStatus === 1
 
 export interface StatusCard extends ColouredText {
   text: string
-  /** Its lines, as plain text. */
+  /** Plain text, which can have several lines. */
   description: string
-  /** The numbers of its pictures. */
+  /** The number of the icon. `background` is the number of the background picture. */
   icon: number
   background: number
 }
@@ -68,7 +68,7 @@ const green = { background: 1, color: '#0AD371' }
 const blue = { background: 2, color: '#0084FF' }
 const red = { background: 3, color: '#FD424A' }
 
-/** At the top of the detail. Nothing for a state that has no card. */
+/** Returns the status card at the top of the detail page. Undefined for a status that has no card. */
 export function orderStatusCard(order: OrderInfo, invalidReason: string): StatusCard | undefined {
   const { status, estimatedMoney, rightsProtectionDetail } = order
   if (isPaidOut(order)) {
@@ -95,5 +95,5 @@ export function orderStatusCard(order: OrderInfo, invalidReason: string): Status
   if (firstCase.status === 1) return { label: '已维权', text: '订单维权，收益已失效', description: '', icon: 5, ...red }
 }
 
-/** An amount as the gateway sends it: "¥12.5". */
+/** Formats an amount with the decimals that the gateway has sent: "¥12.5". */
 export const yuan = (amount: unknown): string => `¥${asSent(amount)}`

@@ -14,5 +14,5 @@ export const accountSwitches = [
   { field: 'orderPrivacy', title: '订单隐私', label: '开启时间内支付的订单将得到隐私保护' },
 ] as const
 
-/** Only 0 is off, also as a text or as none; a switch that the gateway doesn't know yet is on. */
+/** Whether a switch is on. It is off for 0, "0" and an empty text. A switch that the gateway doesn't send yet is on. */
 export const isSwitchedOn = (value: unknown): boolean => Number(value ?? 1) !== 0

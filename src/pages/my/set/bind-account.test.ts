@@ -7,7 +7,7 @@ import { openPage } from '../../../../test/openPage'
 
 const open = () => openPage('/pages/my/set/bind-account', {}, { signedIn: true })
 
-it('offers to load again while it is not known what identity the user has', async () => {
+it('shows a retry button instead of a form when the withdrawal settings failed to load', async () => {
   sample.set({ failures: { '/api/finUserAccount/getWithdrawConfig': 500 } })
   const screen = await open()
   await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
@@ -17,14 +17,14 @@ it('offers to load again while it is not known what identity the user has', asyn
   await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))
 })
 
-it('gives a company its bank form, also when the old account is not known', async () => {
+it('shows the bank form to a company, even if the old account failed to load', async () => {
   sample.set({ identity: { identityType: 3 }, failures: { '/api/finUserAccountChannel/v2/getUserAccountChannelInfo': 500 } })
   const screen = await open()
   await vi.waitFor(() => expect(screen.text()).toContain('绑定银行卡'))
   expect(screen.text()).toContain('账户名称')
 })
 
-it('a corrected name that never reached the gateway doesn’t read as saved', async () => {
+it('does not report a corrected name as saved if it never reached the gateway', async () => {
   sample.set({ withdrawConfig: { withdrawIdentityAuthEnable: 1 } })
   const screen = await open()
   await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))
@@ -36,7 +36,7 @@ it('a corrected name that never reached the gateway doesn’t read as saved', as
   await vi.waitFor(() => expect(toastState.text).toBe('网络错误,请求超时'))
 })
 
-it('saves an Alipay account in the name that it shows, after a second look', async () => {
+it('saves an Alipay account under the displayed name, after the user has confirmed it', async () => {
   sample.set({ identity: { identityType: 2, legalPersonName: '王板' } })
   const screen = await open()
   await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))
@@ -52,7 +52,7 @@ it('saves an Alipay account in the name that it shows, after a second look', asy
   )
 })
 
-it('can’t be left while it saves: the withdrawal page would go on showing the former account', async () => {
+it('can’t be left while it is saving, because the withdrawal page would still show the old account', async () => {
   const screen = await openPage('/pages/my/withdraw', {}, { signedIn: true })
   await nav.push('/pages/my/set/bind-account')
   await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))

@@ -7,7 +7,7 @@ import { whileLoading } from '@/common/taps/whileLoading'
 import { toast } from '@/router'
 import { useSystemStore } from '@/store/modules/system'
 
-/** The ids by which the phone is known: only those who test the app see them. */
+/** The rows with the device ID and the advertising ID. Only test builds show them. */
 export function useDeviceCells() {
   const system = useSystemStore()
 
@@ -23,7 +23,7 @@ export function useDeviceCells() {
       const { advertisingId, advertisingType } = await whileLoading(readIds, '同步中')
       toast(advertisingId ? `${advertisingType.toUpperCase() || 'ID'}: ${advertisingId}` : '未获取到广告标识')
     } catch (reason) {
-      // Else the user has pressed back.
+      // If it isn't an `Error`, the user has pressed back.
       if (reason instanceof Error) toast('同步失败')
     }
   })

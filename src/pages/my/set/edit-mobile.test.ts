@@ -11,9 +11,9 @@ vi.mock('@/pages/verification-code/index.vue', () => ({ default: { render: () =>
 const path = '/api/user/updateMobile'
 
 it.each([
-  ['was made all the same', { lostAnswers: [path] }, '手机号绑定成功', '13900139000'],
+  ['was saved, even if the response is lost', { lostAnswers: [path] }, '手机号绑定成功', '13900139000'],
   ['was refused', { failures: { [path]: { status: 500, code: 1003, msg: '该手机号已被使用' } } }, '该手机号已被使用', ''],
-])('a change whose answer is no success, but that %s', async (_, state, told, mobile) => {
+])('tells the user that the new number %s', async (_, state, toastText, mobile) => {
   sample.set({ user: { mobile: '' } })
   const screen = await openPage('/pages/my/set/edit-mobile', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('绑定手机号'))
@@ -25,6 +25,6 @@ it.each([
   await screen.get('[name=smsCode]').setValue('123456')
   sample.set({ user: {}, ...state })
   await screen.get('form').trigger('submit')
-  await vi.waitFor(() => expect(toastState.text).toBe(told))
+  await vi.waitFor(() => expect(toastState.text).toBe(toastText))
   expect(useUserStore().userInfo.mobile).toBe(mobile)
 })

@@ -8,24 +8,24 @@ import { idCardProblem, submissionOf } from './identity'
 
 const number = '330101199003070011'
 
-it('takes a resident number of 18 characters', () => {
+it('accepts only valid resident ID numbers of 18 characters', () => {
   expect([number, '33010119900307001X'].map(idCardProblem)).toEqual([undefined, undefined])
   const wrong = ['33010119900307001', '330101199013070011', '330101900307001', `${number}1`, '33010119900307001A']
   expect(wrong.map(idCardProblem)).toEqual(wrong.map(() => '请输入正确的身份证号'))
 })
 
-it('sends the fields of the chosen type alone', () => {
+it('sends only the fields of the chosen identity type', () => {
   const person = { realName: '李栗', idCardNo: number }
-  const papers = { businessLicenseList: ['/1'], legalPersonIdCardFrontImg: '/2', legalPersonIdCardBackImg: '/3' }
-  const company = { companyName: '栗公司', creditCode: '91', legalPersonName: '王板', legalPersonIdCard: number, ...papers }
+  const documents = { businessLicenseList: ['/1'], legalPersonIdCardFrontImg: '/2', legalPersonIdCardBackImg: '/3' }
+  const company = { companyName: '栗公司', creditCode: '91', legalPersonName: '王板', legalPersonIdCard: number, ...documents }
   expect(submissionOf({ identityType: 1, ...person, ...company })).toEqual({ supportYzh: true, identityType: 1, ...person })
   expect(submissionOf({ identityType: 3, ...person, ...company })).toEqual({ supportYzh: true, identityType: 3, ...company })
 })
 
 it.each([
-  ['the outside check goes on', {}, '《个人认证协议》', 'pages/webview/identity-auth'],
-  ['without one, and without an agreement of its own', { yzh_withdraw_enable: '0' }, '《认证服务协议》', 'pages/my/set/identity-detail'],
-])('a person submits who he is: %s', async (_, parameters, agreement, next) => {
+  ['with an external check', {}, '《个人认证协议》', 'pages/webview/identity-auth'],
+  ['without an external check or a special agreement', { yzh_withdraw_enable: '0' }, '《认证服务协议》', 'pages/my/set/identity-detail'],
+])('submits the identity of a person %s', async (_, parameters, agreement, next) => {
   sample.set({ parameters })
   const screen = await openPage('/pages/my/set/identity-auth', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain(agreement))

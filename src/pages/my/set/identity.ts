@@ -6,7 +6,7 @@ import type { ListAnswer, ListRequest } from '@/common/service/lists'
 /** 1 a natural person, 2 an individual business, 3 a company. */
 export type IdentityType = 1 | 2 | 3
 
-/** In whose name the user gets his money, in the words for each type. */
+/** The types of identity in which users can receive money, with the texts for the fields of each type. */
 export const identityTypes = {
   1: { name: '自然人' },
   2: { name: '个体工商户', companyLabel: '个体工商户名称', person: '经营者' },
@@ -34,7 +34,7 @@ interface Company {
   legalPersonIdCardBackImg: string
 }
 
-/** What the form holds; each type sends its own fields. */
+/** The values of the form. Each type only sends its own fields. */
 export interface IdentityAuthForm extends Person, Company {
   identityType: IdentityType
   businessLicenseList: string[]
@@ -57,7 +57,7 @@ export function submissionOf({ identityType, realName, idCardNo, ...company }: I
   return identityType === 1 ? { ...head, realName, idCardNo } : { ...head, ...company }
 }
 
-/** A person's check may go on at the web page that the answer names. */
+/** For a person, the response may contain the `url` of a web page on which the check continues. */
 export const submitIdentity = (body: ReturnType<typeof submissionOf>) => post<{ url?: string }>('/api/userIdentityAuth/submit', body)
 export async function getIdentityInfo() {
   const reply = await get<IdentityAuthInfo | null>('/api/userIdentityAuth/getInfo')
@@ -65,10 +65,9 @@ export async function getIdentityInfo() {
 }
 export const queryIdentityRecords = (body: ListRequest) => query<ListAnswer<IdentityAuthRecord>>('/api/userIdentityAuth/pageQuery', body)
 
-/** A resident's number of 18 characters; permits of those from elsewhere are numbered alike. */
+/** Checks a resident ID number of 18 characters. Residence permits for people from elsewhere have numbers of the same form. */
 export const idCardProblem = (number: string): string | undefined =>
   /^[1-9]\d{5}(19|20)\d\d(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dX]$/i.test(number) ? undefined : '请输入正确的身份证号'
 
-/** What a user of this type agrees to. */
 export const agreementOf = (config: TipsConfig | null, type: IdentityType | undefined): TipLink =>
   getTipAuthLink(config, type) ?? { text: '《认证服务协议》', url: '/pages/my/set/identity-rule' }

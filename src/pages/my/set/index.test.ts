@@ -16,7 +16,7 @@ const open = async () => {
   return { screen, tap }
 }
 
-it('a switch moves once the gateway has accepted it', async () => {
+it('moves a switch only after the gateway has accepted the change', async () => {
   const { screen } = await open()
   const orderPrivacy = screen.get('[aria-label=订单隐私]')
   const isOn = () => orderPrivacy.attributes('aria-checked')
@@ -35,31 +35,31 @@ it('a switch moves once the gateway has accepted it', async () => {
   await vi.waitFor(() => expect(useUserStore().userInfo.orderPrivacy).toBe(1))
 })
 
-it('takes a nickname of 1 to 20 characters, and a WeChat id with its picture', async () => {
+it('saves a nickname of 1 to 20 characters, and a valid WeChat ID with its picture', async () => {
   const { screen, tap } = await open()
   await tap('昵称')
   const nickname = await vi.waitFor(() => screen.get('[name=nickname]'))
-  for (const [typed, told] of [
+  for (const [typed, toastText] of [
     ['  ', '请填写您要改的昵称'],
     ['栗'.repeat(21), '请填写1-20位以内字符'],
     [' 栗栗 ', '昵称修改成功'],
   ] as const) {
     await nickname.setValue(typed)
     await screen.get('form:has([name=nickname])').trigger('submit')
-    await vi.waitFor(() => expect(toastState.text).toBe(told))
+    await vi.waitFor(() => expect(toastState.text).toBe(toastText))
   }
   await vi.waitFor(() => expect(useUserStore().userInfo.nickname).toBe('栗栗'))
 
   await tap('微信号')
   const wechatId = await vi.waitFor(() => screen.get('[name=wechatId]'))
-  for (const [typed, told] of [
+  for (const [typed, toastText] of [
     ['   ', '请输入微信号'],
     ['lizi.6', '微信号必须是6-20位字符，可以是字母、数字、下划线或减号组合而成'],
     ['lizi-_6', '微信号保存成功'],
   ] as const) {
     await wechatId.setValue(typed)
     await screen.get('form:has([name=wechatId])').trigger('submit')
-    await vi.waitFor(() => expect(toastState.text).toBe(told))
+    await vi.waitFor(() => expect(toastState.text).toBe(toastText))
   }
   await vi.waitFor(() => expect(useUserStore().userInfo).toMatchObject({ wechatId: 'lizi-_6', wechatImage: expect.stringMatching('lizi') }))
 })
@@ -71,4 +71,4 @@ it.each([
   [1, true],
   [undefined, true],
   [null, true],
-])('a switch of %j: %s', (value, isOn) => expect(isSwitchedOn(value)).toBe(isOn))
+])('returns whether a switch with the value %j is on: %s', (value, isOn) => expect(isSwitchedOn(value)).toBe(isOn))

@@ -18,17 +18,17 @@ const open = async (security: service.AccountSecurityInfo) => {
 }
 
 it.each([
-  ['nothing submitted', { isCertified: 0, isAuthSubmitted: 0 }, '未认证', '/pages/my/set/identity-auth'],
+  ['not submitted', { isCertified: 0, isAuthSubmitted: 0 }, '未认证', '/pages/my/set/identity-auth'],
   ['submitted', { isCertified: 0, isAuthSubmitted: 1 }, '未认证', '/pages/my/set/identity-detail'],
   ['certified', { isCertified: 1, isAuthSubmitted: 1 }, '已认证', '/pages/my/set/identity-detail'],
-])('the identity: %s', async (_, identity, value, page) => {
+])('opens the right page if the identity is %s', async (_, identity, value, page) => {
   const { screen, tap, push } = await open({ wechatBind: 0, mobile: '13800138000', ...identity })
   expect(screen.text()).toContain(`认证&推广申请${value}`)
   await tap('认证')
   expect(push.mock.lastCall?.[0]).toBe(page)
 })
 
-it('binds WeChat once; then it only tells who unbinds it', async () => {
+it('binds WeChat, and after that only explains who can unbind it', async () => {
   const { screen, tap } = await open({ wechatBind: 0, mobile: '13800138000' })
   vi.mocked(service.getAccountSecurityInfo).mockResolvedValue({ data: { wechatBind: 1 } } as never)
   await tap('微信绑定')

@@ -4,17 +4,17 @@ import { alipayAccountOf, alipayProblem, savedFields, withdrawWayOf } from './wi
 const names = { realName: '李栗', legalPersonName: '王板', companyName: '栗树湾公司' }
 
 it.each([
-  ['no identity is asked for', 3, 1, { form: 'alipay' }],
-  ['the gateway says nothing of it', 3, undefined, { form: 'alipay' }],
+  ['a user who needs no identity', 3, 1, { form: 'alipay' }],
+  ['a missing setting', 3, undefined, { form: 'alipay' }],
   ['a person', 1, 0, { form: 'alipay', name: '李栗' }],
   ['an individual business', 2, 0, { form: 'alipay', name: '王板' }],
   ['a company', 3, 0, { form: 'bank', name: '栗树湾公司' }],
-  ['nobody yet', undefined, 0, { form: 'none' }],
-])('%s: type %s, gate %s', (_, identityType, withdrawIdentityAuthEnable, way) => {
+  ['a user without an identity', undefined, 0, { form: 'none' }],
+])('returns the form for %s (identityType %s, withdrawIdentityAuthEnable %s)', (_, identityType, withdrawIdentityAuthEnable, way) => {
   expect(withdrawWayOf({ ...names, identityType }, { withdrawIdentityAuthEnable })).toEqual(way)
 })
 
-it('takes a mobile number or an e-mail address as an Alipay account', () => {
+it('accepts a phone number or an e-mail address as an Alipay account', () => {
   const good = ['13800138000', 'a.b_c%d+e-f@mail.example.com']
   const bad = ['23800138000', '138001380001', '1380013800', 'a@b.c', 'a@mail', 'a b@mail.com', '栗@mail.com']
   expect(good.map(alipayProblem)).toEqual([undefined, undefined])
@@ -26,11 +26,11 @@ it.each([
   ['+86 139-0013-9000', '13900139000'],
   ['１３９００１３９０００', '13900139000'],
   [' a-b@mail.com ', 'a-b@mail.com'],
-])('of "%s" the account is %s', (typed, account) => {
+])('turns the typed text "%s" into the account %s', (typed, account) => {
   expect([alipayAccountOf(typed), alipayProblem(account)]).toEqual([account, undefined])
 })
 
-it('begins with the bound account, if there is one', () => {
+it('fills the form with the bound account if there is one', () => {
   const account = { realName: '李栗', withdrawTo: '13800138000', bankNo: '6222' }
   expect(savedFields({ exist: 0, ...account }, { form: 'alipay' })).toEqual({ realName: '李栗', alipayAccount: '13800138000' })
   expect(savedFields({ exist: 0, ...account }, { form: 'bank', name: '' })).toEqual({ bankNo: '6222', bankName: '', bankBranchName: '' })

@@ -1,14 +1,14 @@
 import type { IdentityStatus, WithdrawConfig } from '@/common/service/account'
 import type { WithdrawAccount } from '@/common/service/withdrawAccount'
 
-/** What the user types to say where his money goes. */
+/** The fields in which the user enters the account that will receive their money. */
 export const emptyWithdrawForm = { realName: '', alipayAccount: '', smsCode: '', bankNo: '', bankName: '', bankBranchName: '' }
 
 export const nameProblem = (name: string): string | undefined => {
   if (!name.trim()) return '请输入真实姓名'
   if (name.length > 100) return '真实姓名长度不合法'
 }
-/** A mobile as it was copied from elsewhere, or an address; neither has blanks. */
+/** Cleans up a typed or pasted account: an e-mail address, or a phone number with or without a country code, spaces and hyphens. */
 export function alipayAccountOf(text: string): string {
   const account = text.normalize('NFKC').replace(/\s/g, '')
   const [, mobile] = /^(?:\+?(?:00)?86)?(1\d{10})$/.exec(account.replaceAll('-', '')) ?? []
@@ -19,7 +19,7 @@ export const alipayProblem = (account: string): string | undefined => {
   if (!/^(1\d{10}|[\w.%+-]+@[A-Za-z\d.-]+\.[A-Za-z]{2,})$/.test(account)) return '支付宝账号格式需是手机号或邮箱'
 }
 
-/** Which form the user gets, and the name in which he can have his money, where his identity settles that. */
+/** The form that the user sees. `name` is the account holder's name, if the user's identity determines it. */
 export type WithdrawWay = { form: 'alipay'; name?: string } | { form: 'bank'; name: string } | { form: 'none' }
 
 export function withdrawWayOf(identity: IdentityStatus, { withdrawIdentityAuthEnable }: WithdrawConfig): WithdrawWay {
@@ -36,7 +36,7 @@ export function withdrawWayOf(identity: IdentityStatus, { withdrawIdentityAuthEn
   }
 }
 
-/** What the form begins with: the account that is bound already. */
+/** Returns the initial values of the form, from the account that is already bound. */
 export function savedFields({ exist, ...saved }: WithdrawAccount, way: WithdrawWay): Partial<typeof emptyWithdrawForm> {
   if (String(exist) !== '0') return {}
   if (way.form === 'alipay') return { realName: saved.realName ?? '', alipayAccount: saved.withdrawTo ?? '' }

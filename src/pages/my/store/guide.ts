@@ -1,4 +1,4 @@
-/** How a mall is shared and used. What stands between "*" is stressed; the pictures are numbered through. */
+/** The guide to sharing and using a mall. Text between "*" is highlighted. The pictures are numbered across all sections. */
 export const mallGuide = {
   intro: '个人店铺是您自己的购物小站：好友在里面领券下单，您拿佣金，不用囤货，也不用发货。',
   advantages: ['免下载', '商品全', '领券省', '有佣金', '易分享'],
@@ -24,5 +24,5 @@ export const mallGuide = {
   ],
 }
 
-/** What each screenshot shows, in their order. */
+/** The description of each screenshot, in the order of their numbers. */
 export const guidePictures = mallGuide.sections.flatMap(({ steps }) => steps.flatMap(({ pictures }) => pictures))

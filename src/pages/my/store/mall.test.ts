@@ -17,7 +17,7 @@ async function open(path: PagePath) {
   return { screen, tap }
 }
 
-it('copies the link that the page shows, whatever other pages have shared since', async () => {
+it('copies the link on the page, even if another page has shared a different link since', async () => {
   const links = watchRequest('/api/roz/tbk/genShortUrl')
   const { screen, tap } = await open('/pages/my/store/share')
   const link = () => screen.get('.link').text()
@@ -28,7 +28,7 @@ it('copies the link that the page shows, whatever other pages have shared since'
   await vi.waitFor(() => expect(standIns.clipboard).toBe(link()))
 })
 
-it('without all authorisations there is no mall, and nothing to do with one', async () => {
+it('shows no mall without all authorisations, and asks for the missing one again when a button is tapped', async () => {
   sample.set({ refusedPlatforms: ['PDD'] })
   const { screen, tap } = await open('/pages/my/store/share')
   const asksToAuthorise = () =>
@@ -40,9 +40,9 @@ it('without all authorisations there is no mall, and nothing to do with one', as
   await asksToAuthorise()
 })
 
-it('saves the mall once, with all that it needs', async () => {
-  const asked = watchRequest('/api/personalMall/saveMallConfig')
-  asked()
+it('saves the mall only once, and only with all required fields', async () => {
+  const requests = watchRequest('/api/personalMall/saveMallConfig')
+  requests()
   const { screen, tap } = await open('/pages/my/store/config')
   await vi.waitFor(() => expect(screen.find('[name=mallTitle]').exists()).toBe(true))
   const saveWith = async (mallTitle: string) => {
@@ -54,12 +54,14 @@ it('saves the mall once, with all that it needs', async () => {
   await saveWith('山货小店')
   await screen.get('.form-page-buttons button').trigger('click')
   await vi.waitFor(() => expect(toastState.text).toBe('保存成功'))
-  expect(asked()).toEqual([{ mallTitle: '山货小店', customerServiceWechat: 'lizi_tongxue', qrcodeUrl: expect.stringContaining('qrcode') }])
+  expect(requests()).toEqual([
+    { mallTitle: '山货小店', customerServiceWechat: 'lizi_tongxue', qrcodeUrl: expect.stringContaining('qrcode') },
+  ])
 
   const again = await open('/pages/my/store/config')
   await vi.waitFor(() => expect(again.screen.get<HTMLInputElement>('[name=mallTitle]').element.value).toBe('山货小店'))
   await again.screen.get('[aria-label=删除图片]').trigger('click')
   await again.tap('确认无误保存')
   await vi.waitFor(() => expect(toastState.text).toBe('请上传二维码'))
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 })

@@ -1,28 +1,28 @@
 import { platformAuthFields } from '@/base/platformAuth'
 import { settings } from '@/base/settings'
-import { takeTurns } from '@/common/answers/takeTurns'
 import { box, picture, qrCode, renderPoster, row, text } from '@/common/poster'
+import { createRequestQueue } from '@/common/requests/createRequestQueue'
 import { getMallConfig, type MallConfig } from '@/common/service/account'
 import { post, query } from '@/common/service/client'
 import type { UserInfo } from '@/common/service/login'
 import type { ShareInfo } from '@/components/share/targets'
 
-/** Of whoever the mall belongs to. What else comes with it goes on to the share panel. */
+/** The owner of a mall. Any other fields of the response are passed on to the share panel. */
 export interface MallInfo {
   avatar?: string
   nickname?: string
 }
 export const queryMallInfo = () => query<MallInfo>('/api/personalMall/queryMallInfo')
 
-const inTurn = takeTurns()
-export const saveMallConfig = (config: Required<MallConfig>) => inTurn(() => post('/api/personalMall/saveMallConfig', config))
-/** Not before a saving has ended: the form would show the former settings, and put them in the place of the new ones. */
+const enqueue = createRequestQueue()
+export const saveMallConfig = (config: Required<MallConfig>) => enqueue(() => post('/api/personalMall/saveMallConfig', config))
+/** Waits for a running save first. Otherwise the form would show the old settings, and could later replace the new ones with them. */
 export async function readMallConfig(): Promise<MallConfig> {
-  await inTurn()
+  await enqueue()
   return (await getMallConfig()).data ?? {}
 }
 
-/** A mall sells goods of all of them: the user must have authorised each. */
+/** A mall sells goods from all of these platforms, so its owner must have authorised each of them. */
 export const mallPlatforms = ['TAOBAO', 'PDD', 'VIP', 'JD']
 export const hasMall = (user: UserInfo): boolean => mallPlatforms.every((platform) => Number(user[platformAuthFields[platform]!]) > 0)
 

@@ -9,83 +9,83 @@ import { watchRequest } from '../../../../test/watchRequest'
 
 async function open(path: PagePath, query: QueryInput = {}) {
   const screen = await openPage(path, query, { signedIn: true })
-  const reads = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+  const waitForText = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
   const tap = (name: string) => tapButton(screen, name)
-  return { screen, reads, tap }
+  return { screen, waitForText, tap }
 }
 
-it('the overview takes each answer by itself, and shows no figures of another tab', async () => {
+it('shows each part of the overview once it has loaded, and never the figures of another tab', async () => {
   const statistics = '/api/userFans/getTeamStatistics'
   sample.set({ failures: { [statistics]: 500, '/api/userFans/getTeamFansStatisticsTrend': 500 } })
-  const { screen, reads, tap } = await open('/pages/my/team/index')
+  const { screen, waitForText, tap } = await open('/pages/my/team/index')
   const direct = team.filter(({ depth }) => depth === 1).length
-  await reads('板栗姐姐')
-  await reads(`${direct}全部粉丝`)
+  await waitForText('板栗姐姐')
+  await waitForText(`${direct}全部粉丝`)
   expect(screen.text()).toContain('-- 今日新增--')
 
   await tap('推荐')
   expect(screen.text()).toContain('--全部粉丝')
   expect(screen.text()).not.toContain('有效粉丝')
-  await reads(`${team.length - direct}全部粉丝`)
+  await waitForText(`${team.length - direct}全部粉丝`)
 
   sample.set({ failures: {} })
-  await reads('加载失败，点击重试')
+  await waitForText('加载失败，点击重试')
   await tap('重新加载')
-  await reads(`${team.length} 今日新增`)
+  await waitForText(`${team.length} 今日新增`)
   await vi.waitFor(() => expect(screen.text()).not.toContain('加载失败'))
 })
 
-it('the overview speaks softly while the operators want that', async () => {
+it('speaks of friends instead of a team, and hides the team’s figures, while myFlag is on', async () => {
   sample.set({ emergencyFlags: { myFlag: true } })
   const { useAppStore } = await import('@/store/modules/app')
   const trend = watchRequest('/api/userFans/getTeamFansStatisticsTrend')
   await useAppStore().fetchAppCheckConfig()
-  const { screen, reads } = await open('/pages/my/team/index')
-  await reads(`${team.length} 今日新增`)
+  const { screen, waitForText } = await open('/pages/my/team/index')
+  await waitForText(`${team.length} 今日新增`)
   expect(screen.get('h1').text()).toBe('我的好友')
   expect(screen.text()).toContain('邀请好友')
   expect(screen.text()).not.toContain('团队数据')
   expect(trend()).toEqual([])
 })
 
-it('what is chosen in the filter counts from "确定" on', async () => {
-  const asked = watchRequest('/api/userFans/getPage')
-  const { screen, reads, tap } = await open('/pages/my/team/fans', { dateIndex: 3, depth: 1 })
+it('applies the chosen filters only after a tap on "确定"', async () => {
+  const requests = watchRequest('/api/userFans/getPage')
+  const { screen, waitForText, tap } = await open('/pages/my/team/fans', { dateIndex: 3, depth: 1 })
   const first = { currentPage: 1, queryParams: { day: 7, depth: 1, code: null, keyword: '' } }
-  await vi.waitFor(() => expect(asked()).toMatchObject([first]))
+  await vi.waitFor(() => expect(requests()).toMatchObject([first]))
 
   await tap('筛选')
   await screen.get('input').setValue('LZ0 ')
   await tap('不限')
   await tap('推荐')
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
   await tap('确定')
-  expect(asked()).toMatchObject([{ queryParams: { day: 7, depth: 2, code: null, keyword: 'LZ0' } }])
+  expect(requests()).toMatchObject([{ queryParams: { day: 7, depth: 2, code: null, keyword: 'LZ0' } }])
   await tap('重置')
   await tap('V1')
   await tap('确定')
-  expect(asked()).toMatchObject([{ queryParams: { day: 7, depth: null, code: 0, keyword: '' } }])
+  expect(requests()).toMatchObject([{ queryParams: { day: 7, depth: null, code: 0, keyword: '' } }])
   await tap('确定')
   await tap('全部')
-  expect(asked()).toMatchObject([{ queryParams: { day: null, code: 0 } }])
-  await reads('下级用户')
+  expect(requests()).toMatchObject([{ queryParams: { day: null, code: 0 } }])
+  await waitForText('下级用户')
 })
 
-it('raises a fan once, and lets the user try again after a failure', async () => {
+it('upgrades a fan only once for two taps, and lets the user try again after a failure', async () => {
   const path = '/api/cmLevelCommissionRule/adjustSubordinateLevel'
   sample.set({ user: { levelId: 3 }, failures: { [path]: 1001 } })
-  const { screen, reads, tap } = await open('/pages/my/team/fans')
-  await reads('仅直属粉丝且V1等级的用户可升级')
+  const { screen, waitForText, tap } = await open('/pages/my/team/fans')
+  await waitForText('仅直属粉丝且V1等级的用户可升级')
   const upgrades = () => screen.findAll('.fan-card button').filter((button) => button.text() === '升级')
   await vi.waitFor(() => expect(upgrades()).not.toEqual([]))
   const count = upgrades().length
-  const asked = watchRequest(path)
+  const requests = watchRequest(path)
   await upgrades()[0]!.trigger('click')
-  await reads('用户等级从V1升级为V2')
+  await waitForText('用户等级从V1升级为V2')
   const confirm = () => screen.findAll('.notice-popup button').at(-1)!
   await confirm().trigger('click')
   await confirm().trigger('click')
-  expect(asked()).toHaveLength(1)
+  expect(requests()).toHaveLength(1)
   await vi.waitFor(() => expect(confirm().classes()).not.toContain('van-button--loading'))
   expect(upgrades()).toHaveLength(count)
 
@@ -93,34 +93,37 @@ it('raises a fan once, and lets the user try again after a failure', async () =>
   await tap('确定')
   await vi.waitFor(() => expect(upgrades()).toHaveLength(count - 1))
 
-  // Done, but its answer is lost.
+  // This upgrade succeeds, but its response is lost.
   sample.set({ lostAnswers: [path] })
   await upgrades()[0]!.trigger('click')
   await tap('确定')
   await vi.waitFor(() => expect(upgrades()).toHaveLength(count - 2))
 })
 
-it("a fan's own fans are searched, and all of them shown again when the page is pulled down", async () => {
+it("searches a fan's own fans, and shows all of them again when the list is pulled down", async () => {
   const inviter = team.find(({ userId }) => team.some(({ inviterId }) => inviterId === userId))!
   sample.set({ failures: { '/api/userFans/getFansDetailByUserId': 500 } })
-  const asked = watchRequest('/api/userFans/getDirectFansList')
-  const { screen, reads, tap } = await open('/pages/my/team/fans-detail', { id: inviter.userId })
-  await reads('重新加载')
+  const requests = watchRequest('/api/userFans/getDirectFansList')
+  const { screen, waitForText, tap } = await open('/pages/my/team/fans-detail', { id: inviter.userId })
+  await waitForText('重新加载')
   await vi.waitFor(() => expect(screen.findAll('.fan-card')).not.toEqual([]))
   sample.set({ failures: {} })
   await tap('重新加载')
-  await reads(`邀请码：${inviter.inviteCode}`)
+  await waitForText(`邀请码：${inviter.inviteCode}`)
   expect(screen.text()).toMatch(/手机号1\d\d\*{4}\d{4}微信号/)
   await tap('推荐人')
-  await reads('邀请码：LZ8001')
+  await waitForText('邀请码：LZ8001')
 
-  asked()
+  requests()
   await tap('搜索')
   await screen.get('.search-input input').setValue('没有这个人')
   await screen.get('.search-input').trigger('submit')
-  await reads('暂无数据')
+  await waitForText('暂无数据')
   screen.findComponent({ name: 'van-pull-refresh' }).vm.$emit('refresh')
   await vi.waitFor(() => expect(screen.findAll('.fan-card')).not.toEqual([]))
   const queryParams = { userId: inviter.userId, keyword: '' }
-  expect(asked().slice(0, 2)).toMatchObject([{ currentPage: 1, queryParams: { ...queryParams, keyword: '没有这个人' } }, { queryParams }])
+  expect(requests().slice(0, 2)).toMatchObject([
+    { currentPage: 1, queryParams: { ...queryParams, keyword: '没有这个人' } },
+    { queryParams },
+  ])
 })

@@ -4,7 +4,7 @@ import { settings } from '@/base/settings'
 import { post, query } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 
-/** Whose fans: 1 those whom the user has invited himself, 2 those whom his fans have. */
+/** 1 for fans whom the user has invited, 2 for fans whom the user's fans have invited. */
 export type Depth = 1 | 2
 
 export interface TeamStatistics {
@@ -22,7 +22,7 @@ export interface TeamFansCounts {
   activeFansNum?: number
 }
 export const getTeamFansTypeStatistics = (depth: Depth) => query<TeamFansCounts>('/api/userFans/getTeamFansTypeStatistics', { depth })
-/** Of those who joined today (0), yesterday (1) or in the last days. */
+/** Counts the fans who joined today (`day` is 0), yesterday (1), or in the last 7 or 30 days. */
 export const getTeamFansStatisticsTrend = (day: number) => query<TeamFansCounts>('/api/userFans/getTeamFansStatisticsTrend', { day })
 
 export const fansCounts = [
@@ -31,7 +31,7 @@ export const fansCounts = [
   { key: 'activeFansNum', label: '活跃粉丝' },
 ] as const
 
-/** What every fan's card shows. */
+/** The data that the card of every fan shows. */
 export interface FanProfile {
   userId?: string
   avatar?: string
@@ -43,13 +43,13 @@ export interface FanProfile {
   createTime?: string
 }
 
-/** Any true value counts as yes, and the text "0" would be one. */
+/** Converts the flags of a fan to numbers. Any truthy value counts as yes, and the string "0" would be truthy. */
 const fanOf = <Fan extends FanProfile & { isEffective?: unknown }>(sent: Fan): Fan =>
   withNumbers(sent, ['isActive', 'isNewBuyer', 'isEffective'])
 
 export interface FanInfo extends FanProfile {
   isEffective?: unknown
-  /** 1: the user may raise him from V1 to V2. */
+  /** 1 if the user can upgrade this fan from V1 to V2. */
   canUpgrade?: number
   inviteCode?: string
   orderNum?: number
@@ -57,12 +57,11 @@ export interface FanInfo extends FanProfile {
   cumulativeRewards?: Yuan
 }
 
-/** Which fans the list shows. */
 export interface FanListFilter {
-  /** When they joined: today (0), yesterday (1), in the last 7 or 30 days. */
+  /** When the fans joined: today (0), yesterday (1), or in the last 7 or 30 days. Null for any time. */
   day: number | null
   depth: Depth | null
-  /** 0 is V1, 1 V2, 2 V3, and -1 any. */
+  /** The level of the fans: 0 is V1, 1 is V2, 2 is V3, and -1 is any. */
   code: number | null
   keyword: string
 }
@@ -76,7 +75,7 @@ export const getFansPage = async ({ queryParams, ...page }: FansRequest) =>
     fanOf,
   )
 
-/** The list's tabs, in the order in which other pages name them. */
+/** The tabs of the fan list. Other pages open the list with the index of a tab, so their order matters. */
 export const joinedTabs = [
   { name: '全部', day: null },
   { name: '今日', day: 0 },
@@ -85,7 +84,7 @@ export const joinedTabs = [
   { name: '近30天', day: 30 },
 ].map((tab, key) => ({ ...tab, key }))
 
-/** From V1 to V2. */
+/** Upgrades a fan from V1 to V2. */
 export const adjustSubordinateLevel = (targetUserId: string) => post('/api/cmLevelCommissionRule/adjustSubordinateLevel', { targetUserId })
 
 export interface FansDetail extends FanProfile {
@@ -118,9 +117,9 @@ export const fanEarnings = [
   { key: 'lastMonthSettlement', label: '上月结算(元)' },
 ] as const
 
-/** On an avatar. None for who has no level. */
+/** Returns the level's picture for the corner of an avatar. Undefined for a fan without a level. */
 export const levelBadge = (levelId: unknown): string | undefined =>
   [1, 2, 3].includes(Number(levelId)) ? `${settings.staticHost}/app/images/my/vip_${levelId}_new.png` : undefined
-/** Beside a name. */
+/** Returns the level's picture to show next to a name. */
 export const levelIcon = (levelId: unknown): string | undefined =>
   [1, 2, 3].includes(Number(levelId)) ? `${settings.staticHost}/app/images/my/vip-icon/level-${levelId}-new.png` : undefined

@@ -6,19 +6,18 @@ interface Right {
 interface RightsTable {
   titlePicture: string
   barPicture: string
-  /** By the name of their tab. */
   tabs: { name: string; rights: Right[] }[]
-  /** What upgrading leads to; none at the top. */
+  /** The next level. Undefined for the highest one. */
   next?: {
     level: string
-    /** How the fans are called that count. */
+    /** The name for the fans who count towards the next level. */
     fans: string
   }
 }
 
 const right = (icon: string, name: string, description: string): Right => ({ icon, name, description })
 
-/** The keys by `levelId`. */
+/** The key of each level in `vipRightsTables`, by `levelId`. */
 export const vipLevelKeys = { 1: 'zs', 2: 'tz', 3: 'yys' } as const
 export type VipLevelKey = (typeof vipLevelKeys)[keyof typeof vipLevelKeys]
 

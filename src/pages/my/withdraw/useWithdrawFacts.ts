@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { latest } from '@/common/answers/latest'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { getIdentityStatus, getWithdrawConfig } from '@/common/service/account'
 import { getUserAccountChannelInfo } from '@/common/service/withdrawAccount'
 import { getInvoiceInfo, getInvoiceTaxRate, getWithdrawalsMinMaxAmount, type InvoiceFeeRate, type InvoiceInfo } from './withdrawal'
@@ -15,16 +15,16 @@ async function readFacts(): Promise<WithdrawFacts> {
   return { identity: identity.data ?? {}, account: account.data ?? {}, limits: limits.data ?? {}, config: config.data ?? {} }
 }
 
-/** What the gateway tells of the user and his money: all of it, or what was known before. */
+/** Loads the gateway's data about the user and their money. `facts` are only replaced when all of it has loaded. */
 export function useWithdrawFacts() {
   const facts = shallowRef<WithdrawFacts>()
   const invoiceTaxRateOptions = shallowRef<InvoiceFeeRate[]>([])
   const invoiceInfo = shallowRef<InvoiceInfo>()
-  /** Some of it isn't known, or may no longer be true: nothing may go out before it is loaded again. */
+  /** Whether some data is missing or may be outdated. No withdrawal may be sent until it has loaded again. */
   const isStale = ref(true)
   const hasFailed = ref(false)
-  const ask = latest()
-  let underWay: Promise<void> | undefined
+  const startRequest = trackLatestRequest()
+  let currentLoad: Promise<void> | undefined
 
   async function loadInvoiceInfo(): Promise<void> {
     invoiceInfo.value = (await getInvoiceInfo()).data ?? {}
@@ -41,22 +41,22 @@ export function useWithdrawFacts() {
     } catch {
       if (isLatest()) hasFailed.value = true
     } finally {
-      if (isLatest()) underWay = undefined
+      if (isLatest()) currentLoad = undefined
     }
   }
-  /** Never fails: the client has said why. */
+  /** Never rejects. For a failure, the request client has already shown a toast. */
   function loadWithdrawPage(): Promise<void> {
     isStale.value = true
     hasFailed.value = false
-    // Who needs it can ask for it again.
+    // If this fails, it is loaded again when the user opens the invoice details.
     loadInvoiceInfo().catch(() => {})
-    underWay = load(ask())
-    return underWay
+    currentLoad = load(startRequest())
+    return currentLoad
   }
-  /** Waits until all of it is known, and answers whether it is. */
+  /** Waits until all data has loaded, and resolves with whether that succeeded. */
   async function awaitFacts(): Promise<boolean> {
-    if (isStale.value && !underWay) void loadWithdrawPage()
-    while (underWay) await underWay
+    if (isStale.value && !currentLoad) void loadWithdrawPage()
+    while (currentLoad) await currentLoad
     return !isStale.value
   }
 

@@ -6,7 +6,7 @@ import * as service from './withdrawal'
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
-/** Answers come when the test says so, in its order. */
+/** The requests wait until the test resolves or rejects them by `answers`, in any order. */
 function start() {
   const answers: ((arrivedAmount: number | null | 'failed') => void)[] = []
   const ask = vi.spyOn(service, 'calculateTaxAndServiceFee').mockImplementation(
@@ -23,7 +23,7 @@ function start() {
   return { amount, answers, ask, ...effectScope().run(() => useWithdrawFees(question))! }
 }
 
-it('shows the costs of the amount that stands there, or none', async () => {
+it('returns only the fees of the current amount', async () => {
   const { amount, answers, ask, fees, previewing } = start()
   amount.value = 1
   await vi.advanceTimersByTimeAsync(499)
@@ -48,7 +48,7 @@ it('shows the costs of the amount that stands there, or none', async () => {
   expect([fees.value, previewing.value]).toEqual([{}, false])
 })
 
-it('asks at once for who wants to go on, and again after a failure', async () => {
+it('loads the fees immediately when the user continues, and again after a failure', async () => {
   const { amount, answers, ask, fees, previewWithdrawFees } = start()
   amount.value = 100
   const failed = expect(previewWithdrawFees()).rejects.toEqual({ code: 1 })

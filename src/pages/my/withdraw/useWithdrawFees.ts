@@ -1,60 +1,60 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { toDecimal } from '@/base/numbers'
-import { latest } from '@/common/answers/latest'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { calculateTaxAndServiceFee, type WithdrawFeePreview, type WithdrawFeeQuestion } from './withdrawal'
 
 const pause = 500
 
 /**
- * What a withdrawal costs, asked for half a second after the user has stopped typing. The figures are those of the question as it
- * stands now, or none: `fees` is empty without an amount, and undefined while its costs aren't known.
+ * Loads the fees of a withdrawal half a second after the user has stopped typing. `fees` always belongs to the current `question`: it is
+ * an empty object without an amount, and undefined while the fees are unknown.
  */
 export function useWithdrawFees(question: () => WithdrawFeeQuestion | undefined) {
   const fees = shallowRef<WithdrawFeePreview | undefined>({})
   const previewing = ref(false)
-  const ask = latest()
+  const startRequest = trackLatestRequest()
   let timer: ReturnType<typeof setTimeout> | undefined
-  let underWay: Promise<void> | undefined
+  let currentLoad: Promise<void> | undefined
 
   async function preview(asked: WithdrawFeeQuestion): Promise<void> {
-    const isLatest = ask()
+    const isLatest = startRequest()
     previewing.value = true
     try {
       const { data } = await calculateTaxAndServiceFee(asked)
-      // Without what arrives there is nothing to agree to.
+      // Without the amount that arrives, there is nothing that the user could confirm.
       if (isLatest()) fees.value = toDecimal(data?.arrivedAmount) ? data : undefined
     } finally {
       if (isLatest()) {
         previewing.value = false
-        underWay = undefined
+        currentLoad = undefined
       }
     }
   }
 
-  /** Asks at once where the costs aren't known yet. Rejects when they can't be had. */
+  /** Loads the fees immediately if they aren't known yet. Rejects if that fails. */
   async function previewWithdrawFees(): Promise<WithdrawFeePreview | undefined> {
     clearTimeout(timer)
     const asked = question()
     if (asked && !fees.value) {
-      underWay ??= preview(asked)
-      await underWay
+      currentLoad ??= preview(asked)
+      await currentLoad
     }
     return fees.value
   }
 
-  /** What is known no longer holds, nor does an answer that is on its way. */
-  function previewAnew(): void {
-    ask()
+  /** Discards the known fees and any running request, and loads the fees again after a pause. */
+  function resetFees(): void {
+    startRequest()
     clearTimeout(timer)
-    underWay = undefined
+    currentLoad = undefined
     previewing.value = false
     fees.value = question() ? undefined : {}
-    // What fails has shown its toast.
+    // A failed request has already shown its toast.
     if (!fees.value) timer = setTimeout(() => previewWithdrawFees().catch(() => {}), pause)
   }
   const text = computed(() => JSON.stringify(question()))
-  watch(text, previewAnew, { flush: 'sync' })
+  watch(text, resetFees, { flush: 'sync' })
   onScopeDispose(() => clearTimeout(timer))
 
-  return { fees, previewing, previewWithdrawFees, previewAnew }
+  return { fees, previewing, previewWithdrawFees, resetFees }
 }

@@ -22,7 +22,7 @@ it.each([
   ['00', ''],
   ['007', '7'],
   ['1234567890', '5'],
-])('keeps whole yuan of a typed or pasted text: %s', (text, amount) => expect(normalizeAmountInput(text, '5')).toBe(amount))
+])('turns the typed or pasted text "%s" into the amount "%s"', (text, amount) => expect(normalizeAmountInput(text, '5')).toBe(amount))
 
 it.each([
   [{}, '100'],
@@ -30,7 +30,7 @@ it.each([
   [{ balance: 50 }, '50'],
   [{ balance: 0.5 }, ''],
   [{ balance: null }, ''],
-])('takes out all that can be taken at once: %o', (account, amount) => {
+])('returns the largest amount that can be withdrawn with %o: "%s"', (account, amount) => {
   const facts = factsWith({}, account)
   expect(largestAmount(facts)).toBe(amount)
   if (amount) expect(validateWithdrawAmount(amount, facts)).toBeUndefined()
@@ -44,29 +44,29 @@ it.each([
   ['123', undefined],
   ['124', '提现金额超出可用余额（可用余额：123.45 元）'],
   ['201', '单笔提现限额为 10 - 200 元'],
-])('an amount of "%s": %s', (amount, problem) =>
+])('checks the amount "%s" with the result %s', (amount, problem) =>
   expect(validateWithdrawAmount(amount, factsWith({}, {}, { maxAmount: 200 }))).toBe(problem),
 )
 
 const bank = { channel: 1 }
 it.each<[string, identity: object, account: object, gate: unknown, confirmText: string | undefined]>([
   ['a certified person', {}, {}, 0, undefined],
-  ['new papers of who is certified', { authStatus: 0 }, {}, 0, '去查看'],
-  ['not certified', { isCertified: 0, authStatus: 2 }, {}, 0, '去认证'],
-  ['not certified, but nobody asks', { isCertified: 0, authStatus: 2 }, {}, 1, undefined],
-  ['no account', {}, { exist: 1 }, 0, '去绑定'],
-  ['an account that is told as null', {}, { exist: null }, 0, '去绑定'],
-  ['a company with Alipay', { identityType: 3 }, {}, 0, '去绑定'],
-  ['a company with its card', { identityType: 3 }, bank, 0, undefined],
-  ['a company with its card, but nobody asks for an identity', { identityType: 3 }, bank, null, '去绑定'],
-])('who has to do something first: %s', (_, identity, account, gate, confirmText) => {
+  ['a certified person whose new documents are being checked', { authStatus: 0 }, {}, 0, '去查看'],
+  ['a person who is not certified', { isCertified: 0, authStatus: 2 }, {}, 0, '去认证'],
+  ['a person who needs no certification', { isCertified: 0, authStatus: 2 }, {}, 1, undefined],
+  ['a person without an account', {}, { exist: 1 }, 0, '去绑定'],
+  ['a person whose account has null as `exist`', {}, { exist: null }, 0, '去绑定'],
+  ['a company with an Alipay account', { identityType: 3 }, {}, 0, '去绑定'],
+  ['a company with a bank card', { identityType: 3 }, bank, 0, undefined],
+  ['a company with a bank card if no identity is required', { identityType: 3 }, bank, null, '去绑定'],
+])('returns what %s has to do before a withdrawal', (_, identity, account, gate, confirmText) => {
   const facts = factsWith(identity, account, { gate })
   expect(gatePrompt(facts)?.confirmText).toBe(confirmText)
-  // Whoever binds an account is asked for everything else.
+  // Users who are about to bind an account must still do everything else first.
   expect(gatePrompt(facts, { skipAccount: true })?.confirmText).toBe(confirmText === '去绑定' ? undefined : confirmText)
 })
 
-it('a business needs an invoice with its rate, and sends both', () => {
+it('requires an invoice and its tax rate from a business, and sends both', () => {
   const facts = factsWith({ identityType: 2 })
   const form = { amount: '50', invoiceTaxRate: 3, invoiceUrl: '/1.png' }
   expect(withdrawProblem({ ...form, invoiceUrl: '' }, facts)).toBe('请上传发票')

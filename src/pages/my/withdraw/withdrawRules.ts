@@ -6,14 +6,13 @@ import type { Question } from '@/router/dialog'
 import type { PagePath } from '@/router/pageTable'
 import type { InvoiceFeeRate, WithdrawApplication, WithdrawFeeQuestion, WithdrawLimits } from './withdrawal'
 
-/** What the gateway has told of the user and his money. */
+/** The gateway's data about the user and their money. */
 export interface WithdrawFacts {
   identity: IdentityStatus
   account: WithdrawAccount
   limits: WithdrawLimits
   config: WithdrawConfig
 }
-/** What he has filled in. */
 export interface WithdrawForm {
   /** Whole yuan, or empty. */
   amount: string
@@ -21,18 +20,18 @@ export interface WithdrawForm {
   invoiceUrl: string
 }
 
-/** 0 means yes in two of the gateway's fields; null doesn't. */
+/** In the gateway's fields `exist` and `withdrawIdentityAuthEnable`, 0 means yes. Null doesn't, although `Number(null)` is 0. */
 const isZero = (value: unknown): boolean => String(value) === '0'
 
-/** Money is paid out only to who has proved his identity. */
+/** Whether users must verify their identity before they can withdraw money. */
 export const identityGateOn = ({ config }: WithdrawFacts): boolean => isZero(config.withdrawIdentityAuthEnable)
 
-/** In whose name the money is paid out: 1 a natural person, 2 an individual business, 3 a company. */
+/** Who receives the money: 1 is a natural person, 2 an individual business, 3 a company. */
 export const payeeType = (facts: WithdrawFacts): number => (identityGateOn(facts) ? Number(facts.identity.identityType) : 1)
 
 export const needsInvoice = (facts: WithdrawFacts): boolean => [2, 3].includes(payeeType(facts))
 
-/** A company gets its money on a bank card, all others by Alipay. */
+/** Whether the right kind of account is bound. A company needs a bank card, all others need an Alipay account. */
 export const accountReady = (facts: WithdrawFacts): boolean => {
   const channel = { 1: '0', 2: '0', 3: '1' }[payeeType(facts)]
   return isZero(facts.account.exist) && String(facts.account.channel) === channel
@@ -41,10 +40,13 @@ export const accountReady = (facts: WithdrawFacts): boolean => {
 export const isCertified = ({ identity }: WithdrawFacts): boolean => Number(identity.isCertified) === 1
 
 interface Gate extends Question {
-  /** Where the confirming button leads. */
+  /** The page that the confirm button opens. */
   to: PagePath
 }
-/** What has to be done before a withdrawal; before an account is bound, the account itself isn't asked for. */
+/**
+ * Returns the dialog for what the user must do before a withdrawal, or undefined if there is nothing. With `skipAccount` a missing account
+ * doesn't count, because the user is about to bind one.
+ */
 export function gatePrompt(facts: WithdrawFacts, { skipAccount = false } = {}): Gate | undefined {
   const { isAuthSubmitted, authStatus } = facts.identity
   if (identityGateOn(facts)) {
@@ -73,20 +75,20 @@ export function gatePrompt(facts: WithdrawFacts, { skipAccount = false } = {}): 
   }
 }
 
-const longest = 9
+const maxLength = 9
 
-/** What the field for the amount keeps of a typed or pasted text: whole yuan. One that is too long changes nothing. */
+/** Reduces a typed or pasted text to an amount in whole yuan. Returns `before` if the amount is too long. */
 export function normalizeAmountInput(text: string, before = ''): string {
   const amount = text.split('.')[0]!.replace(/\D/g, '').replace(/^0+/, '')
-  return amount.length > longest ? before : amount
+  return amount.length > maxLength ? before : amount
 }
 
 const yuan = (value?: Yuan): number => Number(value) || 0
 
-/** All that can be taken at once. */
+/** Returns the largest amount that can be withdrawn at once. */
 export const largestAmount = ({ account, limits }: WithdrawFacts): string => {
-  const most = Math.floor(Math.min(yuan(account.balance), yuan(limits.maxAmount)))
-  return most > 0 ? String(most) : ''
+  const largest = Math.floor(Math.min(yuan(account.balance), yuan(limits.maxAmount)))
+  return largest > 0 ? String(largest) : ''
 }
 
 export function validateWithdrawAmount(amount: string, { account, limits }: WithdrawFacts): string | undefined {
@@ -97,7 +99,7 @@ export function validateWithdrawAmount(amount: string, { account, limits }: With
   if (Number(amount) > yuan(account.balance)) return `提现金额超出可用余额（可用余额：${asSent(account.balance)} 元）`
 }
 
-/** Why the form can't be sent as it stands. */
+/** Returns why the form can't be submitted, or undefined if it can. */
 export function withdrawProblem({ amount, invoiceTaxRate, invoiceUrl }: WithdrawForm, facts: WithdrawFacts): string | undefined {
   if (yuan(facts.account.balance) <= 0) return '您的可提现金额不足，无法提现'
   const problem = validateWithdrawAmount(amount, facts)
@@ -106,7 +108,7 @@ export function withdrawProblem({ amount, invoiceTaxRate, invoiceUrl }: Withdraw
   if (invoiceTaxRate === '') return '暂无可用的发票税率，请稍后再试'
 }
 
-/** Costs are told for the identity as it is, also while none is asked for. */
+/** Returns the request for the fees. It contains the user's actual identity type, even if withdrawals require no identity. */
 export function feeQuestionOf({ amount, invoiceTaxRate }: WithdrawForm, { identity }: WithdrawFacts): WithdrawFeeQuestion | undefined {
   if (!amount) return
   const type = identity.identityType

@@ -1,5 +1,5 @@
 import type { Yuan } from '@/base/goodsItem'
-import { movesBalance } from '@/common/service/balance'
+import { withBalanceUpdate } from '@/common/service/balance'
 import { post, query } from '@/common/service/client'
 
 export interface WithdrawLimits {
@@ -8,7 +8,7 @@ export interface WithdrawLimits {
 }
 export const getWithdrawalsMinMaxAmount = () => query<WithdrawLimits>('/api/finUserAccount/getWithdrawalsMinMaxAmount')
 
-/** Our company, as a business names it on its invoice. */
+/** The details of our company that a business must write on its invoice. */
 export interface InvoiceInfo {
   withdrawCompanyFullName?: string
   withdrawTaxpayerId?: string
@@ -29,10 +29,10 @@ export interface WithdrawFeeQuestion {
   amount: number
   supportYzh: true
   type?: number
-  /** Of a business alone. */
+  /** Only for businesses. */
   invoiceTaxRate?: InvoiceFeeRate
 }
-/** What a withdrawal costs, and what arrives of it. */
+/** The fees of a withdrawal, and the amount that arrives. */
 export interface WithdrawFeePreview {
   amountMoney?: Yuan
   /** In percent. */
@@ -53,8 +53,8 @@ export interface WithdrawApplication {
   invoiceTaxRate?: InvoiceFeeRate
   invoiceUrl?: string
 }
-/** Lost connections are its caller's to tell: the client's own words would invite a second withdrawal. */
+/** The caller must handle lost connections itself. The usual toast of the request client would invite the user to withdraw twice. */
 export const addWithdrawalsV2 = (application: WithdrawApplication) =>
-  movesBalance(post('/api/finUserAccount/addWithdrawalsV2', application, { isLossTold: true }))
+  withBalanceUpdate(post('/api/finUserAccount/addWithdrawalsV2', application, { handlesNetworkError: true }))
 
 export const getWithdrawalsRule = () => query<{ ruleText?: string }>('/api/finUserAccount/getWithdrawalsRule')

@@ -22,7 +22,7 @@ beforeEach(() => {
 const activity = (allianceType: AllianceType) => ({ allianceType, title: '会场', activityUrl: 'by-url', originId: 'by-id' })
 const link = (page: string) => `${location.origin}/sample/shop/${page}?u=LZ8001`
 
-it('enters an activity by the link of its platform, else by its mini program', async () => {
+it('opens an activity in its platform’s app, or in its mini program if the app is not installed', async () => {
   await enterActivity(activity('TAOBAO'))
   await vi.waitFor(() => expect(handedOver).toEqual([`taobao://open?url=${encodeURIComponent(`${link('TAOBAO/by-id')}&click=1`)}`]))
   resetStandIns()
@@ -31,14 +31,14 @@ it('enters an activity by the link of its platform, else by its mini program', a
   await vi.waitFor(() => expect(handedOver).toEqual([expect.stringContaining('weixin://mini-program?id=gh_douyin_sample')]))
 })
 
-it('copies the link of an activity; Douyin has a command of its own', async () => {
+it('copies the link of an activity, or its command for Douyin', async () => {
   await copyActivity({ ...activity('SUNING'), description: '满减' })
   expect(standIns.clipboard).toBe(`会场\n满减\n--------------\n🔗${link('SUNING/by-url')}\n👆戳上方链接立即抢购>`)
   await copyActivity({ ...activity('DOUYIN'), description: '' })
   expect(standIns.clipboard).toMatch(/^8会场\n-{14}\n3\.07 \w+:\/ 复制打开抖音\n戳上方链接立即抢购>$/)
 })
 
-it('opens and shares the duty-free shop’s pages as they are', async () => {
+it('opens and shares the duty-free shop’s pages without converting their links', async () => {
   const converted = conversions()
   const shortened = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
   const shop = { ...activity('TXYX'), activityUrl: '/pages/sale?id=1' }
@@ -50,7 +50,7 @@ it('opens and shares the duty-free shop’s pages as they are', async () => {
   expect(converted()).toEqual([])
 })
 
-it.each(['JD', 'TXYX'] as const)('leads a guest to the login, from %s too', async (platform) => {
+it.each(['JD', 'TXYX'] as const)('opens the login page for a guest who opens or copies a %s activity', async (platform) => {
   useUserStore().$reset()
   const converted = conversions()
   await enterActivity(activity(platform))

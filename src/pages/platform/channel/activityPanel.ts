@@ -12,13 +12,16 @@ export interface PanelActivity extends ConvertibleActivity {
   description?: string | null
 }
 
-/** The activities of the duty-free shop are pages of our own activity site. */
+/** The duty-free shop's activities are pages of our own activity site, so their links need no conversion. */
 const isDutyFree = ({ allianceType }: PanelActivity): boolean => allianceType === 'TXYX'
 
 const copied = '已复制到剪切板'
 const linkLines = (link: string): string[] => [`🔗${link}`, '👆戳上方链接立即抢购>']
 
-/** The text that passes on a link to goods or to an activity; nothing without a link. Douyin's app wants its command right after an "8". */
+/**
+ * The text for sharing goods or an activity with their link; empty if there is no link. For Douyin it contains a command instead of the
+ * link, and starts with an "8" because Douyin's app expects one before the command.
+ */
 export function textWithLink(
   { allianceType, title, description }: Omit<PanelActivity, 'activityUrl' | 'originId'>,
   { convertedUrl, convertedCode }: LinkConversionResult,
@@ -32,13 +35,13 @@ export function textWithLink(
 
 export async function enterActivity(activity: PanelActivity): Promise<void> {
   if (!isDutyFree(activity)) return openAllianceActivity(activity)
-  if (!(await useUserStore().isAuthorised(activity.allianceType))) return
+  if (!(await useUserStore().ensureAuthorised(activity.allianceType))) return
   await openWebPage({ url: `${settings.activityH5Url}/#${activity.activityUrl ?? ''}`, title: '中免日上' })
 }
 
 export async function copyActivity(activity: PanelActivity): Promise<void> {
   if (isDutyFree(activity)) {
-    if (!(await useUserStore().isAuthorised(activity.allianceType))) return
+    if (!(await useUserStore().ensureAuthorised(activity.allianceType))) return
     const page = activity.activityUrl
     const link = page && (await whileLoading(() => useVidozaroStore().setActivityKzLinkUrl(page, false)))
     return copyWithLink(link ? linkLines(link).join('\n') : '', copied)

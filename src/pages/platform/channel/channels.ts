@@ -5,87 +5,89 @@ import type { ApiResponse } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import type { SortTab } from '@/components/tabs/sortTabs'
 
-/** What goes to the gateway as `queryParams`. An undefined one is left out. */
+/** Sent to the gateway as `queryParams`. Undefined filters are left out. */
 export type Filters = Record<string, string | number | null | undefined>
 
 interface ChannelRequest {
-  /** Asks for one page. What comes in one piece answers the `requestId` -1, and pages by request id. */
+  /** Loads one page. A list that loads as a whole sets `byRequestId` and resolves with the `requestId` -1. */
   load: (body: ListRequest) => Promise<ApiResponse<ListAnswer<object> | null>>
+  /** The list pages by request id: each response contains the id that requests the next page. */
   byRequestId?: boolean
-  /** As the list begins with them. */
+  /** The initial filters. */
   filters?: Filters
-  /** A tap on the tab that shows loads its list anew. */
-  againLoads?: boolean
-  /** How the rows are drawn: a component with the property `list`. Absent: `GoodsRowList`. */
+  /** Reloads the list when the user taps the current tab. */
+  reloadsOnCurrentTab?: boolean
+  /** The component that draws the rows, which it gets as its property `list`. Default: `GoodsRowList`. */
   rows?: Component
 }
 
-/** A page with one list of goods; `channel-list.vue` draws it. */
+/** A page with one list of goods, drawn by `channel-list.vue`. */
 export interface ChannelList extends ChannelRequest {
   tabs?: {
-    /** The filter that they set to their key. */
+    /** The name of the filter that a tapped tab sets to its key. */
     filter: string
     list: readonly ListTab[]
-    /** "row", with a drop-down of them all, "spread" over the width, or "segments" of one control. */
+    /** 'row' (default) scrolls sideways and has a drop-down of all tabs, 'spread' fills the width, 'segments' is a segmented control. */
     look?: 'row' | 'spread' | 'segments'
   }
-  /** The orders, under the tabs or in their place; a tap sets the filter. */
+  /** The sort orders, shown below the tabs or instead of them. A tap sets `filter` to the value of the order. */
   sorts?: { filter: string; tabs: readonly SortTab[] }
-  /** "筛选" beside the orders sets these filters. */
+  /** The names of the filters that the user can set with the "筛选" button beside the sort orders. */
   priceLimits?: { lowest: string; highest: string }
-  /** The address of the picture at the top. */
+  /** The URL of the picture at the top of the page. */
   banner?: string
-  /** Behind the list. On a dark one its last line is white. */
+  /** The page's background, as CSS. */
   background?: string
+  /** Shows the text at the end of the list in white, for a dark background. */
   isDark?: boolean
-  /** The face of the list without a row, where it isn't the usual one. */
+  /** Replaces the default text and picture of an empty list. */
   empty?: { text: string; picture?: string }
-  /** The page is shared by a button that floats over it. `platform` must be authorised first; `makeLink` as in `ShareButton`. */
+  /** Adds a floating share button. The user must first authorise `platform`, if given. `makeLink` replaces the default link. */
   share?: { preset: SharePosterPreset; icon?: string; platform?: string; makeLink?: () => Promise<string> }
-  /** What else the paging functions should know. */
+  /** Further options for `usePagination`. */
   paging?: PaginationOptions<ListRequest>
 }
 
-/** Goods with a list for each category; `channel-goods.vue` draws them. */
+/** Goods with one list per category, drawn by `channel-goods.vue`. */
 export interface ChannelGoods extends ChannelRequest {
-  /** The first one shows at the start. */
+  /** The categories, or a function that loads them. The first one is selected initially. */
   categories: readonly ListTab[] | (() => Promise<ListTab[]>)
-  /** The filter that takes the key of the category. Absent: `goodsType`. */
+  /** The name of the filter that is set to the category's key. Default: `goodsType`. */
   categoryFilter?: string
-  /** A category loads whenever it is chosen, in place of once. */
-  alwaysLoads?: boolean
-  /** An arrow at the end of the tabs shows them all. */
+  /** Reloads a category every time it is chosen. By default it loads once. */
+  reloadsOnChoose?: boolean
+  /** Adds an arrow at the end of the tabs that shows all of them at once. */
   dropDown?: boolean
-  /** "筛选" beside the tabs asks for `priceLowerLimit` and `priceUpperLimit`. */
+  /** Adds a "筛选" button beside the tabs, which sets the filters `priceLowerLimit` and `priceUpperLimit`. */
   priceFilter?: boolean
-  /** A page that isn't full ends a category's list, whatever the gateway says. */
+  /** A page with too few rows ends a category's list even if it names a next `requestId`, unless `totalCount` promises more rows. */
   endsOn?: 'shortPage'
 }
 
-/** The look of a channel's bar; `channel-bar.vue` draws it. */
+/** The title bar of a channel, drawn by `channel-bar.vue`. */
 export interface ChannelBar {
   title: string
-  /** Shows the title. */
+  /** The URL of a picture that shows the title. */
   titlePicture: string
-  /** As CSS. */
+  /** A CSS background. */
   background: string
 }
 
-/** The home of a platform's channel: its bar with a search strip, and its goods; `channel-home.vue` draws it. */
+/** The home page of a platform's channel, drawn by `channel-home.vue`: a title bar with a search bar, and goods by category. */
 export interface ChannelHome extends ChannelGoods, ChannelBar {
-  search: SearchStrip
+  search: SearchBarProps
 }
 
-/** The look of `platform-search-bar.vue`. */
-export interface SearchStrip {
+/** The properties of `platform-search-bar.vue`. */
+export interface SearchBarProps {
   placeholder?: string
-  /** Behind the round button at its end. */
+  /** The colour of the round search button, as CSS. */
   iconBg?: string
   padding?: string
   searchBg?: string
-  /** Where the search begins: "pdd", "jd", "tb" …; "zh" for all platforms. */
+  /** The platform that is selected on the search page: "pdd", "jd", "tb" …, or "zh" for all platforms. */
   platform?: string
-  /** For a light button. */
+  /** Makes the search icon dark, for a light `iconBg`. */
   darkIcon?: boolean
   showRebateText?: boolean
 }

@@ -6,10 +6,10 @@ import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
 
-test('JD’s home asks for the authorisation once, and then brings the category that shows anew', async () => {
+test('JD’s home page asks for the authorisation once, and reloads the current category when the user returns authorised', async () => {
   sample.set({ user: { jdAuth: 0 } })
-  const asked = watchRequest<{ queryParams: { goodsType: number } }>('/api/roz/jd/queryGoodsWaterfall')
-  const categories = () => asked().map(({ queryParams }) => queryParams.goodsType)
+  const requests = watchRequest<{ queryParams: { goodsType: number } }>('/api/roz/jd/queryGoodsWaterfall')
+  const categories = () => requests().map(({ queryParams }) => queryParams.goodsType)
   const screen = await openPage('/pages/platform/jd', {}, { signedIn: true })
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
   await nav.back()
@@ -19,7 +19,7 @@ test('JD’s home asks for the authorisation once, and then brings the category 
   await flushPromises()
   expect(nav.topRoute()).toBe('pages/platform/jd')
 
-  // As after the way through JD's app, with the page that asks still closing.
+  // JD's app has authorised the user, but the page that asked for it is still open.
   await nav.push('/pages/full-screen/auth', { platform: 'JD' })
   useUserStore().userInfo.jdAuth = 1
   await flushPromises()
@@ -31,7 +31,7 @@ test('JD’s home asks for the authorisation once, and then brings the category 
   expect(categories()).toEqual([])
 })
 
-test('two quick taps on an activity convert it once', async () => {
+test('two quick taps on an activity convert its link once', async () => {
   const converted = watchRequest('/api/convertLink/platformLinkConversion')
   const screen = await openPage('/pages/platform/sn', {}, { signedIn: true })
   const enter = () => screen.findAll('button').find((button) => button.text() === '进入会场')
@@ -42,7 +42,7 @@ test('two quick taps on an activity convert it once', async () => {
   expect(converted()).toHaveLength(1)
 })
 
-test('Suning’s home has its goods also without its activities', async () => {
+test('Suning’s home page shows its goods even if its activities fail to load', async () => {
   sample.set({ failures: { '/api/roz/suNing/queryActivityList': 500 } })
   const screen = await openPage('/pages/platform/sn')
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))

@@ -4,12 +4,12 @@ import { query } from '@/common/service/client'
 import { goodsList } from '@/common/service/goodsLists'
 import type { ChannelHome } from './channels'
 
-/** The platform's own numbers with their names: "0 全部 15 百货". */
+/** Creates categories from the platform's own numbers and their names: "0 全部 15 百货". */
 function numbered(text: string): ListTab[] {
   const words = text.split(' ')
-  return words.flatMap((word, place) => (place % 2 ? [{ key: Number(words[place - 1]), name: word }] : []))
+  return words.flatMap((word, index) => (index % 2 ? [{ key: Number(words[index - 1]), name: word }] : []))
 }
-/** Numbered by their places. */
+/** Creates categories from their names. The keys are 0, 1, 2 … */
 const named = (text: string): ListTab[] => text.split(' ').map((name, key) => ({ key, name }))
 
 export const pinduoduo: ChannelHome = {

@@ -6,7 +6,7 @@ import type { ChannelList } from '../channel/channels'
 import ListRmqd from '../taobao/component/list-rmqd.vue'
 
 const picture = (name: string) => `${settings.staticHost}/app/images/platform/dy/${name}.png`
-/** The pictures over an activity's goods: how it works, and their headline. */
+/** The properties of `ActivityIntro` for an activity: the URLs of its two pictures. */
 export const introOf = (activity: 'dycs' | 'dyczg') => ({ steps: picture(`${activity}_step`), title: picture(`${activity}_title`) })
 
 const preset = (look: Pick<SharePosterPreset, 'title' | 'summary' | 'bgColor' | 'posterBg'>): SharePosterPreset => ({
@@ -34,7 +34,7 @@ const douyinValueBuySharePreset = preset({
   posterBg: picture('banner_dyczg'),
 })
 
-/** "19 零食特产 20 粮油调味": the platform's own numbers with their names. */
+/** Creates tabs from the platform's own numbers and their names: "19 零食特产 20 粮油调味". */
 const goodsTypes = (text: string): ListTab[] =>
   [...text.matchAll(/(\d+) (\S+)/g)].map(([, key, name]) => ({ key: Number(key), name: name! }))
 

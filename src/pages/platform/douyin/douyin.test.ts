@@ -10,19 +10,19 @@ import { watchRequest } from '../../../../test/watchRequest'
 import type { DouyinLiveRoom } from './liveRooms'
 import { roomPoster } from './roomPoster'
 
-type Asked = { queryParams: Record<string, unknown>; currentPage?: number }
+type Query = { queryParams: Record<string, unknown>; currentPage?: number }
 const conversion = '/api/convertLink/platformLinkConversion'
 const room = liveRooms[0]!
 
-it('searches live rooms by name, in whichever category shows', async () => {
-  const asked = watchRequest<Asked>('/api/roz/douYin/queryLiveStreamingList')
+it('searches live rooms by name in the current category, and in those that are chosen later', async () => {
+  const requests = watchRequest<Query>('/api/roz/douYin/queryLiveStreamingList')
   const [first, second] = [...new Set(liveRooms.map(({ categoryId }) => categoryId))]
   const [, other] = [...new Set(liveRooms.map(({ product_category }) => product_category[0]!))]
   const screen = await openPage('/pages/platform/dy', {}, { signedIn: true })
   await tapButton(screen, '直播')
   await tapButton(screen, other!)
   await vi.waitFor(() => expect(screen.text()).toContain(`小满的${other}直播间`))
-  asked()
+  requests()
 
   await screen.get('input[type=search]').setValue('阿栗')
   await screen.get('.platform-search').trigger('submit')
@@ -31,7 +31,7 @@ it('searches live rooms by name, in whichever category shows', async () => {
   await tapButton(screen, room.product_category[0]!)
   await vi.waitFor(() => expect(screen.text()).toContain(`阿栗的${room.product_category[0]}直播间`))
   expect(
-    asked()
+    requests()
       .filter(({ currentPage }) => currentPage === 1)
       .map(({ queryParams }) => queryParams),
   ).toEqual([
@@ -40,7 +40,7 @@ it('searches live rooms by name, in whichever category shows', async () => {
   ])
 })
 
-it('leads into a live room, and there to its goods, with ids of 19 digits', async () => {
+it('opens a live room and its goods in Douyin, and keeps all 19 digits of their ids', async () => {
   const converted = watchRequest(conversion)
   const screen = await openPage('/pages/platform/dy-store', { name: room.author_name, categoryId: room.categoryId }, { signedIn: true })
   await tapButton(screen, '进入抖音直播间')
@@ -54,14 +54,14 @@ it('leads into a live room, and there to its goods, with ids of 19 digits', asyn
   expect(converted()).toEqual([request, { ...request, productId: goods.product_id }])
 })
 
-it('offers a live room again that couldn’t be loaded', async () => {
+it('offers to retry when a live room fails to load', async () => {
   sample.set({ failures: { '/api/roz/douYin/queryDouYinDetails': { status: 502 } } })
   const screen = await openPage('/pages/platform/dy-store', { name: room.author_name })
   await vi.waitFor(() => expect(buttonOf(screen, '重新加载')).toBeDefined())
   sample.set({ failures: {} })
   await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(screen.text()).toContain('今日直播间好物'))
-  // A guest has no link to share.
+  // A guest has no link to share, and has to sign in first.
   await screen.get('[aria-label=分享]').trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
 })
@@ -85,8 +85,8 @@ it.each<[string, DouyinLiveRoom, string[], goods: number, isLive: boolean]>([
   expect(drawn.some((text) => text.endsWith('/live.png'))).toBe(isLive)
 })
 
-it('ranks by commission: a new period begins with the first category, and blanks are no keyword', async () => {
-  const asked = watchRequest('/api/goods/hdk/find/rankList')
+it('ranks goods by commission, starts each period with the first category, and ignores a blank keyword', async () => {
+  const rankingRequests = watchRequest('/api/goods/hdk/find/rankList')
   const screen = await openPage('/pages/platform/dy-commission-rank', {}, { signedIn: true })
   await tapButton(screen, '美妆日化')
   await screen.get('input[type=search]').setValue('  ')
@@ -94,20 +94,20 @@ it('ranks by commission: a new period begins with the first category, and blanks
   await tapButton(screen, '近7日榜')
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
   const first = { page: 1, size: 10 }
-  expect(asked().filter(({ page }) => page === 1)).toEqual([
+  expect(rankingRequests().filter(({ page }) => page === 1)).toEqual([
     { ...first, timeEnum: 1, categoryEnum: 1 },
     { ...first, timeEnum: 1, categoryEnum: 3 },
     { ...first, timeEnum: 1, categoryEnum: 3 },
     { ...first, timeEnum: 2, categoryEnum: 1 },
   ])
 
-  const converted = watchRequest(conversion)
+  const conversionRequests = watchRequest(conversion)
   await tapButton(screen, '复制链接')
   await vi.waitFor(() => expect(standIns.clipboard).toContain('复制打开抖音'))
   await tapButton(screen, '立即购买')
   await tapButton(screen, '立即购买')
   await vi.waitFor(() => expect(handedOver).toHaveLength(1))
-  expect(converted()).toEqual(Array(2).fill({ param: expect.stringMatching(/^\d{19}$/), allianceType: 'DOUYIN', paramType: 6 }))
+  expect(conversionRequests()).toEqual(Array(2).fill({ param: expect.stringMatching(/^\d{19}$/), allianceType: 'DOUYIN', paramType: 6 }))
 
   await screen.get('input[type=search]').setValue('没有这样的商品')
   await screen.get('.search-input').trigger('submit')

@@ -1,11 +1,11 @@
 import type { ListTab } from '@/common/paging'
 import { fetchDouYinGoodsPage } from '@/common/service/douyin'
 import { withRows } from '@/common/service/lists'
-import type { ChannelBar, ChannelGoods, SearchStrip } from '../channel/channels'
+import type { ChannelBar, ChannelGoods, SearchBarProps } from '../channel/channels'
 import ListDyStore from './component/list-dy-store.vue'
 import { type DouyinLiveRoom, queryDouYinCategoryList, queryLiveStreamingList } from './liveRooms'
 
-export const douyin: ChannelBar & { search: SearchStrip } = {
+export const douyin: ChannelBar & { search: SearchBarProps } = {
   title: '抖音',
   titlePicture: '/static/images/platform/dy/navbar_title.png',
   background: 'linear-gradient(90deg, #2b2d42, #fe2c55)',
@@ -24,7 +24,7 @@ export const douyinGoods: ChannelGoods = {
   priceFilter: true,
 }
 
-/** `roomName`: what the user looks for. */
+/** Live rooms by category. The filter `roomName` is what the user searches for. */
 export const liveRooms: ChannelGoods = {
   async load(body) {
     const { categoryId } = body.queryParams as Pick<DouyinLiveRoom, 'categoryId'>

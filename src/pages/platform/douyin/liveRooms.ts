@@ -12,18 +12,18 @@ export interface DouyinLiveGoods {
   product_id?: string
   product_title?: string
   item_pic?: string
-  /** In the live room. */
+  /** The price in the live room. */
   end_price?: Yuan
-  /** Elsewhere. */
+  /** The price outside the live room. */
   price?: Yuan
   /** The estimated rebate. */
   dymoney?: Yuan
 }
 
-/** Ids have up to 19 digits: they stay texts, a number would lose the last ones. */
+/** Ids have up to 19 digits. They must stay strings, because a number would lose the last digits. */
 export interface DouyinLiveRoom {
   id?: string | number
-  /** By which the room is promoted. */
+  /** The id from which the gateway creates the user's own link to the room. */
   buyin_id?: string
   author_name?: string
   author_pic?: string
@@ -32,15 +32,15 @@ export interface DouyinLiveRoom {
   product_category?: string[] | null
   goodsNum?: number | string
   douYinSelectedGoodsRespList?: DouyinLiveGoods[] | null
-  /** The live category in which it was found. */
+  /** The category in which the room was found. */
   categoryId?: string | number
 }
 
-/** What only the room's own page shows. */
+/** A live room with the fields that only its own page shows. */
 export interface DouyinLiveRoomDetail extends DouyinLiveRoom {
   gender?: 'female' | 'male'
   author_level?: number | string
-  /** What it sells in one broadcast. */
+  /** The average sales of one broadcast. */
   average_gmv?: number | string
 }
 
@@ -51,7 +51,7 @@ export const queryLiveStreamingList = (body: ListRequest) =>
 export const queryDouYinDetails = (body: { author_name?: string; category_id?: string }) =>
   query<DouyinLiveRoomDetail | null>('/api/roz/douYin/queryDouYinDetails', body)
 
-/** The user's own link into the room, or there to one of its goods. */
+/** Creates the user's own link to the room, or to one of the goods in it. */
 const linkTo = ({ buyin_id = '' }: DouyinLiveRoom, goods?: DouyinLiveGoods) =>
   whileLoading(
     () =>
@@ -74,5 +74,8 @@ export async function copyRoomCommand(room: DouyinLiveRoom): Promise<void> {
   await copyWithLink(data?.convertedCode, '已复制到剪切板')
 }
 
-/** The page draws the poster of a room and shows it with the ways to share it. Rejects, with no `Error`, when there is none. */
+/**
+ * Provided by the page: draws the poster of a room and shows it with share options. If there is no poster, it rejects with a reason that
+ * isn't an `Error`.
+ */
 export const createPosterKey: InjectionKey<(room: DouyinLiveRoom) => Promise<void>> = Symbol('createPoster')

@@ -8,14 +8,14 @@ import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 export interface CommissionRankItem {
-  /** Up to 19 digits: as a number it would lose the last ones. */
+  /** Up to 19 digits. It must stay a string, because a number would lose the last digits. */
   productOpenId?: string
   productTitle?: string
   itemPic?: string
   shopName?: string
   /** The estimated rebate. */
   dymoney?: Yuan
-  /** There where the commission is raised for a while. */
+  /** Only set while the commission is temporarily raised. */
   originMoney?: Yuan
   endPrice?: Yuan
   /** The usual price. */
@@ -38,9 +38,9 @@ export const toGoods = ({ productOpenId, originMoney, ...item }: CommissionRankI
 export const queryRankList = (query: object) =>
   get<{ records?: CommissionRankItem[]; total?: number } | null>('/api/goods/hdk/find/rankList', query)
 
-/** The user's own link; nothing for who has to sign in first. */
+/** Creates the user's own link. Resolves with `undefined` if the user has to sign in or authorise Douyin first. */
 async function convert({ productOpenId = '' }: RankedGoods) {
-  if (!(await useUserStore().isAuthorised('DOUYIN'))) return
+  if (!(await useUserStore().ensureAuthorised('DOUYIN'))) return
   const request = { param: productOpenId, allianceType: 'DOUYIN', paramType: paramTypes.douyinProduct } as const
   return (await whileLoading(() => platformLinkConversion(request), '请求中...')).data ?? {}
 }

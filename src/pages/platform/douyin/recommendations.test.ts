@@ -9,20 +9,20 @@ import { openPage } from '../../../../test/openPage'
 const product = goods.find(({ allianceType }) => allianceType === 'DOUYIN')!
 const byPlatform = (platform: string) => goods.find(({ allianceType, selfPurchaseOnly }) => allianceType === platform && !selfPurchaseOnly)!
 
-it('goods of the same style open in Douyin with the user’s own link', async () => {
+it('opens goods of the same style in Douyin with the user’s own link', async () => {
   const screen = await openPage('/pages/platform/dy-recommend', { productId: product.originGoodsId }, { signedIn: true })
   await (await vi.waitFor(() => screen.get('article'))).trigger('click')
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^snssdk1128:/))
 })
 
-it('asks for nothing without a product', async () => {
-  const asked = vi.spyOn(globalThis, 'fetch')
+it('sends no request without a product', async () => {
+  const requests = vi.spyOn(globalThis, 'fetch')
   const screen = await openPage('/pages/platform/dy-recommend', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.find('.load-more-empty').exists()).toBe(true))
-  expect(asked).not.toHaveBeenCalled()
+  expect(requests).not.toHaveBeenCalled()
 })
 
-it('shows first what was recommended, and buys it only where the platform is authorised', async () => {
+it('shows the goods that were just recommended, and buys them only if their platform is authorised', async () => {
   sample.set({ refusedPlatforms: ['JD'] })
   parkIntentionGoods([byPlatform('JD'), byPlatform('PDD')])
   const screen = await openPage('/pages/platform/intention', {}, { signedIn: true })

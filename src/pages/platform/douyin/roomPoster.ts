@@ -66,7 +66,7 @@ export function roomPoster(room: DouyinLiveRoom, link: string): PosterNode {
   ])
 }
 
-/** Its code leads to the room's page outside the app. */
+/** Draws the poster of a live room. Its QR code opens the room's page outside the app. */
 export async function drawRoomPoster(room: DouyinLiveRoom): Promise<string> {
   const link = await shortLinkOf({ pages: '/pages/platform/dy-store', name: room.author_name, categoryId: room.categoryId })
   return (await renderPoster(roomPoster(room, link))).path

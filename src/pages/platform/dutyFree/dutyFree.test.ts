@@ -6,7 +6,7 @@ import { watchRequest } from '../../../../test/watchRequest'
 
 it('a tap on duty-free goods opens them in the shop’s mini program, with the user’s own link', async () => {
   const { originGoodsId } = goods.find(({ allianceType }) => allianceType === 'TXYX')!
-  const asked = watchRequest('/api/convertLink/platformLinkConversion')
+  const requests = watchRequest('/api/convertLink/platformLinkConversion')
   const screen = await openPage('/pages/platform/zmrs', {}, { signedIn: true })
   const cards = await vi.waitFor(() => {
     const found = screen.findAll('.goods-card')
@@ -15,6 +15,6 @@ it('a tap on duty-free goods opens them in the shop’s mini program, with the u
   })
   await cards[0]!.trigger('click')
   await vi.waitFor(() => expect(JSON.stringify(handedOver.at(-1))).toContain('gh_txyx_sample'))
-  expect(asked()).toEqual([{ param: `${originGoodsId}_7`, allianceType: 'TXYX', paramType: 0 }])
+  expect(requests()).toEqual([{ param: `${originGoodsId}_7`, allianceType: 'TXYX', paramType: 0 }])
   vi.restoreAllMocks()
 })

@@ -11,13 +11,13 @@ export const queryDutyFreeActivities = () => query<AllianceActivity[] | null>('/
 export const queryDutyFreeGoods = goodsList('/api/roz/cdfsunrise/querySkuScrollWaterfallGoods')
 export const sharePreset = { ...dutyFreeSharePreset, pageInfo: { pages: '/pages/platform/zmrs' } }
 
-/** The shop knows its goods by these two. */
+/** The duty-free shop identifies its goods by these two ids. */
 export interface DutyFreeGoods extends GoodsItem {
   externalSkuId?: string | number
   warehouseId?: string | number
 }
 
-/** They have no detail page: a tap leads into the shop's mini program, with the user's own link. */
+/** Opens goods in the shop's mini program with the user's own link, because they have no detail page. */
 export async function openDutyFreeGoods({ externalSkuId, warehouseId, allianceType = 'TXYX' }: DutyFreeGoods): Promise<void> {
   const request = { param: `${externalSkuId}_${warehouseId}`, allianceType, paramType: paramTypes.goods }
   const { data } = await whileLoading(() => platformLinkConversion(request), '请求中...')

@@ -1,57 +1,60 @@
 import type { Yuan } from '@/base/goodsItem'
-import { movesBalance } from '@/common/service/balance'
+import { withBalanceUpdate } from '@/common/service/balance'
 import { get, post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { lacksIdentity } from '@/common/service/payments'
 
-/** `credit` is the sum of the others. */
+/** `credit` is the sum of the other amounts. */
 export interface GiftMoneyBalance {
   credit?: Yuan
   alipayWithdrawable?: Yuan
   alipayNonWithdrawable?: Yuan
-  /** What came from the user's own balance. It goes back there by itself. */
+  /** Paid from the user's own balance, and returned there automatically. */
   balanceAccountAmount?: Yuan
 }
 export const ljConfBalance = () => get<GiftMoneyBalance | null>('/api/ljConf/balance')
 
 export interface RechargeOrderRequest {
-  /** Yuan. */
+  /** In yuan. */
   amount: number
-  /** 1 Alipay, 2 the user's own balance. */
+  /** 1: Alipay, 2: the user's own balance. */
   accountType: 1 | 2
   createContract: 1
 }
-/** Who has yet to prove who he is isn't told by the client: the caller asks him to. Nothing is paid by it. */
+/**
+ * Creates an order that is paid afterwards. The request client shows no toast for a lost connection or a missing identity check, because
+ * the caller tells the user about both.
+ */
 export const createOrder = (body: RechargeOrderRequest) =>
   post<{ success?: boolean; orderNo?: string; errorMsg?: string } | null>('/api/recharge/createOrder', body, {
-    isLossTold: true,
-    isRefusalTold: lacksIdentity,
+    handlesNetworkError: true,
+    handlesError: lacksIdentity,
   })
 
-/** A movement of the gift money. */
+/** A transaction of the gift-money account. */
 export interface GiftMoneyBillRecord {
   remark?: string
-  /** 1, 5, 7 and 8 bring money, all others take some. */
+  /** 1, 5, 7 and 8 are income, all others are expenses. */
   bizType?: number | string
   amount?: Yuan
-  /** A withdrawal's number. */
+  /** The number of the withdrawal, if the transaction is one. */
   bizId?: string | number
-  /** Of a withdrawal: 30 and 40 have a list of refunds, 60 has failed. */
+  /** The status of a withdrawal: with 30 and 40 it has a list of refunds, with 60 it has failed. */
   withdrawStatus?: number | string
   withdrawStatusName?: string
   createTime?: string
 }
-/** By `type`: 0 all, 1 recharges, 2 withdrawals. */
+/** Loads transactions. `queryParams.type` is 0 for all of them, 1 for recharges, 2 for withdrawals. */
 export const withdrawRecordPage = (body: ListRequest) => query<ListAnswer<GiftMoneyBillRecord>>('/api/ljConf/withdrawRecord/page', body)
 
-/** What a withdrawal paid back of one recharge. */
+/** A withdrawal is refunded to the Alipay accounts that have paid recharges. This is one of these refunds. */
 export interface RechargeRefund {
   id: number | string
   /** The Alipay account. */
   buyerLogonId?: string
   refundAmount?: Yuan
   rechargeOrderNo?: string
-  /** 1 done, 2 failed, 3 skipped. */
+  /** 1: done, 2: failed, 3: skipped. */
   status?: number
   statusName?: string
 }
@@ -62,6 +65,6 @@ export interface AlipayWithdrawDetail {
 export const alipayWithdrawDetail = (query: { withdrawNo: string }) =>
   get<AlipayWithdrawDetail | null>('/api/lj/alipayWithdraw/detail', query)
 
-/** A lost connection is its caller's to tell: the client's own words would invite a second withdrawal. */
+/** The caller must report a lost connection: the request client's own message would invite the user to withdraw a second time. */
 export const alipayWithdrawApply = (body: { amount: number; captchaVerifyParam?: string }) =>
-  movesBalance(post('/api/lj/alipayWithdraw/apply', body, { isLossTold: true }))
+  withBalanceUpdate(post('/api/lj/alipayWithdraw/apply', body, { handlesNetworkError: true }))

@@ -3,22 +3,22 @@ import { bus } from '@/base/bus'
 import { storage } from '@/platform/storage'
 import { onShow, usePage } from '@/router'
 
-/** The app writes there that the user is back from the web payment page. */
-const mark = 'LJ_ALIPAY_RETURN_TARGET'
+/** The app sets this storage key when the user returns from the web payment page. */
+const returnKey = 'LJ_ALIPAY_RETURN_TARGET'
 
 /**
- * For a page that the payment may have changed while it was open: `onAlipayReturn(list.refreshCallback)`. A page that opens then loads
- * everything anyway.
+ * Calls `reload` when the user returns from an Alipay payment to a page that was open during it: `onAlipayReturn(list.refreshCallback)`.
+ * A page that is opened after the payment loads everything anyway.
  */
-export function onAlipayReturn(loadAnew: () => unknown): void {
+export function onAlipayReturn(reload: () => unknown): void {
   const page = usePage()
-  storage.remove(mark)
-  function look(): void {
-    if (!page.shown || storage.get(mark) === undefined) return
-    storage.remove(mark)
-    void loadAnew()
+  storage.remove(returnKey)
+  function reloadAfterReturn(): void {
+    if (!page.shown || storage.get(returnKey) === undefined) return
+    storage.remove(returnKey)
+    void reload()
   }
-  onShow(look)
-  // He may be on this page already.
-  onScopeDispose(bus.on('balance:moved', look))
+  onShow(reloadAfterReturn)
+  // If this page is visible already, `onShow` doesn't run.
+  onScopeDispose(bus.on('balance:moved', reloadAfterReturn))
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { movedText } from './bills'
+import { signedAmountText } from './bills'
 
 it.each([
   [{ bizType: 5, amount: 1234.5 }, '+1,234.50'],
@@ -7,6 +7,6 @@ it.each([
   [{ bizType: 2, amount: 999 }, '-999.00'],
   [{ bizType: 3, amount: '-20' }, '-20.00'],
   [{}, '-0.00'],
-])('the booking %j reads "%s"', (record, text) => {
-  expect(movedText(record)).toBe(text)
+])('formats the amount of the transaction %j as "%s"', (record, text) => {
+  expect(signedAmountText(record)).toBe(text)
 })

@@ -71,12 +71,12 @@ it.each<[string | undefined, Changes, typeof taobao?]>([
   ['礼金金额不能超过商品金额', { form: { amount: '12.51' } }],
   ['京东平台礼金总金额（金额×数量）需不小于10元', { form: { amount: '3', totalQty: '3' } }, jd],
   [undefined, {}, jd],
-])('says "%s"', (problem, changes, tab = taobao) => {
+])('validates a campaign with the result "%s"', (problem, changes, tab = taobao) => {
   const picked = changes.product === null ? undefined : { ...product, ...changes.product }
   expect(validateGiftMoneyForm({ ...form, ...changes.form }, { ...times, ...changes.times }, tab, picked)).toBe(problem)
 })
 
-it('tells the gateway what each platform needs', () => {
+it('creates a request with the fields that each platform needs', () => {
   expect(campaignRequest({ ...form, threshold: '30' }, times, taobao, product)).toEqual({
     couponTitle: '栗子礼金',
     goodsId: '88',
@@ -103,7 +103,7 @@ it('tells the gateway what each platform needs', () => {
   expect(later).not.toHaveProperty('useStartTime')
 })
 
-it('shows the platforms that are offered, and all of them where none is', () => {
+it('shows the platforms that are offered, or all of them if none is', () => {
   expect(visibleTabs({ JD: { show: '1' }, VIP: { show: 0 } }).map(({ name }) => name)).toEqual(['京东礼金'])
   expect([visibleTabs(), visibleTabs({ JD: { show: 0 } })]).toEqual([giftMoneyTabs, giftMoneyTabs])
 })

@@ -26,7 +26,7 @@ export const giftMoneyTabs: readonly GiftMoneyTab[] = [
   { key: 'jd', name: '京东礼金', allianceType: 'JD', titleLimit: 50, precision: 'hour' },
   { key: 'vip', name: '唯礼金', allianceType: 'VIP', titleLimit: 32, precision: 'minute' },
 ]
-/** Those that the gateway offers; all of them while it hasn't said which. */
+/** Returns the tabs of the platforms that the gateway offers, or all tabs if it names none. */
 export function visibleTabs(config?: PlatformShowConfig): readonly GiftMoneyTab[] {
   const tabs = giftMoneyTabs.filter(({ allianceType }) => isOn(config?.[allianceType]?.show))
   return tabs.length ? tabs : giftMoneyTabs
@@ -34,7 +34,7 @@ export function visibleTabs(config?: PlatformShowConfig): readonly GiftMoneyTab[
 
 export const emptyCampaign = () => ({
   couponTitle: '',
-  /** Within a time, or so many days after it was received. */
+  /** 'custom': the gift money can be used within a fixed period. 'afterDays': for a number of days after a buyer has received it. */
   usageMode: 'custom' as 'custom' | 'afterDays',
   usageAfterDays: '7',
   amount: '',
@@ -44,17 +44,17 @@ export const emptyCampaign = () => ({
 })
 export type CampaignForm = ReturnType<typeof emptyCampaign>
 
-/** What a price or a typed amount says; 0 where it says nothing. */
+/** Parses a price or a typed amount. Returns 0 if it contains no number. */
 export function parsePrice(value: unknown): number {
   const yuan = Number(String(value ?? '').replace(/[^\d.]/g, ''))
   return Number.isFinite(yuan) ? yuan : 0
 }
 
-/** What the whole campaign costs. */
+/** The total cost of the campaign, in yuan. */
 export const neededAmount = ({ amount, totalQty }: CampaignForm): number =>
   new Big(parsePrice(amount)).times(parsePrice(totalQty)).round(2).toNumber()
 
-/** Taobao takes no end that lies further ahead, in days. */
+/** The latest end date that Taobao accepts, in days from today. */
 const taobaoDaysAhead = 8
 
 function timeProblem(what: '发放' | '使用', start: CampaignTime, end: CampaignTime, tab: GiftMoneyTab): string | undefined {
@@ -86,7 +86,7 @@ function productProblem(product: GiftMoneyProduct | undefined, amount: number): 
   if (amount > price) return '礼金金额不能超过商品金额'
 }
 
-/** Why the campaign can't be sent as it stands. */
+/** Returns why the campaign can't be created, or `undefined` if it is valid. */
 export function validateGiftMoneyForm(form: CampaignForm, times: CampaignTimes, tab: GiftMoneyTab, product?: GiftMoneyProduct) {
   const amount = parsePrice(form.amount)
   const isTaobao = tab.key === 'tb'
@@ -103,8 +103,8 @@ export function validateGiftMoneyForm(form: CampaignForm, times: CampaignTimes, 
   if (tab.key === 'jd' && neededAmount(form) < 10) return '京东平台礼金总金额（金额×数量）需不小于10元'
 }
 
-/** What each platform is told of how much one buyer may receive. */
-const limitOf = { tb: undefined, jd: -1, vip: 0 }
+/** The fixed `receivePerLimit` that a platform expects. Taobao has none: there the user sets the limit for each buyer. */
+const fixedReceiveLimits = { tb: undefined, jd: -1, vip: 0 }
 
 export function campaignRequest(
   form: CampaignForm,
@@ -132,7 +132,7 @@ export function campaignRequest(
     commission: product.commission,
     commissionRate: product.commissionRate,
     allianceType: product.allianceType?.trim() || allianceType,
-    receivePerLimit: limitOf[key] ?? Number(form.userLimit),
+    receivePerLimit: fixedReceiveLimits[key] ?? Number(form.userLimit),
     ...(key === 'tb' && form.threshold && { useThreshold: parsePrice(form.threshold) }),
   }
 }

@@ -1,14 +1,14 @@
 import { expect, it } from 'vitest'
 import { campaignFigures, campaignTabs } from './campaignRecords'
 
-it('has a tab for each platform that is offered', () => {
-  const names = (...given: Parameters<typeof campaignTabs>) => campaignTabs(...given).map(({ name }) => name)
+it('returns a tab for each platform that is offered', () => {
+  const names = (...args: Parameters<typeof campaignTabs>) => campaignTabs(...args).map(({ name }) => name)
   expect(names({ VIP: { show: '1' }, JD: { show: 1 }, TAOBAO: { show: 0 } })).toEqual(['京东', '唯品会'])
   expect(names({ VIP: { show: 1 } }, 'TAOBAO')).toEqual(['淘宝', '唯品会'])
   expect(names(undefined, 'nonsense')).toEqual(['淘宝', '京东', '唯品会'])
 })
 
-it('tells of each campaign what its platform knows', () => {
+it('returns the figures that the platform of a campaign supports', () => {
   const figures = (campaign: Parameters<typeof campaignFigures>[0]) =>
     campaignFigures(campaign).map(({ name, parts }) => `${name} ${parts.join('')}`)
   const sent = { sendStartTime: '2027-01-01 10:00:00', sendEndTime: '2027-01-02 10:00:00' }

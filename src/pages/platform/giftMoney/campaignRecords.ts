@@ -12,14 +12,14 @@ interface PlatformTab extends ListTab {
 }
 
 /**
- * The platforms that the gateway offers; all that can have gift money while it hasn't said which. The one that was asked for is among
- * them: its campaigns hold the user's money also when no more can be started.
+ * Returns tabs for the platforms that the gateway offers, or for all that support gift money if it names none. The platform `requested` is
+ * always included, because its campaigns hold the user's money even if no new ones can be created.
  */
-export function campaignTabs(config?: PlatformShowConfig, asked?: string): PlatformTab[] {
+export function campaignTabs(config?: PlatformShowConfig, requested?: string): PlatformTab[] {
   const codes = Object.keys(platformInfo) as AllianceType[]
   const offered = codes.filter((code) => isOn(config?.[code]?.show))
   const shown = offered.length ? offered : giftMoneyTabs.map(({ allianceType }) => allianceType)
-  return codes.filter((code) => shown.includes(code) || code === asked).map((key) => ({ key, name: platformInfo[key]!.name }))
+  return codes.filter((code) => shown.includes(code) || code === requested).map((key) => ({ key, name: platformInfo[key]!.name }))
 }
 
 const campaignStatusTable: Readonly<Record<number, { name: string; color: string } | undefined>> = {
@@ -29,13 +29,13 @@ const campaignStatusTable: Readonly<Record<number, { name: string; color: string
 }
 export const campaignState = ({ status }: GiftMoneyCampaign) => campaignStatusTable[Number(status ?? -1)]
 
-/** Not yet stopped: it can be passed on and looked at. */
+/** Whether the campaign hasn't been stopped. Only then can the user open and share it. */
 export const isOngoing = ({ status }: GiftMoneyCampaign): boolean => ['0', '1'].includes(String(status))
 
 const moment = (time: unknown) => timeText(time, 'YYYY-MM-DD HH:mm:ss') || '--'
 const span = (start: unknown, end: unknown) => (start || end ? [`${moment(start)}-`, moment(end)] : ['--'])
 
-/** What a campaign gives, and what has been made of it. A line breaks only between the parts of a value. */
+/** The settings and results of a campaign, as names and values. The text of a value may only wrap between its `parts`. */
 export function campaignFigures(campaign: GiftMoneyCampaign): { name: string; parts: string[] }[] {
   const { allianceType = '', useTimeKind, useStartTime, useEndTime, useValidDays } = campaign
   const hasLimits = !['JD', 'VIP'].includes(allianceType)

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 
-/** Milliseconds; null where the user has chosen none. */
+/** A timestamp in ms, or null if the user hasn't chosen a time. */
 export type CampaignTime = number | null
 export interface CampaignTimes {
   issueStart: CampaignTime
@@ -8,9 +8,9 @@ export interface CampaignTimes {
   usageStart: CampaignTime
   usageEnd: CampaignTime
 }
-export const noTimes = (): CampaignTimes => ({ issueStart: null, issueEnd: null, usageStart: null, usageEnd: null })
+export const emptyTimes = (): CampaignTimes => ({ issueStart: null, issueEnd: null, usageStart: null, usageEnd: null })
 
-/** JD counts whole hours: one that a time begins or ends with belongs to it up to its last second. */
+/** JD counts in whole hours: a period includes its first and its last hour completely. */
 export type Precision = 'minute' | 'hour'
 export type Side = 'start' | 'end'
 
@@ -22,7 +22,7 @@ export const today = (): number => dayjs().startOf('day').valueOf()
 export const normalizeToPrecision = (time: CampaignTime, precision: Precision): CampaignTime =>
   time === null ? null : dayjs(time).startOf(precision).valueOf()
 
-/** An end that doesn't fit its start moves to the nearest time that does. Nothing lies before today. */
+/** Moves an end that doesn't fit its start to the nearest time that does, and times before today to today. */
 function clampPair(start: CampaignTime, end: CampaignTime, precision: Precision): [CampaignTime, CampaignTime] {
   const from = start === null ? null : Math.max(normalizeToPrecision(start, precision)!, today())
   if (end === null) return [from, null]
@@ -36,7 +36,7 @@ export function clampTimes(times: CampaignTimes, precision: Precision): Campaign
   return { issueStart, issueEnd, usageStart, usageEnd }
 }
 
-/** As the gateway takes it: "2027-01-01 10:00:00" to "2027-01-01 15:59:59". */
+/** Formats a time for the gateway. With a precision of hours, "2027-01-01 10:00:00" is a start and "2027-01-01 15:59:59" an end. */
 export function formatCampaignTime(time: CampaignTime, side: Side, precision: Precision): string {
   if (time === null) return ''
   const exact = dayjs(time)
@@ -55,12 +55,12 @@ interface PickerOption {
   text: string
   value: number
 }
-/** The columns of a picker for times between two others. What comes after the chosen year, month … follows from it. */
+/** The columns of a picker for times from `min` to `max`. The options of a column depend on what is chosen in the columns before it. */
 export function timeColumns(chosen: number, min: number, max: number, minute?: number): PickerOption[][] {
   const [time, first, last] = [dayjs(chosen), dayjs(min), dayjs(max)]
   const whole = { year: [0, 0], month: [0, 11], date: [1, time.daysInMonth()], hour: [0, 23], minute: [0, 59] } as const
   return parts.map(({ unit, within, suffix }) => {
-    const end = (edge: Dayjs, place: 0 | 1) => (!within || time.isSame(edge, within) ? edge.get(unit) : whole[unit][place])
+    const end = (edge: Dayjs, index: 0 | 1) => (!within || time.isSame(edge, within) ? edge.get(unit) : whole[unit][index])
     const [from, to] = unit === 'minute' && minute !== undefined ? [minute, minute] : [end(first, 0), end(last, 1)]
     return Array.from({ length: to - from + 1 }, (_, n) => ({
       text: `${from + n + Number(unit === 'month')}${suffix}`,
@@ -70,7 +70,7 @@ export function timeColumns(chosen: number, min: number, max: number, minute?: n
 }
 export const valuesOf = (time: number): number[] => parts.map(({ unit }) => dayjs(time).get(unit))
 
-/** From what the columns read. The last day of a month stays the last one in a shorter month. */
+/** Converts the chosen values of the columns to a timestamp. A day that the month doesn't have becomes the last day of the month. */
 export function timeFrom([year = 0, month = 0, date = 1, hour = 0, minute = 0]: number[]): number {
   const days = dayjs(new Date(year, month, 1)).daysInMonth()
   return new Date(year, month, Math.min(date, days), hour, minute).getTime()

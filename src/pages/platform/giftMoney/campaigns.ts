@@ -1,11 +1,11 @@
 import type { Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { movesBalance } from '@/common/service/balance'
+import { withBalanceUpdate } from '@/common/service/balance'
 import { get, post, query } from '@/common/service/client'
 import type { GiftMoneyCampaign } from '@/common/service/giftMoney'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
-/** `show`: gift money of that platform is offered. */
+/** `show`: whether gift money is offered for the platform. */
 export type PlatformShowConfig = Partial<Record<AllianceType, { show?: number | string }>>
 export const platformShowConfig = () => get<PlatformShowConfig>('/api/ljConf/platformShowConfig')
 
@@ -19,7 +19,7 @@ export interface GiftMoneyCreateRequest {
   couponPrice: number
   sendStartTime: string
   sendEndTime: string
-  /** 1 so many days after it was received, 2 within a time. */
+  /** 1: usable for `useValidDays` days after a buyer has received it, 2: usable from `useStartTime` to `useEndTime`. */
   useTimeKind: 1 | 2
   useStartTime?: string
   useEndTime?: string
@@ -32,11 +32,15 @@ export interface GiftMoneyCreateRequest {
   receivePerLimit?: number
   useThreshold?: number
 }
-/** Pays for the campaign at once. A lost connection is its caller's to tell: the client's own words would invite a second one. */
+/**
+ * Creates a campaign and pays for it immediately. The caller must report a lost connection: the request client's own message would invite
+ * the user to create a second campaign.
+ */
 export const ljConfCreate = (body: GiftMoneyCreateRequest) =>
-  movesBalance(post<{ confId?: number | string } | null>('/api/ljConf/create', body, { isLossTold: true }))
+  withBalanceUpdate(post<{ confId?: number | string } | null>('/api/ljConf/create', body, { handlesNetworkError: true }))
 
 export const ljConfQueryEffect = (body: ListRequest) => query<ListAnswer<GiftMoneyCampaign>>('/api/ljConf/queryEffect', body)
 
-/** What nobody has received goes back to the gift-money balance. */
-export const ljConfStop = (body: { confId: number | string }) => movesBalance(post('/api/ljConf/stop', body, { isLossTold: true }))
+/** Stops a campaign. The gift money that nobody has received returns to the user's gift-money balance. */
+export const ljConfStop = (body: { confId: number | string }) =>
+  withBalanceUpdate(post('/api/ljConf/stop', body, { handlesNetworkError: true }))

@@ -3,7 +3,7 @@ import { toDecimal } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
 import { storage } from '@/platform/storage'
 
-/** The product that a campaign is for, as the library hands it to the form. Prices are texts to show. */
+/** The product of a campaign, as the product library passes it to the campaign form. Its prices are formatted for display. */
 export interface GiftMoneyProduct {
   originGoodsId: string
   title: string
@@ -17,7 +17,7 @@ export interface GiftMoneyProduct {
   allianceType: string
 }
 
-/** A list that holds the picked product alone. */
+/** The storage key of the picked product. The stored value is an array with this product only. */
 const pickedKey = 'gift_money_box_products'
 export const pickedProduct = {
   get(): GiftMoneyProduct | undefined {
@@ -29,21 +29,21 @@ export const pickedProduct = {
   clear: (): void => storage.remove(pickedKey),
 }
 
-/** "39", "39.90"; what is no number stays as it was sent. */
+/** Formats a price as "39" or "39.90". A text that isn't a number stays unchanged; an empty one becomes "--". */
 export function formatProductPrice(price: unknown): string {
   const yuan = toDecimal(price)
   if (!yuan) return String(price ?? '').trim() || '--'
   return yuan.eq(yuan.round()) ? yuan.toFixed(0) : yuan.toFixed(2)
 }
 
-/** What platforms send of a product, in lists and of one that was pasted. */
+/** A product as platforms send it. Lists and pasted products use different names for some fields. */
 export type OfferedGoods = Omit<GoodsItem, 'allianceType'> & {
   allianceType?: AllianceType
   goodsId?: string | number
   goodsName?: string
   goodsImg?: string
   couponPrice?: Yuan
-  /** Vipshop's own link of a pasted product. */
+  /** The link to a pasted product of Vipshop, which replaces `goodsUrl`. */
   adCode?: string
   commission?: Yuan
   commissionRate?: Yuan

@@ -12,28 +12,28 @@ it.each([
   ['', '--'],
   [null, '--'],
   ['12.5起', '12.5起'],
-])('the price %j reads "%s"', (price, text) => {
+])('formats the price %j as "%s"', (price, text) => {
   expect(formatProductPrice(price)).toBe(text)
 })
 
-it('shows what it costs now where no other price is known', () => {
+it('uses the current price as the original price if there is no other', () => {
   const row = { goodsId: 5, goodsName: '板栗', couponPrice: 9.9, originalPrice: 0, cashbackAmount: '', commission: 1.2, salesVolume: 12000 }
   expect(mapGoodsListRow(row)).toMatchObject({ originGoodsId: '5', originalPrice: '9.90', commission: '1.2', salesText: '已售1.2万' })
 })
 
-it('asks for Vipshop’s next page by what the last one said', async () => {
+it('requests Vipshop’s next page with the request id of the previous one', async () => {
   connectSession()
   signIn()
-  const asked = watchRequest('/api/ljConf/queryGoodsList')
+  const requests = watchRequest('/api/ljConf/queryGoodsList')
   const vipshop = productPlatformOf('VIP')
-  const read = productPages(vipshop)
-  const first = await read({ currentPage: 1, pageSize: 2 }, vipshop.tabs[0]!)
-  const second = await read({ currentPage: 2, pageSize: 2 }, vipshop.tabs[0]!)
-  expect(asked().map(({ currentPage }) => currentPage)).toEqual([1, 'vip-2'])
+  const loadPage = productPages(vipshop)
+  const first = await loadPage({ currentPage: 1, pageSize: 2 }, vipshop.tabs[0]!)
+  const second = await loadPage({ currentPage: 2, pageSize: 2 }, vipshop.tabs[0]!)
+  expect(requests().map(({ currentPage }) => currentPage)).toEqual([1, 'vip-2'])
   expect(new Set([...first.list!, ...second.list!].map(({ originGoodsId }) => originGoodsId)).size).toBe(4)
 })
 
-it('recognises the products of its own platform', async () => {
+it('recognises pasted products of the given platform only', async () => {
   connectSession()
   signIn()
   const vipshop = productPlatformOf('vip')

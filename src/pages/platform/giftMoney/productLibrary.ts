@@ -8,13 +8,13 @@ import { type GiftMoneyProduct, mapGoodsListRow, mapRecognisedGoods, type Offere
 /** A ranking of the goods that a platform offers for gift money. */
 export interface ProductTab extends ListTab {
   subtitle: string
-  /** What the gateway calls it. */
+  /** The number of the ranking on the gateway. */
   type: number
 }
 export interface ProductPlatform {
   allianceType: AllianceType
   accent: string
-  /** Behind the page's head: a path on the static file host. */
+  /** The background of the page's title bar: a path on the static file host. */
   picture: string
   tabs: readonly ProductTab[]
 }
@@ -45,16 +45,16 @@ const taobao: ProductPlatform = {
   picture: '/app/images/platform/lj/lj-tb.png',
   tabs: [tab(1, '低价高佣', '价格≤9.9且佣金≥50%'), tab(2, '低价热销', '价格≥9.9且佣金≤50%'), tab(3, '高佣热销', '价格≥9.9且佣金≥40%')],
 }
-/** By the key that the campaign form gives: tb, jd or vip. */
+/** Returns the platform for a tab of the campaign form: "tb", "jd" or "vip". */
 export const productPlatformOf = (key = ''): ProductPlatform => productPlatformTable[key.toLowerCase()] ?? taobao
 
 interface ProductListRequest extends Omit<ListRequest, 'currentPage'> {
-  /** From Vipshop's second page on, what the answer before said. */
+  /** The page number. From Vipshop's second page on, the `requestId` of the previous response. */
   currentPage?: RequestId
 }
 const queryGoodsList = (body: ProductListRequest) => query<ListAnswer<OfferedGoods> | null>('/api/ljConf/queryGoodsList', body)
 
-/** Reads the pages of a platform's rankings. */
+/** Returns a function that loads the pages of a platform's rankings. */
 export function productPages({ allianceType }: ProductPlatform) {
   const tokens = new Map<number, RequestId | undefined>()
   return async ({ currentPage = 1, pageSize }: ListRequest, { type }: ProductTab): Promise<PageAnswer<GiftMoneyProduct>> => {
@@ -66,14 +66,14 @@ export function productPages({ allianceType }: ProductPlatform) {
 }
 
 export interface RecognisedProducts {
-  /** Absent: nobody knows what the text names. */
+  /** Undefined if the request failed, so that it isn't known which products the text refers to. */
   products?: GiftMoneyProduct[]
-  /** What the user has to authorise first. */
+  /** The platform that the user must authorise first. */
   unauthorised?: AllianceType
-  /** For the user, where there are none. */
+  /** A message for the user if no products were found. */
   problem?: string
 }
-/** The products of this platform that a pasted text names. Never fails. */
+/** Finds the products of this platform that a pasted text refers to. Never rejects. */
 export async function recogniseProducts(text: string, { allianceType }: ProductPlatform): Promise<RecognisedProducts> {
   try {
     const { goods: found, unauthorised } = await pastedGoods(text, 'LJ_CREATE')

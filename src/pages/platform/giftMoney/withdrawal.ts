@@ -2,7 +2,7 @@ import type { Yuan } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
 import { parsePrice } from './campaignForm'
 
-/** Why so much can't be withdrawn. */
+/** Returns why the amount can't be withdrawn, or `undefined` if it can. */
 export function withdrawProblem(amount: string, withdrawable: Yuan | undefined): string | undefined {
   const yuan = parsePrice(amount)
   if (yuan <= 0) return '请输入提现金额'

@@ -4,9 +4,9 @@ import { resolveJumpFunction } from '@/common/jumps/jumpFunction'
 import { requestActivityLink } from '@/common/jumps/openAllianceActivity'
 import type { ListTab } from '@/common/paging'
 import { getActivityDetailV2 } from '@/common/service/allianceActivity'
+import { cleanResponse } from '@/common/service/cleanResponse'
 import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
-import { withoutNullRows } from '@/common/service/nullRows'
 import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { isJd, type MaterialGoodsRecord } from './materialGoods'
@@ -20,7 +20,7 @@ export interface CouponZoneTab {
   functionName?: string
 }
 
-/** One collection in full. */
+/** The details of one collection. */
 export interface MaterialBlockDetail {
   id?: number
   materialName?: string
@@ -35,7 +35,7 @@ interface Option {
   name?: string
   alias?: string
 }
-/** The lists travel as JSON text. */
+/** The gateway sends these lists as JSON strings. */
 interface FilterOptions {
   levelOneCategories?: string
   brandNames?: string
@@ -51,10 +51,10 @@ export const getMaterialBlockCouponZone = blockRequest<MaterialBlockDetail, Bloc
 export const getMaterialBlockFilterOptions = blockRequest<FilterOptions, Block>('FilterOptions')
 export const getMaterialBlockGoodsList = blockRequest<ListAnswer<MaterialGoodsRecord>, object>('GoodsList')
 
-/** What can't be read counts as an empty list. */
+/** Returns an empty list if the text isn't a JSON array. */
 function parseJsonArrayText(text?: string | null): Option[] {
   try {
-    const value: unknown = withoutNullRows(JSON.parse(text || '[]'))
+    const value: unknown = cleanResponse(JSON.parse(text || '[]'))
     return Array.isArray(value) ? value : []
   } catch {
     return []
@@ -63,13 +63,13 @@ function parseJsonArrayText(text?: string | null): Option[] {
 
 const filterTabLabel = ({ alias, name }: Option): string => alias?.trim() || name || ''
 
-/** What a tab asks for. */
+/** A tab with the filters that it adds to the request. */
 export interface MaterialFilterTab extends ListTab {
   levelOneCategoryId?: number
   brandName?: string
 }
 
-/** By categories, else by brands; none where there are neither. */
+/** Returns tabs for the categories, or for the brands if there are no categories. Without either, the list is empty. */
 export function materialFilterTabs({ levelOneCategories, brandNames }: FilterOptions): MaterialFilterTab[] {
   const categories = parseJsonArrayText(levelOneCategories).map((option) => ({
     key: `category ${option.id}`,
@@ -85,7 +85,7 @@ export function materialFilterTabs({ levelOneCategories, brandNames }: FilterOpt
   return tabs.length ? [{ key: '', name: '全部' }, ...tabs] : []
 }
 
-/** The user's own link to the activity of a coupon. Nothing where there is none: he has been told why. */
+/** Creates the user's own link to the activity of a coupon. If there is none, this tells the user why and resolves with `undefined`. */
 export async function resolveCouponZoneActivity({
   functionId,
   functionType,

@@ -7,7 +7,7 @@ import type { ListAnswer } from '@/common/service/lists'
 import { dictLabel, loadDict } from '@/common/settings/dictionary'
 import { isJd, type MaterialGoodsRecord, mapMaterialGoods } from './materialGoods'
 
-/** Ready-made goods that promoters pass on. */
+/** A ready-made collection of goods that promoters can share. */
 export interface MaterialCollection {
   id?: number
   materialName?: string
@@ -17,7 +17,7 @@ export interface MaterialCollection {
   totalCount?: number | string
 }
 
-/** The platforms that have collections; none where that can't be found out. */
+/** Loads the platforms that have collections. Resolves with an empty list if that fails. */
 export async function loadPlatforms(): Promise<ListTab[]> {
   const items = await loadDict('MaterialCenterPlatform').catch(() => [])
   return items.flatMap((item) => {
@@ -30,11 +30,11 @@ export async function loadCollections(allianceType: string, keyword: string): Pr
   const name = keyword ? { materialName: keyword } : {}
   const body = { currentPage: 1, pageSize: 20, queryParams: isJd(allianceType) ? name : { allianceType, ...name } }
   const path = isJd(allianceType) ? '/api/homePage/getJdMaterialBlockList' : '/api/homePage/getMaterialBlockList'
-  type Sent = Omit<MaterialCollection, 'previewGoods'> & { previewGoods?: MaterialGoodsRecord[] }
-  const { data } = await query<ListAnswer<Sent> | null>(path, body)
-  return (data?.resultList ?? []).map((sent) => ({
-    ...sent,
-    previewGoods: (sent.previewGoods ?? []).map((record) => mapMaterialGoods(record, allianceType)),
+  type CollectionRecord = Omit<MaterialCollection, 'previewGoods'> & { previewGoods?: MaterialGoodsRecord[] }
+  const { data } = await query<ListAnswer<CollectionRecord> | null>(path, body)
+  return (data?.resultList ?? []).map((collection) => ({
+    ...collection,
+    previewGoods: (collection.previewGoods ?? []).map((record) => mapMaterialGoods(record, allianceType)),
   }))
 }
 
@@ -44,7 +44,7 @@ const sections = [
   { key: 'history', title: '历史合集 👇', daysAgo: undefined },
 ] as const
 
-/** By the day of their last update. What doesn't tell it is history. */
+/** Groups collections by the day of their last update. Those without a valid date go into the history group. */
 export function groupMaterialCollections(collections: readonly MaterialCollection[]) {
   const today = dayjs().startOf('day')
   const days = collections.map(({ updateTime }) => {
@@ -52,11 +52,11 @@ export function groupMaterialCollections(collections: readonly MaterialCollectio
     return age === 0 || age === 1 ? age : undefined
   })
   return sections
-    .map((section) => ({ ...section, list: collections.filter((_, place) => days[place] === section.daysAgo) }))
+    .map((section) => ({ ...section, list: collections.filter((_, index) => days[index] === section.daysAgo) }))
     .filter(({ list }) => list.length)
 }
 
-/** How many goods a collection holds; where that isn't told, those that are shown. */
+/** The number of goods in a collection. If the total is missing, it is the number of goods that the card shows. */
 export function goodsCount({ totalCount, previewGoods }: MaterialCollection): number {
   return (totalCount ?? '') === '' ? Math.min(previewGoods?.length ?? 0, 4) : Number(totalCount) || 0
 }

@@ -2,7 +2,7 @@ import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { TaobaoRecord } from '@/base/taobaoRecord'
 import { mapExpandZoneGoods } from '../taobao/expandZone'
 
-/** As JD tells of goods. */
+/** Goods as the requests for JD return them. */
 interface JdRecord {
   itemId: string
   title?: string
@@ -19,10 +19,10 @@ interface JdRecord {
 }
 export type MaterialGoodsRecord = TaobaoRecord | JdRecord
 
-/** JD's collections have requests and records of their own; all others are Taobao's. */
+/** JD's collections have their own requests and record format. All other platforms use those of Taobao. */
 export const isJd = (allianceType: string): boolean => allianceType === 'JD'
 
-/** Zero counts; 0 where there is none. */
+/** Returns the first value that isn't empty, which may be 0. Also returns 0 if all values are empty. */
 const firstNonEmpty = (...values: (Yuan | null | undefined)[]): Yuan => values.find((value) => (value ?? '') !== '') ?? 0
 
 function mapJdGoods({ itemId, pictUrl, purchasePrice, finalPromotionPrice, zkFinalPrice, ...record }: JdRecord): GoodsItem {
@@ -51,7 +51,7 @@ export function mapMaterialGoods(record: MaterialGoodsRecord, allianceType: stri
   return { ...goods, isExpandZone: rate > 0 && Number.isFinite(rate), taoGoldCoin: taobao.taoGoldCoin || goods.taoGoldCoin }
 }
 
-/** What the gateway converts into the user's own link. JD's address takes its coupon along. */
+/** Returns what the gateway needs to create the user's own link. For JD this is the URL of the goods, followed by that of their coupon. */
 export function materialGoodsConversionParam({
   allianceType = 'TAOBAO',
   originGoodsId = '',

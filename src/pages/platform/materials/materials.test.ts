@@ -26,18 +26,18 @@ it.each([
     { allianceType: 'TAOBAO', image: 'https://img/1', cashbackAmount: '1.30', isExpandZone: false, taoGoldCoin: '抵3%' },
   ],
   ['TAOBAO', { itemId: '1', publishInfo: { incomeInfo: { subsidyRate: '0.5' } } }, { isExpandZone: true }],
-])('reads a record of %s', (platform, record, goods) => {
+])('maps a record of %s to goods', (platform, record, goods) => {
   expect(mapMaterialGoods(record, platform)).toMatchObject(goods)
 })
 
-it('converts goods of JD with their coupon, all others by their id', () => {
+it('converts JD goods by their URL and coupon, and all others by their id', () => {
   const jd = { allianceType: 'JD', originGoodsId: '1', goodsUrl: 'u', couponLink: 'c' } as const
   expect(materialGoodsConversionParam({ ...jd, couponAmount: 5 })).toBe('u-c')
   expect(materialGoodsConversionParam({ ...jd, couponAmount: '0' })).toBe('u')
   expect(materialGoodsConversionParam({ ...jd, allianceType: 'TAOBAO' })).toBe('1')
 })
 
-it('groups collections by the day of their update; what tells none is history', () => {
+it('groups collections by the day of their update, and those without a valid day as history', () => {
   const midnight = dayjs().startOf('day')
   const times = [midnight.valueOf(), String(midnight.valueOf()), midnight.subtract(1, 'minute').format('YYYY-MM-DD HH:mm:ss')]
   const old = [midnight.subtract(2, 'day').valueOf(), 'bald', undefined, midnight.add(1, 'day').valueOf()]
@@ -49,20 +49,20 @@ it('groups collections by the day of their update; what tells none is history', 
   ])
 })
 
-it('counts a collection’s goods as told, else as shown', () => {
+it('returns the total number of goods in a collection, or the number of visible ones if the total is missing', () => {
   const previewGoods = Array.from({ length: 6 }, () => ({}))
   expect(['', 'abc', '12'].map((totalCount) => goodsCount({ totalCount, previewGoods }))).toEqual([4, 0, 12])
 })
 
 it.each([
-  ['categories before brands', '[{"id":"7","name":"零食","alias":" "}]', '[{"name":"A"}]', ['全部', '零食']],
-  ['brands by their aliases', '[]', '[{"name":"A","alias":"甲"},{"name":"B"}]', ['全部', '甲', 'B']],
-  ['nothing where neither can be read', '{', undefined, []],
-])('filters by %s', (_name, levelOneCategories, brandNames, names) => {
+  ['tabs for the categories, not for the brands', '[{"id":"7","name":"零食","alias":" "}]', '[{"name":"A"}]', ['全部', '零食']],
+  ['tabs for the brands with their aliases', '[]', '[{"name":"A","alias":"甲"},{"name":"B"}]', ['全部', '甲', 'B']],
+  ['no tabs if neither list can be parsed', '{', undefined, []],
+])('returns %s', (_name, levelOneCategories, brandNames, names) => {
   expect(materialFilterTabs({ levelOneCategories, brandNames }).map(({ name }) => name)).toEqual(names)
 })
 
-test('the centre lists each platform’s collections, opens them and hands out their links', async () => {
+test('the material centre lists the collections of each platform, and lets the user open and share them', async () => {
   const [taobao, jd] = ['getMaterialBlockList', 'getJdMaterialBlockList'].map((name) => watchRequest(`/api/homePage/${name}`))
   const screen = await openPage('/pages/platform/wljh', { allianceType: 'NONE', title: ' ' }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toMatch(/精选货盘.*今日更新.*共\d+件商品/))
@@ -83,23 +83,23 @@ test('the centre lists each platform’s collections, opens them and hands out t
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/platform/wljh-detail'))
 })
 
-test('a collection’s goods are filtered; a chosen filter that is gone no longer counts', async () => {
-  const asked = watchRequest('/api/homePage/getMaterialBlockGoodsList')
+test('the goods of a collection can be filtered, and a chosen filter is reset if it disappears', async () => {
+  const requests = watchRequest('/api/homePage/getMaterialBlockGoodsList')
   const screen = await openPage('/pages/platform/wljh-detail', { id: 100, allianceType: 'TAOBAO' }, { signedIn: true })
   await tapButton(screen, '热卖')
   const all = { id: 100, pageNo: 1, pageSize: 20 }
-  await vi.waitFor(() => expect(asked().at(-1)).toEqual({ ...all, levelOneCategoryId: 2 }))
+  await vi.waitFor(() => expect(requests().at(-1)).toEqual({ ...all, levelOneCategoryId: 2 }))
   sample.set({ failures: { '/api/homePage/getMaterialBlockFilterOptions': 500 } })
   await tapButton(screen, '刷新')
-  await vi.waitFor(() => expect(asked().at(-1)).toEqual(all))
+  await vi.waitFor(() => expect(requests().at(-1)).toEqual(all))
   expect(screen.findAll('[role=tab]')).toHaveLength(0)
 })
 
 it.each<[string, CouponZoneTab]>([
   ['暂无跳转目标', { name: '没有目标' }],
   ['暂无活动信息', { functionId: 1 }],
-])('says "%s" where a coupon leads nowhere', async (said, tab) => {
+])('shows "%s" if a coupon has no activity', async (message, tab) => {
   vi.spyOn(apiClient, 'request').mockImplementation(async ({ url }) => ({ data: url.includes('batchQuery') ? [{ id: 1 }] : null }) as never)
   expect(await resolveCouponZoneActivity(tab)).toBeUndefined()
-  expect(toastState.text).toBe(said)
+  expect(toastState.text).toBe(message)
 })

@@ -4,16 +4,16 @@ import { hideToast } from '@/router'
 import type { ChannelList } from '../channel/channels'
 import ListSphd from './component/list-sphd.vue'
 
-/** A selection of goods that a platform's menu leads to, by its type. */
+/** A page of selected goods that a platform's menu opens by its `type`. */
 export interface Menu extends ChannelList {
   title: string
 }
 type Menus<Row> = Readonly<Record<number, Row | undefined>>
 
-/** The row of a page's `type`; the first one where there is none. */
-function rowOf<Row>(menus: Menus<Row>, type: string | undefined, first: number): [type: number, row: Row] {
+/** Returns the row for a page's `type`, or the one for `defaultType` if there is none. */
+function rowOf<Row>(menus: Menus<Row>, type: string | undefined, defaultType: number): [type: number, row: Row] {
   const known = Number(type)
-  return menus[known] ? [known, menus[known]] : [first, menus[first]!]
+  return menus[known] ? [known, menus[known]] : [defaultType, menus[defaultType]!]
 }
 
 const pddMenus: Menus<[title: string, searchType: number]> = {
@@ -32,7 +32,7 @@ export function pddMenu(wanted: string | undefined): Menu {
     banner: `${settings.staticHost}/app/images/platform/pdd/banner_${type}.png`,
     load: (body) =>
       queryPddMenuGoods(body).catch((failure) => {
-        // The list itself says that it failed.
+        // The list itself shows that it failed, so a toast isn't needed.
         hideToast()
         throw failure
       }),

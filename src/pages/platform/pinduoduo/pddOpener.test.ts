@@ -1,6 +1,8 @@
 import { expect, it, vi } from 'vitest'
+import { paths } from '@/common/service/paths'
 import { handedOver } from '@/platform/standIns'
 import { nav, pageStack } from '@/router'
+import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
@@ -8,7 +10,7 @@ import { openPage } from '../../../../test/openPage'
 const routes = () => nav.pages().map(({ route }) => route)
 const activity = '/pages/platform/pdd-channel-activity'
 
-it('the web page takes the place of the one that led to it, once the user has authorised Pinduoduo', async () => {
+it('replaces itself with the activity’s web page once the user has authorised Pinduoduo', async () => {
   sample.set({ refusedPlatforms: ['PDD'] })
   await openPage('/pages/platform/pdd-yjfb', {}, { signedIn: true })
   await vi.waitFor(() => expect(routes()).toEqual(['pages/platform/pdd-yjfb', 'pages/full-screen/auth']))
@@ -19,20 +21,27 @@ it('the web page takes the place of the one that led to it, once the user has au
   expect(nav.pages()[0]!.query).toMatchObject({ title: '拼多多佣金翻倍', url: expect.stringContaining('/sample/venue') })
 })
 
-it('who comes back from Pinduoduo’s app finds the page beneath', async () => {
+it('closes when the user returns from Pinduoduo’s app, and so shows the page below', async () => {
   await openPage('/pages/platform/custom', { id: 1 }, { signedIn: true })
   await nav.push(activity, { channelType: 5, directApp: 'TRUE' })
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^pinduoduo:/))
-  pageStack.top()!.events.show.tell()
+  pageStack.top()!.events.show.emit()
   await vi.waitFor(() => expect(routes()).toEqual(['pages/platform/custom']))
 })
 
 it.each([
   [{}, '缺少活动参数'],
   [{ channelType: 63 }, '缺少置顶商品参数'],
-])('with the query %j it asks for nothing', async (query, text) => {
-  const asked = vi.spyOn(globalThis, 'fetch')
+])('sends no request for the incomplete query %j', async (query, text) => {
+  const requests = vi.spyOn(globalThis, 'fetch')
   const screen = await openPage(activity, query)
   await vi.waitFor(() => expect(screen.text()).toContain(text))
-  expect([routes(), asked.mock.calls]).toEqual([['pages/platform/pdd-channel-activity'], []])
+  expect([routes(), requests.mock.calls]).toEqual([['pages/platform/pdd-channel-activity'], []])
+})
+
+it('keeps showing the gateway’s message when the gateway refuses the link', async () => {
+  sample.set({ failures: { [paths.fetchPddChannelActivityLink]: { code: 1004, hint: '活动已结束' } } })
+  const screen = await openPage(activity, { channelType: 5 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  expect(toastState.text).toBe('活动已结束')
 })

@@ -15,28 +15,28 @@ it.each([
   { codes: [3], names: ['销量'], first: 3, hasPrices: false },
   { codes: [9], names: undefined, first: null, hasPrices: false },
   { codes: undefined, names: undefined, first: null, hasPrices: false },
-])('a plate that offers the orders $codes', ({ codes, names, first, hasPrices }) => {
+])('creates the sort orders of a plate from the codes $codes', ({ codes, names, first, hasPrices }) => {
   const { sorts, filters, priceLimits } = plateChannel('1', { filterDisplayParam: codes?.map((code) => ({ code })) })
   expect(sorts?.tabs.map(({ name }) => name)).toEqual(names)
   expect([filters?.searchType, Boolean(priceLimits)]).toEqual([first, hasPrices])
 })
 
-it('a plate that failed is asked for again; its categories and orders choose its goods', async () => {
+it('retries a plate that failed to load, and loads other goods for each category and sort order', async () => {
   sample.set({ failures: { '/api/homePage/getBasicConfigurationInformation': 500 } })
-  const asked = watchRequest<{ queryParams: object }>('/api/homePage/productPreview')
+  const requests = watchRequest<{ queryParams: object }>('/api/homePage/productPreview')
   const screen = await openPage('/pages/platform/custom', { id: 2 })
   const tap = async (name: string) => {
     await (await vi.waitFor(() => screen.findAll('button').find((button) => button.text() === name)!)).trigger('click')
     await flushPromises()
   }
   await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
   sample.set({ failures: {} })
   await tap('重新加载')
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
   for (const name of ['价格', '食品零食', '销量', '销量', '食品零食']) await tap(name)
   const plate = { id: '2', goodsType: null, searchType: 1 }
-  expect(asked().map(({ queryParams }) => queryParams)).toEqual([
+  expect(requests().map(({ queryParams }) => queryParams)).toEqual([
     plate,
     plate,
     { ...plate, goodsType: '食品零食' },

@@ -6,11 +6,11 @@ import { type SortTab, tappedSort } from '@/components/tabs/sortTabs'
 import type { ChannelList } from '../channel/channels'
 import ListCustom from './component/list-custom.vue'
 
-/** A choice of goods that operators put together. */
+/** A selection of goods that operators have put together. */
 export interface PlateConfiguration {
   plateName?: string
   categoryDisplayParam?: PlateCategory[]
-  /** The orders that it offers. */
+  /** The codes of the sort orders that it offers. */
   filterDisplayParam?: { code: number | string }[]
 }
 export interface PlateCategory {
@@ -25,13 +25,13 @@ export interface PlateGoodsItem {
   goodsId?: string
   allianceType?: AllianceType
   title?: string
-  /** The picture. */
+  /** The URL of the picture. */
   goodsUrl?: string
   couponPrice?: Yuan
   couponAfterPrice?: Yuan
   originalPrice?: Yuan
   commission?: Yuan
-  /** What the next member level would earn on top. */
+  /** The additional commission that the user would earn at the next member level. */
   updateCoupon?: Yuan
   salesNum?: number
 }
@@ -48,7 +48,7 @@ const goodsItemOf = (item: PlateGoodsItem): GoodsItem => ({
   salesVolume: item.salesNum,
 })
 
-/** The app's orders, as far as the plate offers them. */
+/** Returns those of the app's sort orders that the plate offers. */
 function sortsOf({ filterDisplayParam }: PlateConfiguration): SortTab[] {
   const codes = (filterDisplayParam ?? []).map(({ code }) => Number(code))
   const offered = (code: number) => (codes.includes(code) ? code : undefined)
@@ -75,6 +75,6 @@ export function plateChannel(id: string | undefined, plate: PlateConfiguration):
   }
 }
 
-/** Ten to a page. */
+/** Divides the categories into pages of ten. */
 export const categoryPages = (categories: readonly PlateCategory[]): PlateCategory[][] =>
   Array.from({ length: Math.ceil(categories.length / 10) }, (_, page) => categories.slice(page * 10, page * 10 + 10))

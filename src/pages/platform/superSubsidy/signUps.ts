@@ -1,6 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { type InjectionKey, provide, reactive } from 'vue'
-import { sureOf } from '@/common/answers/sureOf'
+import { sendAndVerify } from '@/common/requests/sendAndVerify'
 import { post, refusalOf } from '@/common/service/client'
 import { registerAllSuperSubsidy } from '@/common/service/subsidies'
 import { whileLoading } from '@/common/taps/whileLoading'
@@ -10,41 +10,47 @@ import { useUserStore } from '@/store/modules/user'
 import { isSignedUp, type SuperSubsidyGoods } from './subsidyGoods'
 
 const registerSuperSubsidy = (body: Pick<SuperSubsidyGoods, 'activityId'>) =>
-  post('/api/mktPukBanner/registerSuperSubsidy', body, { isLossTold: true })
+  post('/api/mktPukBanner/registerSuperSubsidy', body, { handlesNetworkError: true })
 
-/** Signs the user up for one row of the list. */
+/** Signs the user up for one item of the list. */
 export const signUpKey: InjectionKey<(item: SuperSubsidyGoods) => Promise<unknown>> = Symbol('signUp')
 
 interface List {
   state: { data: object[] }
-  renewRows(): Promise<boolean>
+  updateRowsInPlace(): Promise<boolean>
 }
 
-/** Signs the user up for what a page lists; its rows, which get `signUpKey`, then tell it at once, and after that as the gateway does. */
+/**
+ * Signs the user up for the goods in a page's list, and provides `signUpKey` for its rows. After a sign-up the rows show it immediately,
+ * and are then updated from the gateway.
+ */
 export function useSignUps(list: () => List) {
   const rows = () => list().state.data as SuperSubsidyGoods[]
-  const mark = (items: SuperSubsidyGoods[]) => {
+  const markSignedUp = (items: SuperSubsidyGoods[]) => {
     for (const item of items) reactive(item).registerStatus = 1
   }
-  /** What the user is told of it waits a moment for the rows: a failure there would take its place. */
-  const renew = () => Promise.race([list().renewRows(), promiseTimeout(1000)])
+  /**
+   * Updates the rows, but waits for this one second at most. The toast with the result is shown afterwards. Otherwise the toast of a failed
+   * update would replace it.
+   */
+  const updateRows = () => Promise.race([list().updateRowsInPlace(), promiseTimeout(1000)])
 
   async function signUp(items: () => SuperSubsidyGoods[], send: () => Promise<unknown>): Promise<void> {
-    // After a lost answer the rows know whether it was done, unless he had been signed up for all of them before.
-    const canTell = !items().every(isSignedUp)
+    // After a lost response, the updated rows show whether the sign-up worked, unless the user had already signed up for all of them.
+    const canVerify = !items().every(isSignedUp)
     const isDone = async () => {
-      if (!canTell || !(await list().renewRows())) throw new Error('unknown')
+      if (!canVerify || !(await list().updateRowsInPlace())) throw new Error('The sign-up cannot be verified')
       return items().every(isSignedUp)
     }
     try {
-      await sureOf(send, isDone)
+      await sendAndVerify(send, isDone)
     } catch (reason) {
-      // It isn't as the rows show it.
-      if (refusalOf(reason)) await renew()
+      // A refusal means that the rows are out of date.
+      if (refusalOf(reason)) await updateRows()
       throw reason
     }
-    mark(items())
-    await renew()
+    markSignedUp(items())
+    await updateRows()
   }
 
   provide(signUpKey, async (item) => {
@@ -62,7 +68,7 @@ export function useSignUps(list: () => List) {
     return count
   }
   let running: Promise<number> | undefined
-  /** Answers for how many goods he is newly signed up. There is one request at a time, also for who has gone back meanwhile. */
+  /** Resolves with the number of new sign-ups. Only one request runs at a time, even if the user has pressed back and tapped again. */
   function signUpForAll(): Promise<number> {
     running ??= registerAll().finally(() => {
       running = undefined

@@ -2,28 +2,30 @@ import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
 import { readTime, spanParts, twoDigits } from '@/base/times'
 
-/** Goods for whose sale the service pays extra, to those who have signed up. */
+/** Goods for which users who have signed up earn an extra subsidy on each sale. */
 export interface SuperSubsidyGoods extends Omit<GoodsItem, 'subsidyType'> {
-  /** Tells the rows apart. */
+  /** Identifies the row in the list. */
   rowId?: string
   activityId?: number | string
-  /** 1: the sale has yet to begin. */
+  /** 1: the sale hasn't begun. */
   activityStatus?: number | string
   /** 0: the user hasn't signed up. */
   registerStatus?: number | string
-  /** How many are subsidised, and how many of them are left. */
+  /** The number of subsidised items. */
   total?: number | string
+  /** The number of subsidised items that are left. */
   surplus?: number | string
-  /** When the sale begins: in so many seconds from the answer on, or as a time. */
+  /** The number of seconds from the response to the start of the sale. */
   countdownSeconds?: number | string | null
+  /** The start of the sale, if `countdownSeconds` is missing. */
   startTime?: string
-  /** The same in ms, once the answer is there. */
+  /** The start of the sale as a timestamp in ms. It is calculated from these two when the response arrives. */
   startsAt?: number
   mainTitle?: string
   goodsSpec?: string
   unitPrice?: string
   infoSubCopy?: string
-  /** 0: so much an order; 2: a share of what was paid, and so much at most. */
+  /** 0: up to a fixed amount per order, 2: a percentage of the paid price, up to a maximum. */
   subsidyType?: number | string
   subsidyRatio?: number | string
   commission?: Yuan
@@ -35,7 +37,7 @@ export const startOf = ({ countdownSeconds, startTime }: SuperSubsidyGoods): num
 export const isSignedUp = ({ registerStatus }: SuperSubsidyGoods): boolean => String(registerStatus) !== '0'
 export const startsSoon = ({ activityStatus }: SuperSubsidyGoods): boolean => String(activityStatus) === '1'
 
-/** How much of the subsidy is left: the length of the bar in per cent, and what is said of it. */
+/** Returns how many subsidised items are left: the length of the progress bar in percent, and its text. */
 export function stockOf(item: SuperSubsidyGoods): { percent: number; text: string } {
   const [total, surplus] = [Number(item.total) || 0, Number(item.surplus) || 0]
   if (startsSoon(item) || total <= 0 || surplus >= total) return { percent: 100, text: '火热抢购中' }
@@ -43,21 +45,21 @@ export function stockOf(item: SuperSubsidyGoods): { percent: number; text: strin
   return { percent, text: percent ? `${percent}%` : '已抢完' }
 }
 
-/** "01: 02: 05". */
+/** Formats the remaining time, such as "01: 02: 05". */
 export function countdownText(left: number): string {
   const { allHours, minutes, seconds } = spanParts(left)
   return [allHours, minutes, seconds].map(twoDigits).join(': ')
 }
 
 const amount = (value?: Yuan) => toDecimal(value) ?? toDecimal(0)!
-/** What the user earns by a sale: the commission, the subsidy, and both. */
+/** Returns what the user earns from a sale: the commission, the subsidy and their sum. */
 export const earningsOf = ({ commission, subsidyMoney }: SuperSubsidyGoods) => ({
   commission: amount(commission).toFixed(),
   subsidy: amount(subsidyMoney).toFixed(),
   sum: amount(commission).plus(amount(subsidyMoney)).toFixed(),
 })
 
-/** The two ways in which a subsidy is counted. */
+/** Describes how the subsidy is calculated, in a long and a short text. Returns `undefined` if there is no subsidy. */
 export function subsidyTexts({ subsidyType, subsidyRatio, subsidyMoney }: SuperSubsidyGoods): { line: string; label: string } | undefined {
   const most = amount(subsidyMoney)
   if (String(subsidyType) === '2' && Number(subsidyRatio) > 0)

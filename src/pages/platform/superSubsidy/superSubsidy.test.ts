@@ -20,11 +20,11 @@ it.each<[SuperSubsidyGoods, number, string]>([
   [{ total: 100 }, 0, '已抢完'],
   [{ total: 0, surplus: 5 }, 100, '火热抢购中'],
   [{ activityStatus: 1, total: 100, surplus: 40 }, 100, '火热抢购中'],
-])('of %o %i per cent are left: %s', (item, percent, text) => {
+])('shows the stock of %o as %i percent and "%s"', (item, percent, text) => {
   expect(stockOf(item)).toEqual({ percent, text })
 })
 
-it('adds up exactly what is earned; what is missing is 0', () => {
+it('adds the commission and the subsidy exactly, and counts missing amounts as 0', () => {
   expect(earningsOf({ commission: 1.1, subsidyMoney: '2.2' }).sum).toBe('3.3')
   expect(earningsOf({ subsidyMoney: 2 })).toEqual({ commission: '0', subsidy: '2', sum: '2' })
   expect(subsidyTexts({ subsidyType: 2, subsidyRatio: 0, subsidyMoney: 5 })).toBeUndefined()
@@ -40,7 +40,7 @@ type Screen = Awaited<ReturnType<typeof openPage>>
 const states = (screen: Screen) => screen.findAll('article em').map((label) => label.text())
 const isAllSignedUp = (screen: Screen) => states(screen).every((label) => label === '立即抢购')
 
-test('signing up marks the row where it stands, also when the answer was lost', async () => {
+test('signing up marks the row without moving it, even if the response is lost', async () => {
   const screen = await open()
   const listed = watchRequest<{ currentPage: number }>('/api/mktPukBanner/querySuperSubsidyGoods')
   sample.set({ lostAnswers: ['/api/mktPukBanner/registerSuperSubsidy'] })
@@ -50,7 +50,7 @@ test('signing up marks the row where it stands, also when the answer was lost', 
   expect(listed().length).toBeGreaterThan(0)
 })
 
-test('signs up for all before the poster is shared', async () => {
+test('sharing signs the user up for all goods before it shows the poster', async () => {
   const screen = await open()
   const registered = watchRequest('/api/mktPukBanner/registerAllSuperSubsidy')
   const button = screen.findAll('button').find((each) => each.find('img[alt=报名并分享]').exists())!
@@ -65,17 +65,17 @@ test('signs up for all before the poster is shared', async () => {
 test.each<[string, Partial<SampleState>]>([
   ['活动已结束', { failures: { '/api/mktPukBanner/registerAllSuperSubsidy': { code: 1001, hint: '活动已结束' } } }],
   ['网络异常，暂时无法确认是否成功，请稍后查看', { offline: true }],
-])('a sign-up that fails leaves the list as the gateway has it, and nothing else takes the place of "%s"', async (told, state) => {
+])('a failed sign-up marks no rows, and its message "%s" is not replaced by another one', async (message, state) => {
   const screen = await open()
   sample.set(state)
   await screen.get('img[alt=一键报名]').trigger('click')
   expect(maskedLoading()).toBeDefined()
   await vi.waitFor(() => expect(maskedLoading()).toBeUndefined())
-  expect(toastState.text).toBe(told)
+  expect(toastState.text).toBe(message)
   expect(isAllSignedUp(screen)).toBe(false)
 })
 
-test('a countdown is right after the phone has slept', async () => {
+test('a countdown is still correct after the phone has been asleep', async () => {
   vi.useFakeTimers({ now: new Date('2027-01-02T08:00:00') })
   const gateway = instantGateway()
   const item = { activityId: 1, originGoodsId: '1', activityStatus: 1, registerStatus: 0, countdownSeconds: 3725 }

@@ -8,7 +8,7 @@ import { type SuperSubsidyGoods, startOf } from './subsidyGoods'
 
 const picture = (name: string) => `${settings.staticHost}/app/images/platform/${name}.png`
 
-/** Sizes are those of the poster's text over its picture. */
+/** A text that is drawn over the poster's picture. */
 const posterText = (text: string, top: string, left: string, fontSize: string) => ({
   text,
   css: { fontSize, fontWeight: 'bold', color: '#ff5d16', transform: 'skewX(12deg)' },

@@ -21,8 +21,8 @@ import ListRmqd from './component/list-rmqd.vue'
 import ListTmcs from './component/list-tmcs.vue'
 import ListTmgj from './component/list-tmgj.vue'
 
-/** The names in the order of their keys. */
-const keyed = (first: number, ...names: string[]): ListTab[] => names.map((name, place) => ({ key: first + place, name }))
+/** Creates tabs from their names. The keys count up from `first`. */
+const keyed = (first: number, ...names: string[]): ListTab[] => names.map((name, index) => ({ key: first + index, name }))
 
 const mostCategories = '全部 女装 男装 内衣 美妆 配饰 鞋品 箱包 儿童 母婴 居家 美食 数码 家电'.split(' ')
 export const taobaoCategories = keyed(0, ...mostCategories, '其他', '车品', '文体', '宠物')
@@ -122,18 +122,18 @@ export const remoteFreeShipping: ChannelList = {
   rows: ListPyby,
 }
 
-const askRushRanking = goodsList('/api/roz/taoBao/queryHotRanking')
+const queryRushRanking = goodsList('/api/roz/taoBao/queryHotRanking')
 const rushCategories = '精选 美食 居家日用 女装 美妆 数码家电 鞋品 男装 内衣 母婴 家装家纺 文娱车品 配饰 箱包 户外运动'.split(' ')
-/** The first two keys are rankings of all goods, the others the categories of the ranking of this hour. */
+/** The tabs -2 and -1 are the real-time and the whole-day ranking of all goods. The others are categories of the real-time ranking. */
 export const rushRanking: ChannelList = {
   ...shared(rushListSharePreset),
   load: (body) => {
     const { tab } = body.queryParams as { tab: number }
-    return askRushRanking({ ...body, queryParams: { rankingType: tab === -1 ? 2 : 1, goodsType: tab < 0 ? null : tab } })
+    return queryRushRanking({ ...body, queryParams: { rankingType: tab === -1 ? 2 : 1, goodsType: tab < 0 ? null : tab } })
   },
   filters: { tab: -2 },
   tabs: { filter: 'tab', list: keyed(-2, '实时榜', '全天榜', ...rushCategories) },
-  againLoads: true,
+  reloadsOnCurrentTab: true,
   rows: ListFqb,
 }
 

@@ -8,11 +8,11 @@ import ListPphhGoods from './component/list-pphh-goods.vue'
 
 const names = '全部 母婴童品 美味零食 居家日用 美妆洗护 品质男装 舒适内衣 男女鞋靴 数码家电'.split(' ')
 
-/** Brand after brand, each with some of its goods. */
+/** A list of brands, each with some of its goods. */
 export const brands: ChannelGoods = {
   async load(body) {
     const { data } = await query<ListAnswer<TaobaoBrand> | null>('/api/roz/taoBao/queryBrandGoods', body)
-    // An absent id doesn't end the list.
+    // A response without a `requestId` must not end the list.
     return { data: { ...data, requestId: data?.requestId ?? 0 } }
   },
   byRequestId: true,
@@ -21,7 +21,7 @@ export const brands: ChannelGoods = {
   rows: ListPphh,
 }
 
-/** All goods of one brand. What else the answer holds tells of the brand. */
+/** All goods of one brand. The other fields of the response describe the brand. */
 export const goodsOfBrand = (brandGoodsId: string | undefined): ChannelList => ({
   async load(body) {
     const { data } = await query<ListAnswer<BrandGoods> | null>('/api/roz/taoBao/queryBrandGoodsZoneList', body)

@@ -14,11 +14,11 @@ it.each([
   ['Shan/山茶里', '山茶里'],
   ['山茶里/', '山茶里/'],
   [undefined, ''],
-])('the brand %j is called "%s" in lists', (brandName, shown) => {
+])('shows the brand %j as "%s" in lists', (brandName, shown) => {
   expect(shownBrandName({ brandName })).toBe(shown)
 })
 
-it('a category whose brands fail shows none of another one, and has them after the next pull', async () => {
+it('hides the brands of the previous category when new ones fail to load, and retries when the page is pulled down', async () => {
   const screen = await openPage('/pages/platform/tb-pphh')
   const strip = () => screen.findAll('.brand-strip > button').map((brand) => brand.text())
   await vi.waitFor(() => expect(strip()).toHaveLength(20))
@@ -34,7 +34,7 @@ it('a category whose brands fail shows none of another one, and has them after t
   expect(screen.text()).not.toContain('-End-')
 })
 
-it('a page of goods that tells nothing of the brand leaves its head as it was', async () => {
+it('keeps the brand’s header when the next page of goods contains no data of the brand', async () => {
   const answers = [{ brandName: 'Shan/山茶里', fansNum: 12345, requestId: 2 }, { requestId: -1 }]
   vi.spyOn(apiClient, 'request').mockImplementation(async () => {
     const resultList = Array.from({ length: 20 }, (_, at) => ({ originGoodsId: `${answers.length}-${at}`, title: '面霜' }))
@@ -42,7 +42,7 @@ it('a page of goods that tells nothing of the brand leaves its head as it was', 
   })
   const screen = await openPage('/pages/platform/tb-pphh-detail', { id: 7 })
   await vi.waitFor(() => expect(screen.get('.brand-header').text()).toContain('粉丝：1.23万'))
-  pageStack.top()!.events.reachBottom.tell()
+  pageStack.top()!.events.reachBottom.emit()
   await vi.waitFor(() => expect(answers).toEqual([]))
   await flushPromises()
   expect(screen.get('h2').text()).toBe('Shan/山茶里')

@@ -9,7 +9,7 @@ export const brandGoods = ({ productImage, saleVolume, ...item }: BrandGoods): G
   salesVolume: saleVolume,
 })
 
-/** Of two names, split by "/", lists show the second. */
+/** The brand's name in lists. Of a double name such as "Shan/山茶里", only the second part is shown. */
 export const shownBrandName = ({ brandName }: TaobaoBrand): string => brandName?.split('/')[1] || (brandName ?? '')
 
 export function openBrand(brand: TaobaoBrand): void {

@@ -18,7 +18,7 @@ const promotion = (promotionTitle: string, promotionDesc: string, promotionFee?:
 })
 it.each<{ name: string; record: Partial<TaobaoRecord>; goods: GoodsItem }>([
   {
-    name: 'the first choice of each field',
+    name: 'the preferred source of each field',
     record: {
       itemBasicInfo: { pictUrl: '//img.example.com/1.png', annualVol: '2000+', volume: 3 },
       pricePromotionInfo: {
@@ -48,16 +48,16 @@ it.each<{ name: string; record: Partial<TaobaoRecord>; goods: GoodsItem }>([
     },
   },
   {
-    name: 'the second where the first is 0 or missing',
+    name: 'a fallback where the preferred source is 0 or missing',
     record: { itemBasicInfo: { annualVol: 0, volume: 3 }, pricePromotionInfo: { finalPromotionPrice: '0.00', zkFinalPrice: 10 } },
     goods: { salesVolume: 3, currentPrice: 10, originalPrice: 10, couponAmount: 0, cashbackAmount: '0.00', taoGoldCoin: '' },
   },
-])('takes $name', ({ record, goods }) => {
+])('uses $name', ({ record, goods }) => {
   expect(mapExpandZoneGoods({ itemId: '7', ...record })).toMatchObject({ originGoodsId: '7', isExpandZone: true, ...goods })
 })
 
-it('sends only the filters that are set, and five pages before it says that there is nothing', async () => {
-  const asked = watchRequest('/api/expandZone/goodsList')
+it('sends only the filters that are set, and shows an empty list only after five empty pages', async () => {
+  const requests = watchRequest('/api/expandZone/goodsList')
   const screen = await openPage('/pages/platform/tb-pzzq', {}, { signedIn: true })
   const tap = async (name: string) => {
     await tapButton(screen, name)
@@ -69,7 +69,7 @@ it('sends only the filters that are set, and five pages before it says that ther
   await screen.get('form.price-filter').trigger('submit')
   await flushPromises()
   const first = { pageNo: 1, pageSize: 20 }
-  expect(asked().map((body) => JSON.parse(JSON.stringify(body)))).toEqual([
+  expect(requests().map((body) => JSON.parse(JSON.stringify(body)))).toEqual([
     first,
     { ...first, sort: 'price_desc' },
     { ...first, sort: 'price_asc' },
@@ -80,5 +80,5 @@ it('sends only the filters that are set, and five pages before it says that ther
   await screen.get('input[type=search]').setValue(' 没有这种 ')
   await screen.get('form.search-input').trigger('submit')
   await vi.waitFor(() => expect(screen.text()).toContain('暂无数据'))
-  expect(asked().map(({ pageNo, keyword }) => [pageNo, keyword])).toEqual([1, 2, 3, 4, 5].map((page) => [page, '没有这种']))
+  expect(requests().map(({ pageNo, keyword }) => [pageNo, keyword])).toEqual([1, 2, 3, 4, 5].map((page) => [page, '没有这种']))
 })

@@ -4,13 +4,13 @@ import { getSearchTopMore, getTianMaoHotSearchRecordsMore } from '@/common/servi
 import type { PagePath } from '@/router'
 import type { ChannelList } from '../channel/channels'
 
-/** Goods that sell best, on a page that shows them all and one that searches among them. */
+/** Best-selling goods. One page shows all of them, another one searches them. */
 export interface HotGoods {
   region: number
-  /** Without a keyword it answers them all. */
+  /** Returns all goods if the keyword is empty. */
   find: (body: { keyword: string }) => Promise<ApiResponse<GoodsItem[] | null>>
   searchPage: PagePath
-  /** Where the phone keeps what was searched for. */
+  /** The storage key of the search history. */
   historyKey: string
 }
 

@@ -8,7 +8,7 @@ export type LiveGoods = GoodsItem & { commission?: Yuan }
 
 const queryMarketObjectsTab = () => get<{ channelId?: string; name?: string }[] | null>('/api/roz/taoBao/queryMarketObjectsTab')
 
-/** What is sold in live rooms. */
+/** Goods that are sold in live rooms. */
 export const liveGoods: ChannelGoods = {
   load: goodsList('/api/roz/taoBao/queryMarketObjects'),
   categories: async () =>
@@ -16,7 +16,7 @@ export const liveGoods: ChannelGoods = {
       channelId ? [{ key: channelId, name, pageSize: 20 }] : [],
     ),
   categoryFilter: 'channelId',
-  alwaysLoads: true,
+  reloadsOnChoose: true,
   dropDown: true,
   rows: ListTbzb,
 }

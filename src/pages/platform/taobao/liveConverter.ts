@@ -1,47 +1,47 @@
 import { ref } from 'vue'
-import { latest } from '@/common/answers/latest'
-import { copiedElsewhere } from '@/common/clipboard/copiedElsewhere'
 import { emptyClipboard } from '@/common/clipboard/copyText'
+import { readTextFromOtherApp } from '@/common/clipboard/readTextFromOtherApp'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { whileLoading } from '@/common/taps/whileLoading'
 import type { ConversionStatus } from '@/components/input/converter-card.vue'
 import { toast, toastDone } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
-/** What the user can have in place of a text from a live room: a command, or an address. */
+/** The forms into which a text from a live room can be converted: a command or a URL. */
 export type LiveLinkForm = 'convertedCode' | 'convertedUrl'
 const forms: readonly LiveLinkForm[] = ['convertedCode', 'convertedUrl']
 
 export function useLiveConverter() {
   const status = ref<ConversionStatus>('waiting')
-  /** What the box shows. */
+  /** The content of the text box. */
   const text = ref('')
-  /** What is converted: also after that still the text before it, until the user changes the box. */
+  /** The text to convert. After a conversion it is still the original text, until the user changes the text box. */
   let originalText = ''
   const form = ref<LiveLinkForm>('convertedCode')
   const isOpen = ref(false)
-  const ask = latest()
+  const startRequest = trackLatestRequest()
 
   function write(value: string) {
-    ask()
+    startRequest()
     status.value = 'waiting'
     text.value = value
     originalText = value
   }
 
-  /** The form changes with the text: until then, and when it fails, both stay. */
+  /** Converts the original text. `form` and `text` change together, and only if this succeeds. */
   async function convertInto(wanted: LiveLinkForm): Promise<void> {
-    const isLatest = ask()
+    const isLatest = startRequest()
     const request = { allianceType: 'TB_LIVE', param: originalText, paramType: paramTypes.taobaoLiveText } as const
-    // Why it failed, the user knows by then.
+    // The request client has told the user why it failed.
     const reply = await whileLoading(() => platformLinkConversion(request), '转链中...').catch(() => undefined)
     if (!reply?.data || !isLatest()) return
     const { data } = reply
-    const given = [wanted, ...forms].find((each) => data[each])
-    if (given) {
+    const availableForm = [wanted, ...forms].find((each) => data[each])
+    if (availableForm) {
       status.value = 'converted'
-      form.value = given
-      text.value = data[given] ?? ''
+      form.value = availableForm
+      text.value = data[availableForm] ?? ''
       toastDone('转链成功')
     } else {
       status.value = 'failed'
@@ -49,8 +49,8 @@ export function useLiveConverter() {
     }
   }
   const convert = () => convertInto(form.value)
-  /** Nothing that was converted before may pass for this one. */
-  function convertAnew(): Promise<void> {
+  /** Resets the status before converting, so that an earlier result isn't mistaken for this one. */
+  function convertAgain(): Promise<void> {
     status.value = 'waiting'
     return convert()
   }
@@ -62,13 +62,13 @@ export function useLiveConverter() {
 
   async function takeClipboard(): Promise<void> {
     if (!useUserStore().isLogin) return
-    const copied = await copiedElsewhere().catch(() => '')
+    const copied = await readTextFromOtherApp().catch(() => '')
     if (!copied) return
     write(copied)
     isOpen.value = true
-    void convertAnew()
+    void convertAgain()
     emptyClipboard()
   }
 
-  return { status, text, form, isOpen, write, convert, convertAnew, choose, clear, takeClipboard }
+  return { status, text, form, isOpen, write, convert, convertAgain, choose, clear, takeClipboard }
 }

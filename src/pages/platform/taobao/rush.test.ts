@@ -18,39 +18,39 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 const button = (screen: VueWrapper, name: string) => screen.findAll('button, [role=tab]').find((each) => each.text().endsWith(name))!
-const rows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+const waitForRows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
 
 it.each([
   ['the first sale at its peak', [0, 1, 1, 2], '09:00'],
-  ['no sale, where none is', [0, 2], ''],
-])('the flash sale begins with %s', async (_name, states, chosen) => {
+  ['no sale if none is at its peak', [0, 2], ''],
+])('the flash sale page initially selects %s', async (_name, states, chosen) => {
   const gateway = instantGateway()
-  const slots = states.map((status, place) => ({ ddqTime: `2027-01-02 0${8 + place}:00:00`, status }))
+  const slots = states.map((status, index) => ({ ddqTime: `2027-01-02 0${8 + index}:00:00`, status }))
   gateway.answers = {
     [slotsPath]: slots,
     '/queryFlashSaleGoods': [{ originGoodsId: '1', cashbackAmount: 3, selfSave: 8, salesVolume: 1000 }],
   }
-  const asked = watchRequest('/api/roz/taoBao/queryFlashSaleGoods')
+  const requests = watchRequest('/api/roz/taoBao/queryFlashSaleGoods')
   const screen = await openPage('/pages/platform/tb-xsqg')
-  await rows(screen)
-  expect(asked()).toEqual([{ flashSaleTime: chosen && `2027-01-02 ${chosen}:00` }])
+  await waitForRows(screen)
+  expect(requests()).toEqual([{ flashSaleTime: chosen && `2027-01-02 ${chosen}:00` }])
   expect(screen.findAll('[aria-pressed=true] b').map((time) => time.text())).toEqual(chosen ? [chosen] : [])
   const row = () => screen.get('article').text()
   expect(row()).toMatch(/已抢 0\.1万件.*分享赚 3元.*购买立省8元/)
 
   await button(screen, '即将开抢').trigger('click')
-  await rows(screen)
+  await waitForRows(screen)
   expect(row()).toMatch(/已抢 0\.1万件.*分享赚 3元/)
   expect(row()).not.toContain('购买立省')
 })
 
-test('a flash sale begins on time under the eyes of who waits for it; next day there are others', async () => {
+test('a flash sale starts on time while its page is open, and is replaced by the next day’s sales', async () => {
   vi.useFakeTimers({ now: new Date('2027-01-02T07:58:00') })
   const gateway = instantGateway()
   const slots = (day: number, ...states: number[]) =>
-    states.map((status, place) => ({ ddqTime: `2027-01-0${day} 0${7 + place}:00:00`, status }))
+    states.map((status, index) => ({ ddqTime: `2027-01-0${day} 0${7 + index}:00:00`, status }))
   gateway.answers = { [slotsPath]: slots(2, 1, 2), '/queryFlashSaleGoods': [{ originGoodsId: '1' }] }
-  const asked = watchRequest<{ flashSaleTime: string }>('/api/roz/taoBao/queryFlashSaleGoods')
+  const requests = watchRequest<{ flashSaleTime: string }>('/api/roz/taoBao/queryFlashSaleGoods')
   const screen = await openPage('/pages/platform/tb-xsqg')
   await vi.advanceTimersByTimeAsync(1000)
   await button(screen, '即将开抢').trigger('click')
@@ -66,32 +66,32 @@ test('a flash sale begins on time under the eyes of who waits for it; next day t
   void nav.back()
   await vi.advanceTimersByTimeAsync(1000)
   expect(chosen()).toBe('07:00疯抢中')
-  expect(asked().map(({ flashSaleTime }) => flashSaleTime.slice(8, 13))).toEqual(['02 07', '02 08', '03 07'])
+  expect(requests().map(({ flashSaleTime }) => flashSaleTime.slice(8, 13))).toEqual(['02 07', '02 08', '03 07'])
 })
 
-test('each tab of the rush ranking asks for its own', async () => {
-  const asked = watchRequest<{ queryParams: object }>('/api/roz/taoBao/queryHotRanking')
+test('each tab of the rush ranking requests its own goods', async () => {
+  const requests = watchRequest<{ queryParams: object }>('/api/roz/taoBao/queryHotRanking')
   const screen = await openPage('/pages/platform/tb-fqb')
   for (const name of ['全天榜', '美妆']) {
-    await rows(screen)
+    await waitForRows(screen)
     await button(screen, name).trigger('click')
   }
-  expect(asked().map(({ queryParams }) => queryParams)).toEqual([
+  expect(requests().map(({ queryParams }) => queryParams)).toEqual([
     { rankingType: 1, goodsType: null },
     { rankingType: 2, goodsType: null },
     { rankingType: 1, goodsType: 4 },
   ])
 })
 
-test('a new ranking is told when it is due; a time that is late is asked for again after a minute', async () => {
+test('the countdown reports a new ranking when it is due, and requests an overdue time again after a minute', async () => {
   vi.useFakeTimers({ now: new Date('2027-01-02T08:00:00') })
   const gateway = instantGateway()
   gateway.answers = { [timePath]: { updateTime: '2027-01-02 09:05:00' } }
-  const asked = watchRequest(timePath)
+  const requests = watchRequest(timePath)
   const countdown = mount(RankingCountdown)
   const after = async (seconds: number) => {
     await vi.advanceTimersByTimeAsync(seconds * 1000)
-    return [countdown.get('b').text(), asked().length, countdown.emitted('update')?.length ?? 0]
+    return [countdown.get('b').text(), requests().length, countdown.emitted('update')?.length ?? 0]
   }
   expect(await after(0)).toEqual(['65分00秒', 1, 0])
   expect(await after(65 * 60)).toEqual(['00分00秒', 1, 1])
@@ -102,19 +102,19 @@ test('a new ranking is told when it is due; a time that is late is asked for aga
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('after a failed start, one tap brings the ranking and the time to the next one', async () => {
+test('one tap reloads the ranking and its countdown after both have failed to load', async () => {
   sample.set({ offline: true })
   const screen = await openPage('/pages/platform/tb-fqb')
-  const again = await vi.waitFor(() => screen.get('.load-more-empty button'))
+  const retryButton = await vi.waitFor(() => screen.get('.load-more-empty button'))
   sample.set({ offline: false })
-  await again.trigger('click')
-  await rows(screen)
+  await retryButton.trigger('click')
+  await waitForRows(screen)
   await vi.waitFor(() => expect(screen.text()).toMatch(/更新还有(?!00分00秒)\d\d分\d\d秒/))
 })
 
-test('the title of goods is copied for the search; only a copy that worked is told as one', async () => {
+test('copying a title for the search is only confirmed if it worked', async () => {
   const screen = await openPage('/pages/platform/tb-qdhb')
-  await rows(screen)
+  await waitForRows(screen)
   setStandIns({ clipboardFails: true })
   await button(screen, '搜索下单').trigger('click')
   await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '复制失败' }))
@@ -125,10 +125,10 @@ test('the title of goods is copied for the search; only a copy that worked is to
   expect(screen.get('article h3').text()).toBe(standIns.clipboard)
 })
 
-test('the reports come after the categories of the welfare list, and anew each time', async () => {
+test('the reports follow the last category of the welfare list, and going back from them loads that category', async () => {
   const tables = watchRequest<{ queryParams: { id: number } }>('/api/roz/taoBao/queryWelfareList')
   const screen = await openPage('/pages/platform/tb-flqd')
-  await rows(screen)
+  await waitForRows(screen)
   const back = screen.get('[aria-label=上一个分类]')
   await back.trigger('click')
   await button(screen, '实时线报').trigger('click')

@@ -10,23 +10,23 @@ afterEach(() => {
 })
 
 const watchParams = (path: string) => {
-  const asked = watchRequest<{ queryParams: object }>(path)
-  return () => asked().map(({ queryParams }) => queryParams)
+  const requests = watchRequest<{ queryParams: object }>(path)
+  return () => requests().map(({ queryParams }) => queryParams)
 }
 const buttons = (screen: VueWrapper, name: string) => screen.findAll('button, [role=tab]').filter((button) => button.text() === name)
 async function tap(screen: VueWrapper, name: string) {
   await buttons(screen, name)[0]!.trigger('click')
   await flushPromises()
 }
-const rows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+const waitForRows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
 
-test('a tap on a tab or an order asks for other goods, one on the tab that shows for none', async () => {
-  const asked = watchParams('/api/roz/taoBao/queryRemoteFreeShippingGoods')
+test('tapping another tab or sort order loads other goods, tapping the current one does not', async () => {
+  const requests = watchParams('/api/roz/taoBao/queryRemoteFreeShippingGoods')
   const screen = await openPage('/pages/platform/tb-pyby')
-  await rows(screen)
-  expect(asked()).toEqual([{ goodsType: 0, searchType: 1 }])
+  await waitForRows(screen)
+  expect(requests()).toEqual([{ goodsType: 0, searchType: 1 }])
   for (const name of ['综合', '全部', '券后价', '券后价', '券后价', '销量', '女装']) await tap(screen, name)
-  expect(asked()).toEqual([
+  expect(requests()).toEqual([
     { goodsType: 0, searchType: 2 },
     { goodsType: 0, searchType: 3 },
     { goodsType: 0, searchType: 2 },
@@ -35,44 +35,44 @@ test('a tap on a tab or an order asks for other goods, one on the tab that shows
   ])
 })
 
-test('the home asks again for categories that failed; a price limit holds for all of them', async () => {
+test('the home page retries categories that failed to load, and applies a price limit to all of them', async () => {
   sample.set({ failures: { '/api/roz/taoBao/queryClassification': 500 } })
-  const asked = watchParams('/api/roz/taoBao/queryGoodsWaterfall')
+  const requests = watchParams('/api/roz/taoBao/queryGoodsWaterfall')
   const screen = await openPage('/pages/platform/tb')
   await vi.waitFor(() => expect(buttons(screen, '重新加载')).toHaveLength(1))
   sample.set({ failures: {} })
   await tap(screen, '重新加载')
-  await rows(screen)
+  await waitForRows(screen)
   await tap(screen, '食品零食')
-  await rows(screen)
-  asked()
+  await waitForRows(screen)
+  requests()
 
   await tap(screen, '筛选')
   await screen.get('[placeholder=自定最低价]').setValue('20.')
   await screen.get('form.price-filter').trigger('submit')
-  await rows(screen)
+  await waitForRows(screen)
   await tap(screen, '美妆护肤')
-  await rows(screen)
+  await waitForRows(screen)
   const limits = { searchType: 0, leaveType: 1, priceLowerLimit: 20 }
-  expect(asked()).toEqual([
+  expect(requests()).toEqual([
     { ...limits, goodsType: 2 },
     { ...limits, goodsType: 1 },
   ])
 })
 
-test('a new search empties the lists of all orders; only the one by price is always asked for anew', async () => {
-  const asked = watchParams('/api/roz/taoBao/querySearchGoodsWaterfall')
+test('a new search resets the lists of all sort orders, and only sorting by price reloads every time', async () => {
+  const requests = watchParams('/api/roz/taoBao/querySearchGoodsWaterfall')
   const screen = await openPage('/pages/platform/tb-search', { keyword: '茶' })
-  await rows(screen)
+  await waitForRows(screen)
   for (const name of ['销量', '价格', '价格', '综合', '价格', '销量', '综合']) await tap(screen, name)
-  expect(asked().map((params) => Object.values(params))).toEqual([0, 3, 2, 1, 2].map((sort) => [sort, '茶']))
+  expect(requests().map((params) => Object.values(params))).toEqual([0, 3, 2, 1, 2].map((sort) => [sort, '茶']))
   await screen.get('input').setValue('100%')
   await screen.get('form').trigger('submit')
   await tap(screen, '销量')
-  expect(asked()).toEqual([0, 3].map((searchType) => ({ searchType, keyword: '100%' })))
+  expect(requests()).toEqual([0, 3].map((searchType) => ({ searchType, keyword: '100%' })))
 })
 
-it('counts down to the first flash sale that has not begun', () => {
+it('returns the start of the first flash sale that has not begun', () => {
   const slot = (status: number, ddqTime?: string) => ({ status, ddqTime })
   const times = [slot(0, '2027-01-02 08:00:00'), slot(2, '2027-01-02 10:00:00'), slot(2, '2027-01-02 12:00:00')]
   expect(nextFlashSale({ flashSaleGoodsTimeRespDTOList: times })).toBe(new Date('2027-01-02T10:00:00').getTime())

@@ -14,6 +14,6 @@ export const taobao: ChannelHome = {
   priceFilter: true,
 }
 
-/** When the next flash sale begins, in ms; 0 when none is planned. */
+/** The start of the next flash sale, as a timestamp in ms, or 0 if none is planned. */
 export const nextFlashSale = (sale: FlashSale | null): number =>
   readTime(sale?.flashSaleGoodsTimeRespDTOList?.find(({ status }) => Number(status) === 2)?.ddqTime)?.valueOf() ?? 0

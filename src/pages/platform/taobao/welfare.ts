@@ -11,13 +11,13 @@ export interface WelfareCategory {
   id: number | string
   name: string
 }
-/** Goods that operators have picked, with what has to be done for their price. */
+/** Goods that operators have selected. `discountInfo` says what a buyer has to do to pay only `finalPrice`. */
 export type WelfareGoods = GoodsItem & { discountInfo?: string; finalPrice?: Yuan }
 
 export const queryWelfareCategories = () => query<WelfareCategory[] | null>('/api/roz/taoBao/queryCategoryList', { goodsType: 3 })
 export const queryWelfareListBroadcast = () => query<string[] | null>('/api/roz/taoBao/queryWelfareListBroadcast')
 
-/** The last category: no goods, but what has been told of them lately. */
+/** The last category. It contains recent reports about offers instead of goods. */
 export const reports: WelfareCategory = { id: -1, name: '实时线报' }
 
 export const welfareList = ({ id }: WelfareCategory): ChannelList => ({
@@ -33,7 +33,7 @@ export const reportLists: ChannelGoods = {
   categories: async () =>
     ((await getDailyReportCategoryAll()).data ?? []).map(({ code, name = '' }) => ({ key: code, name, pageSize: 20 })),
   categoryFilter: 'code',
-  alwaysLoads: true,
-  againLoads: true,
+  reloadsOnChoose: true,
+  reloadsOnCurrentTab: true,
   rows: ListFlqdReport,
 }

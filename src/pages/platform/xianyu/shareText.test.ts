@@ -11,14 +11,14 @@ const goods = {
   convertedUrl: 'https://xy/1',
 }
 
-it('offers only what there is to add', () => {
+it('offers only the options that have a value', () => {
   const names = (item: object, user: object) => xianyuShareOptions(item, user).map(({ name }) => name)
   expect(names(goods, { inviteCode: 'LZ' })).toEqual(['闲鱼口令', '下单链接', '省钱提示', '下载链接', '邀请码'])
   expect(names({ shareEarnings: '0.00' }, {})).toEqual(['下载链接'])
   expect(xianyuShareOptions({}, { inviteCode: 'LZ', customInviteCode: 'LIZI' }).at(-1)?.value).toBe('【邀请码】LIZI')
 })
 
-it('puts the savings with the price and all else below the line; the command is always there', () => {
+it('puts the savings after the price and all other options below the line, and always includes the command', () => {
   const options = xianyuShareOptions(goods, {})
   const head = '【九成新 相机】\n【价格】99.5元\n'
   const command = '--------------\n【闲鱼口令】\n￥xy￥'

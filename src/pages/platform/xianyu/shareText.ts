@@ -6,7 +6,7 @@ import type { TextOption } from '@/components/share/text-card.vue'
 
 const savings = '省钱提示'
 
-/** What the user may add to the text. The command always stands in it. */
+/** The options that the user can add to the share text. The command is always part of it. */
 export function xianyuShareOptions(
   { convertedCode, convertedUrl, shareEarnings }: GoodsItem,
   { inviteCode, customInviteCode }: UserInfo,
@@ -21,7 +21,7 @@ export function xianyuShareOptions(
   return options.filter((option): option is TextOption => Boolean(option.value))
 }
 
-/** Empty without goods. What the user saves stands with the price, all else that he has ticked below the line. */
+/** Returns the share text; empty without goods. The savings follow the price, all other ticked options are below the line. */
 export function xianyuShareText(
   { originGoodsId, title, currentPrice }: GoodsItem,
   options: readonly TextOption[],

@@ -8,19 +8,19 @@ import { openPage } from '../../../../test/openPage'
 import { buttonOf, tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 
-// There is no canvas here.
+// The test environment has no canvas.
 vi.mock('@/components/poster/goodsPoster', async (original) => ({
   ...(await original<object>()),
   drawGoodsPoster: async () => 'blob:poster',
 }))
 
-test('the channel remembers each category’s part; without categories it offers to load again', async () => {
+test('the channel remembers the subcategory of each category, and offers to retry if the categories fail to load', async () => {
   const categoriesPath = '/api/roz/xianyu/queryCategoryListV2'
   sample.set({ failures: { [categoriesPath]: 500 } })
-  const asked = watchRequest<{ queryParams: object }>('/api/roz/xianyu/querySearchGoods')
+  const requests = watchRequest<{ queryParams: object }>('/api/roz/xianyu/querySearchGoods')
   const screen = await openPage('/pages/platform/xy', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
-  expect(asked()).toEqual([])
+  expect(requests()).toEqual([])
 
   sample.set({ failures: {} })
   await tapButton(screen, '重新加载')
@@ -32,7 +32,7 @@ test('the channel remembers each category’s part; without categories it offers
   expect(screen.find('.parts').exists()).toBe(false)
   await tapButton(screen, other!)
   await tapButton(screen, category!)
-  expect(asked().map(({ queryParams }) => queryParams)).toEqual([
+  expect(requests().map(({ queryParams }) => queryParams)).toEqual([
     { categoryName: category, subCategoryName: expect.any(String) },
     { categoryName: category, subCategoryName: part },
     { categoryName: undivided },
@@ -49,7 +49,7 @@ test('the channel remembers each category’s part; without categories it offers
 const item = searchGoods({ platform: 'XY' })[0]!
 const openShare = (id = item.originGoodsId) => openPage('/pages/platform/xy-share', { id, platform: 'XY' }, { signedIn: true })
 
-test('shares the chosen pictures and the poster, or a card whose link holds the id encoded twice', async () => {
+test('shares the chosen pictures with the poster, or a card whose link contains the id encoded twice', async () => {
   setStandIns({ clipboard: '' })
   const screen = await openShare(item.goodsUrl)
   await tapButton(screen, '微信')
@@ -67,7 +67,7 @@ test('shares the chosen pictures and the poster, or a card whose link holds the 
   expect(shortened()[0]!.url).toMatch(/\/pages\/goods\/detail-kz\?kzCode=\w+&id=%252Fsample%252F/)
 })
 
-test('after a failed load nothing can be shared; one tap brings the page', async () => {
+test('nothing can be shared after a failed load, until the user retries it', async () => {
   sample.set({ failures: { '/api/convertLink/platformLinkConversion': 500 } })
   const screen = await openShare()
   await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))

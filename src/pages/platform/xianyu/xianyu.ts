@@ -34,32 +34,32 @@ const queryCategoryListV2 = () => get<CategoryRecord[] | null>('/api/roz/xianyu/
 interface XianyuCategory extends ListTab {
   key: number
   children: string[]
-  /** The part chosen last, by its place. */
+  /** The index of the subcategory that was chosen last. */
   active: number
 }
 
 type Content = ListTab & { load: (body: ListRequest) => Promise<{ data: object | null }> }
 
-/** What the channel shows: goods by categories and their parts, or activities. */
+/** The contents of the channel: goods by category and subcategory, or activities. */
 export function useXianyuChannel() {
   const page = usePage()
   const categories = ref<XianyuCategory[]>()
-  const place = ref(0)
-  const category = computed(() => categories.value?.[place.value])
+  const categoryIndex = ref(0)
+  const category = computed(() => categories.value?.[categoryIndex.value])
   const queryParams = reactive<{ categoryName?: string; subCategoryName?: string }>({})
-  function take(key: number, part?: number) {
-    place.value = key
+  function selectCategory(key: number, part?: number) {
+    categoryIndex.value = key
     if (!category.value) return
     category.value.active = part ?? category.value.active
     queryParams.categoryName = category.value.name
     queryParams.subCategoryName = category.value.children[category.value.active]
   }
 
-  /** The goods need a category: where those couldn't be loaded, the list fails, and asks for both again. */
+  /** The goods need a category. If the categories fail to load, so does this list, and retrying it loads both. */
   async function loadGoods(body: ListRequest) {
     if (!categories.value) {
       const { data } = await queryCategoryListV2()
-      // The next page would tell why the goods can't be had.
+      // The user has closed the page. If the goods were requested now and failed, the toast would appear on another page.
       if (!nav.isOpen(page.key)) return { data: null }
       categories.value = (data ?? []).map(({ categoryName, subCategories }, key) => ({
         key,
@@ -67,7 +67,7 @@ export function useXianyuChannel() {
         children: (subCategories ?? []).map((part) => part.categoryName),
         active: 0,
       }))
-      take(0)
+      selectCategory(0)
     }
     return searchXianyuGoods({ ...body, queryParams: { ...queryParams } })
   }
@@ -80,30 +80,30 @@ export function useXianyuChannel() {
     { key: 'goods', name: '商品', load: loadGoods },
     { key: 'activities', name: '活动', load: (body) => getPageByType({ ...body, queryParams: { platformCode: 'XY' } }) },
   ])
-  /** What was chosen loads anew, also when it shows already. */
+  /** Shows and reloads a tab, even if it is the current one. */
   const show = (key: TabKey) => contents.switchTab(key, true)
-  function choose(key = place.value, part?: number) {
-    take(key, part)
+  function choose(key = categoryIndex.value, part?: number) {
+    selectCategory(key, part)
     void show('goods')
   }
   void show('goods')
   return { contents, show, categories, category, choose }
 }
 
-const waiting = '请求中...'
+const loadingText = '请求中...'
 
-/** Xianyu's goods have no detail page: a tap buys. */
+/** Buys goods directly, because Xianyu's goods have no detail page. */
 export async function buyXianyuGoods(item: GoodsItem): Promise<void> {
-  if (!(await useUserStore().isAuthorised('XY'))) return
-  openConverted(await whileLoading(() => convertMaterialGoods(item), waiting))
+  if (!(await useUserStore().ensureAuthorised('XY'))) return
+  openConverted(await whileLoading(() => convertMaterialGoods(item), loadingText))
 }
 
 export async function openXianyuActivity(activity: ConvertibleActivity): Promise<void> {
-  const link = await convertActivity(activity, waiting)
+  const link = await convertActivity(activity, loadingText)
   if (link) openConverted(link)
 }
 
 export async function copyXianyuActivity(activity: ConvertibleActivity): Promise<void> {
-  const link = await convertActivity(activity, waiting)
+  const link = await convertActivity(activity, loadingText)
   if (link) await copyText(link.convertedCode, '已复制到剪切板')
 }

@@ -11,8 +11,8 @@ it.each<[string, value: unknown, shown: string]>([
   ['JSON text encoded twice', JSON.stringify(JSON.stringify({ protocolName: ' ', content: '<p>正文</p>' })), '默认标题正文'],
   ['plain text', ' 第一条\n第二条 ', '默认标题第一条\n第二条'],
   ['a picture alone', { content: '<img src="https://a.cn/1.png">' }, `默认标题${empty}`],
-  ['nothing', '', `默认标题${empty}`],
-])('%s', async (_form, value, shown) => {
+  ['an empty text', '', `默认标题${empty}`],
+])('shows an agreement that is %s', async (_form, value, shown) => {
   sample.set({ parameters: { agreement: value } })
   const page = mount(AgreementViewer, { props: { configKey: 'agreement', defaultTitle: '默认标题' } })
   expect(page.text()).toBe('默认标题加载中...')
@@ -20,7 +20,7 @@ it.each<[string, value: unknown, shown: string]>([
   expect(page.findAll('img[src^="https://a.cn"]')).toHaveLength(String(shown).includes(empty) && value ? 1 : 0)
 })
 
-it('a failed request can be sent again', async () => {
+it('offers to repeat a failed request', async () => {
   sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': 500 } })
   const screen = await openPage('/pages/html/about/privacy-policy')
   await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))

@@ -17,20 +17,20 @@ async function open(signup: Partial<BwcSignup> | null) {
   return { bar, ask }
 }
 
-it('counts down to the deadline, then asks again', async () => {
+it('counts down to the deadline, then loads the next sign-up', async () => {
   const { bar, ask } = await open({ state: '10', orderDeadline: Date.now() + 30 * 3_600_000 })
   expect(bar.text()).toContain('30:00:00')
   await vi.advanceTimersByTimeAsync(1000)
   expect(bar.text()).toContain('29:59:59')
   ask.mockResolvedValue({ data: null })
-  // The phone sleeps.
+  // The phone was asleep until the deadline.
   vi.setSystemTime(Date.now() + 30 * 3_600_000)
   await vi.advanceTimersByTimeAsync(1000)
   expect(ask).toHaveBeenCalledTimes(2)
   expect(bar.text()).toBe('')
 })
 
-it('asks once a minute while the gateway still holds one whose time is up', async () => {
+it('reloads once a minute while the gateway still returns an expired sign-up', async () => {
   const { bar, ask } = await open({ state: 10, orderDeadline: '2020-01-01 08:00:00' })
   await vi.advanceTimersByTimeAsync(59_000)
   expect(ask).toHaveBeenCalledTimes(1)
@@ -41,6 +41,6 @@ it('asks once a minute while the gateway still holds one whose time is up', asyn
   expect(ask).toHaveBeenCalledTimes(3)
 })
 
-it.each([null, { state: 20, orderDeadline: Date.now() + 1e6 }, { state: 10 }])('%o waits for no order', async (signup) => {
+it.each([null, { state: 20, orderDeadline: Date.now() + 1e6 }, { state: 10 }])('shows nothing for the sign-up %o', async (signup) => {
   expect((await open(signup)).bar.text()).toBe('')
 })

@@ -1,7 +1,7 @@
-/** A word in a list of words; `value` tells them apart. */
+/** A word in a list, such as a keyword or a label. `value` identifies it. */
 export interface Chip {
   label: string
   value: string
 }
 
-export const without = (gone: Chip, chips: readonly Chip[]): Chip[] => chips.filter(({ value }) => value !== gone.value)
+export const without = (removed: Chip, chips: readonly Chip[]): Chip[] => chips.filter(({ value }) => value !== removed.value)

@@ -10,7 +10,7 @@ export interface CloudNotice {
   jump?: JumpFunction
 }
 
-/** The line that operators let run over the home page; nothing where it is off or says nothing. */
+/** Reads the operators' setting for the scrolling notice on the home page. Returns undefined if it is disabled or has no text. */
 export function cloudNotice(config: unknown): CloudNotice | undefined {
   if (typeof config !== 'object' || config === null || Array.isArray(config)) return undefined
   const { enabled, status, content, fontColor, bgColor, opacity, speed, jumpFunction } = config as Record<string, unknown>

@@ -5,23 +5,23 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
 const after = <T>(ms: number, value: T) => new Promise<T>((done) => setTimeout(done, ms, value))
-const waits: LoginStatus = { status: 0, expiredTime: 200 }
-const scanned: LoginStatus = { ...waits, status: 1, nickname: '小舟' }
+const waiting: LoginStatus = { status: 0, expiredTime: 200 }
+const scanned: LoginStatus = { ...waiting, status: 1, nickname: '小舟' }
 const accepted: LoginStatus = { ...scanned, status: '2' }
 
-/** Answers in turn, of which the last stays; an Error is a failure. */
+/** The responses to each step, in this order. The last one is repeated. An `Error` makes the step fail. */
 type Script = { [Step in 'start' | 'check' | 'confirm']?: unknown[] }
 
 function play(script: Script) {
-  const answers = { start: [{ uuid: 'u', image: 'code' }], check: [waits], confirm: ['done'], ...script } as Record<string, unknown[]>
-  const asked: unknown[][] = []
+  const answers = { start: [{ uuid: 'u', image: 'code' }], check: [waiting], confirm: ['done'], ...script } as Record<string, unknown[]>
+  const calls: unknown[][] = []
   let running = 0
   const step =
     (name: string) =>
-    async (...given: unknown[]): Promise<never> => {
-      asked.push([name, ...given])
+    async (...args: unknown[]): Promise<never> => {
+      calls.push([name, ...args])
       const list = answers[name]!
-      if (name === 'check') expect(running++, 'one question at a time').toBe(0)
+      if (name === 'check') expect(running++, 'Only one check may run at a time').toBe(0)
       const answer = await after(100, list.length > 1 ? list.shift() : list[0])
       if (name === 'check') running--
       if (answer instanceof Error) throw answer
@@ -34,7 +34,7 @@ function play(script: Script) {
   const say = vi.fn()
   const login = deviceLogin({ verify, endVerification() {}, isOnline, say })
   void login.open(flow)
-  const times = (name: string) => asked.filter(([each]) => each === name).length
+  const times = (name: string) => calls.filter(([each]) => each === name).length
   return {
     login,
     flow,
@@ -43,15 +43,15 @@ function play(script: Script) {
     isOnline,
     verify,
     say,
-    asked,
+    calls,
     times,
     wait: (ms: number) => vi.advanceTimersByTimeAsync(ms),
   }
 }
 
-it('leads from the code to a device that is online', async () => {
+it('shows each step of the login, and closes the dialog when it is done', async () => {
   const { view, wait, times, isOnline } = play({
-    check: [waits, scanned, { ...waits, status: 4 }, scanned, accepted],
+    check: [waiting, scanned, { ...waiting, status: 4 }, scanned, accepted],
     confirm: [after(9000, 'done')],
   })
   await wait(1000)
@@ -65,11 +65,11 @@ it('leads from the code to a device that is online', async () => {
 })
 
 it.each<[string, Script, checks: number]>([
-  ['has run out', { check: [{ ...scanned, expiredTime: 0 }] }, 1],
-  ['never came', { start: [new Error()] }, 0],
-  ['is refused at last', { check: [accepted], confirm: ['expired'] }, 1],
-  ['would begin again for ever', { check: ['restart'] }, 2],
-])('asks for another code where this one %s', async (_, script, checks) => {
+  ['has expired', { check: [{ ...scanned, expiredTime: 0 }] }, 1],
+  ['fails to load', { start: [new Error()] }, 0],
+  ['is rejected in the last step', { check: [accepted], confirm: ['expired'] }, 1],
+  ['makes the login restart repeatedly', { check: ['restart'] }, 2],
+])('offers a new code when the current one %s', async (_, script, checks) => {
   const { login, view, wait, times } = play(script)
   await wait(60_000)
   expect(view).toMatchObject({ isOpen: true, isExpired: true, isScanned: false, isStarting: false })
@@ -80,8 +80,8 @@ it.each<[string, Script, checks: number]>([
   expect(view.isStarting).toBe(true)
 })
 
-it('nothing of a login that was closed acts on the next one', async () => {
-  const { login, flow, view, wait, times } = play({ check: [accepted, { ...waits, nickname: 'next' }] })
+it('ignores late responses of a closed login after a new one has started', async () => {
+  const { login, flow, view, wait, times } = play({ check: [accepted, { ...waiting, nickname: 'next' }] })
   await wait(150)
   login.close()
   void login.open(flow)
@@ -90,16 +90,16 @@ it('nothing of a login that was closed acts on the next one', async () => {
   expect(times('confirm')).toBe(0)
 })
 
-it('a lost connection is told once, and changes nothing', async () => {
-  const { view, asked, wait } = play({ check: [scanned, new Error(), new Error(), scanned] })
+it('reports a lost connection only once, and keeps the state of the dialog', async () => {
+  const { view, calls, wait } = play({ check: [scanned, new Error(), new Error(), scanned] })
   await wait(12_000)
   expect(view).toMatchObject({ isScanned: true, isExpired: false })
   await wait(5000)
-  expect(asked.filter(([name]) => name === 'check').map(([, , isQuiet]) => isQuiet)).toEqual([false, false, true, true])
+  expect(calls.filter(([name]) => name === 'check').map(([, , isQuiet]) => isQuiet)).toEqual([false, false, true, true])
 })
 
-it('asks nothing while the user is away, and at once when he is back', async () => {
-  const { login, view, wait, times } = play({ check: [waits, scanned] })
+it('stops checking while the user is away, and checks immediately when they return', async () => {
+  const { login, view, wait, times } = play({ check: [waiting, scanned] })
   await wait(1000)
   login.hide()
   await wait(30_000)
@@ -109,7 +109,7 @@ it('asks nothing while the user is away, and at once when he is back', async () 
   expect(view.isScanned).toBe(true)
 })
 
-it("WeChat's page comes back after a while, and ends the code where it can't open twice", async () => {
+it("opens WeChat's page again after a while, and expires the code when the page fails to open twice", async () => {
   const { verify, view, wait, times } = play({ check: [{ authUrl: 'https://check.example/' }] })
   await wait(4000)
   expect([verify.mock.calls.length, times('check')]).toEqual([1, 2])
@@ -119,14 +119,14 @@ it("WeChat's page comes back after a while, and ends the code where it can't ope
   expect(view).toMatchObject({ isOpen: true, isExpired: true })
 })
 
-it('a lost answer to the last step: the device tells', async () => {
+it('checks whether the device is online when the response to the last step is lost', async () => {
   const { view, device, wait } = play({ check: [accepted], confirm: [new Error()] })
   device.isOnline = true
   await wait(1000)
   expect(view).toMatchObject({ isOpen: false, isExpired: false })
 })
 
-it('the last step is repeated while the dialog is open; what else it says is shown', async () => {
+it('repeats the last step while the gateway requires it and the dialog is open, and shows messages from it', async () => {
   const { login, wait, times, say, view } = play({ check: [accepted], confirm: ['again', 'again', { say: '请稍后再试' }] })
   await wait(1500)
   expect(times('confirm')).toBe(2)

@@ -1,8 +1,8 @@
 import { promiseTimeout } from '@vueuse/core'
 import { reactive } from 'vue'
-import { latest } from '@/common/answers/latest'
+import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 
-/** A code to scan, or without an image a question that waits on the phone that has logged in last. */
+/** A QR code to scan. Without an image, the user confirms the login on the phone that logged in last instead. */
 export interface LoginCode {
   uuid: string
   /** A PNG in Base64. */
@@ -10,37 +10,37 @@ export interface LoginCode {
 }
 
 export interface LoginStatus {
-  /** WeChat wants to check the user on this web page first. */
+  /** If set, the user has to pass WeChat's verification on this web page first. */
   authUrl?: string
   uuid?: string
   avatar?: string
   nickname?: string
-  /** Absent or 0 once the code has run out. */
+  /** Missing or 0 once the code has expired. */
   expiredTime?: number | string | null
-  /** 1 scanned, 2 accepted, 4 refused. */
+  /** 1: scanned, 2: accepted, 4: refused. */
   status?: number | string
   extNotifyData?: { type?: number | string } | null
 }
 
-/** 'restart': the gateway wants to begin again, with a code. */
+/** 'restart': the gateway requires a new login with a QR code. */
 type Ended = 'restart' | 'expired'
 
-/** What the two ways to log in do each in their own manner. */
+/** The requests of a login. `loginFlows.ts` has the two implementations: by relay and by server. */
 export interface LoginFlow {
   start(isForced: boolean): Promise<LoginCode | Ended>
-  /** Quiet: the user has been told already that it doesn't work. */
+  /** With `isQuiet`, errors aren't shown, because the user has already seen one. */
   check(uuid: string, isQuiet: boolean): Promise<LoginStatus | Ended>
-  /** 'again': in a moment. A text is for the user. */
+  /** 'again': has to be repeated in a moment. `say` is a message for the user. */
   confirm(uuid: string): Promise<'done' | 'again' | Ended | { say: string }>
-  /** The service may look for the user's phone in its local network. */
+  /** Lets the service find the user's phone in its local network. Only the login by server uses this. */
   lan?: { begin(): void; report(uuid: string): void; end(): void }
 }
 
-interface Surroundings {
-  /** Shows WeChat's web page until it is closed, if it is still wanted once it can open. Answers whether it could. */
+interface LoginCallbacks {
+  /** Shows WeChat's page, unless `isWanted` returns false once it can open. Resolves when it is closed, or with false if it can't open. */
   verify(url: string, isWanted: () => boolean): Promise<boolean>
   endVerification(): void
-  /** Asks how the device stands: is its WeChat online? */
+  /** Loads the device, and resolves with whether its WeChat is online. */
   isOnline(): Promise<boolean>
   say(text: string): void
 }
@@ -48,17 +48,17 @@ interface Surroundings {
 const interval = 5000
 const blank = () => ({ image: '', isPush: false, isScanned: false, isExpired: false, avatar: '', nickname: '' })
 
-/** Leads the user from the code to the device that is online. One step follows the other; what belongs to an earlier code is dropped. */
-export function deviceLogin({ verify, endVerification, isOnline, say }: Surroundings) {
+/** Runs the login until the device is online. `view` is the state of the dialog. Responses that belong to an earlier code are ignored. */
+export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCallbacks) {
   const view = reactive({ isOpen: false, isStarting: false, ...blank() })
-  const askAnew = latest()
+  const startRequest = trackLatestRequest()
   let flow: LoginFlow
   let isForced = false
   let hasRestarted = false
   let isAway = false
   let interrupt = () => {}
 
-  /** Waits for this, or until something happens that makes the waiting pointless. */
+  /** Resolves with the result of `work`, or with undefined as soon as `interrupt` is called. */
   const until = <T>(work: Promise<T>): Promise<T | undefined> =>
     Promise.race([
       work,
@@ -68,7 +68,7 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
     ])
 
   function close(): void {
-    askAnew()
+    startRequest()
     interrupt()
     endVerification()
     flow?.lan?.end()
@@ -81,7 +81,7 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
   }
 
   async function getCode(): Promise<void> {
-    const isLatest = askAnew()
+    const isLatest = startRequest()
     interrupt()
     view.isStarting = true
     const code = await flow.start(isForced).catch(() => 'expired' as const)
@@ -91,20 +91,20 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
     if (code === 'restart') return restart()
     Object.assign(view, blank(), { image: code.image ?? '', isPush: !code.image })
     flow.lan?.begin()
-    void follow(code.uuid, isLatest)
+    void pollStatus(code.uuid, isLatest)
   }
 
-  /** Once. Who is sent back a second time in a row would go round for ever. */
+  /** Restarts only once in a row. Otherwise a gateway that always requires it would cause an endless loop. */
   function restart(): void | Promise<void> {
     if (hasRestarted) return expire()
     hasRestarted = isForced = true
     return getCode()
   }
 
-  async function follow(code: string, isLatest: () => boolean): Promise<void> {
+  async function pollStatus(code: string, isLatest: () => boolean): Promise<void> {
     let uuid = code
     let hasFailed = false
-    /** Who closes WeChat's page reaches the dialog before it comes back. */
+    // WeChat's page doesn't open again before this time, so that a user who has closed it can use the dialog.
     let verifyFrom = 0
     let hasFailedToOpen = false
     while (isLatest()) {
@@ -114,7 +114,7 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
       }
       const status: LoginStatus | Ended | 'failed' | undefined = await until(flow.check(uuid, hasFailed).catch(() => 'failed' as const))
       if (!isLatest()) return
-      // The user has left or come back, and the answer may never arrive.
+      // The check was interrupted because the user has left or returned. Its response may never arrive.
       if (!status) continue
       if (status === 'expired') return expire()
       if (status === 'restart') return restart()
@@ -123,12 +123,12 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
         hasRestarted = false
         if (!status.authUrl) {
           uuid = status.uuid || uuid
-          if (take(status, uuid)) return confirm(uuid, isLatest)
+          if (applyStatus(status, uuid)) return confirm(uuid, isLatest)
           if (view.isExpired) return
         } else if (Date.now() >= verifyFrom) {
           const hasOpened = await verify(status.authUrl, () => isLatest() && !isAway)
           if (!isLatest()) return
-          // Tried once more: a request may have got lost. Then the user needs another code.
+          // The page is tried twice, because a request may have been lost. After that the user needs a new code.
           if (!hasOpened && hasFailedToOpen) return expire()
           hasFailedToOpen = !hasOpened
           verifyFrom = Date.now() + interval
@@ -139,8 +139,8 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
     }
   }
 
-  /** Answers whether the user has accepted on his phone. */
-  function take({ avatar, nickname, expiredTime, status, extNotifyData }: LoginStatus, uuid: string): boolean {
+  /** Updates the dialog, and returns whether the user has accepted the login on their phone. */
+  function applyStatus({ avatar, nickname, expiredTime, status, extNotifyData }: LoginStatus, uuid: string): boolean {
     const step = Number(status)
     Object.assign(view, { avatar: avatar ?? '', nickname: nickname ?? '', isExpired: false })
     if (step === 1) view.isScanned = true
@@ -150,11 +150,11 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
     return step === 2
   }
 
-  /** Goes on while the user looks elsewhere: it may have logged the device in. */
+  /** Runs the last step. Continues while the user is on another page, because the request may already have logged the device in. */
   async function confirm(uuid: string, isLatest: () => boolean): Promise<void> {
     while (isLatest()) {
       const result = await flow.confirm(uuid).catch(() => undefined)
-      // Closed too early to have seen the device online.
+      // The dialog was closed before the response arrived. The device may be online by now, so it is loaded again.
       if (!isLatest()) return void (await isOnline())
       if (result === 'done') return finish()
       if (result === 'restart') return restart()
@@ -162,7 +162,7 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
         await until(promiseTimeout(1000))
         continue
       }
-      // The answer was lost: the device knows.
+      // Without a response, the state of the device shows whether the login has worked.
       const isDone = !result && (await isOnline())
       if (!isLatest()) return
       if (isDone) return close()
@@ -176,7 +176,7 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
     await isOnline()
   }
 
-  /** Asks for another code. Forced once, a code comes each time until the dialog closes, never a push. */
+  /** Requests a new code. Once called with `force`, it is always a QR code until the dialog closes, never a confirmation on the phone. */
   function renew(force = false): Promise<void> {
     isForced ||= force
     hasRestarted = false
@@ -185,17 +185,17 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: Surround
 
   return {
     view,
-    /** Opens the dialog. Done once the code is there, or isn't. */
-    open(by: LoginFlow, force = false): Promise<void> {
+    /** Opens the dialog. Resolves once the code has loaded or failed to load. */
+    open(newFlow: LoginFlow, force = false): Promise<void> {
       if (!view.isOpen) Object.assign(view, blank(), { isOpen: true })
-      flow = by
+      flow = newFlow
       return renew(force)
     },
     renew,
     close,
-    /** Closes the dialog, and asks how the device stands now. */
+    /** Closes the dialog and loads the device again. */
     finish,
-    /** The user looks at another page or app. */
+    /** Pauses the status checks while the user is on another page or in another app. */
     hide(): void {
       isAway = true
       interrupt()

@@ -8,7 +8,7 @@ export interface MultiDeviceItem {
   deviceId: number | string
   wxNickname?: string
   wxAvatar?: string
-  /** 1 online. */
+  /** 1: online. */
   wxLoginStatus?: number
   isCurrentDevice?: number
   expiredTime?: string | number
@@ -16,6 +16,6 @@ export interface MultiDeviceItem {
 export const multiDeviceList = (body: { wxLoginStatus?: 0 | 1 }) =>
   query<{ deviceList?: MultiDeviceItem[]; deviceLimit?: number } | null>('/api/vov/multiDevice/list', body)
 
-/** Makes this device the current one. The user can't do anything else meanwhile, so it is given up sooner than other requests. */
+/** Makes this device the current one. The timeout is shorter than usual, because the user can't do anything else meanwhile. */
 export const multiDeviceSwitch = (fields: { deviceId: MultiDeviceItem['deviceId'] }) =>
   get('/api/vov/multiDevice/switch', fields, { isReading: false, timeout: 20_000 })

@@ -23,7 +23,7 @@ beforeEach(() => {
 })
 const reports = () => gateway.take('getverifytoken').map(({ body }) => body)
 
-it('reports three times a code, until a token comes', async () => {
+it('reports the address at most three times per code, and stops when it gets a token', async () => {
   const lan = lanVerification()
   lan.begin()
   await flushPromises()
@@ -41,7 +41,7 @@ it('reports three times a code, until a token comes', async () => {
   expect(phone.log).toEqual(['token ""', 'started', 'token ""', 'token "T"'])
 })
 
-it('stops a server that was still starting, and keeps a late token from the next code', async () => {
+it('stops a server that was still starting, and ignores a late token for an earlier code', async () => {
   let start = () => {}
   phone.started = new Promise((done) => {
     start = done

@@ -3,52 +3,52 @@ import { type LanAddress, setLanToken, startLanServer, stopLanServer } from '@/p
 import { useCloudBillStore } from '@/store/modules/cloudBill'
 import type { LoginFlow } from './deviceLogin'
 
-const mostReports = 3
+const maxReports = 3
 
 /**
- * Lets the service find the user's phone in its local network: it is told the address of a small server there, and gives a token that
- * the server shows to its check. Whatever fails here, the login goes on.
+ * Lets the service find the user's phone in its local network. The app starts a small server on the phone and reports its address. The
+ * service returns a token, which the server shows when the service checks it. The login continues even if any of this fails.
  */
 export function lanVerification(): NonNullable<LoginFlow['lan']> {
   let address: LanAddress | undefined
-  /** Of the current code. */
+  /** How often the address was reported for the current code. */
   let reports = 0
-  let code = 0
+  let latestCode = 0
 
   let last: Promise<unknown> = Promise.resolve()
-  /** A server that is still starting can't be stopped: it would go on listening. */
-  function inTurn(step: () => Promise<void>): void {
+  /** Runs steps one after another, because a server that is still starting can't be stopped and would keep listening. */
+  function enqueue(step: () => Promise<void>): void {
     last = last.then(step).catch((error) => console.debug('LAN verification:', error))
   }
 
   return {
-    /** For each new code. */
+    /** Has to be called for each new code. */
     begin() {
-      const own = ++code
+      const ownCode = ++latestCode
       reports = 0
-      inTurn(() => setLanToken(''))
-      inTurn(async () => {
-        if (own === code) address ??= await startLanServer()
+      enqueue(() => setLanToken(''))
+      enqueue(async () => {
+        if (ownCode === latestCode) address ??= await startLanServer()
       })
     },
     async report(uuid) {
-      const own = code
+      const ownCode = latestCode
       const { deviceId } = useCloudBillStore().device ?? {}
-      if (!address || !deviceId || reports >= mostReports) return
+      if (!address || !deviceId || reports >= maxReports) return
       reports++
       const question = { uuid, ...address, deviceId }
       const answer = await query<{ token?: string } | null>('/api/vov/loginV2/login/getverifytoken', question, { isQuiet: true }).catch(
         () => null,
       )
       const token = answer?.data?.token
-      // The next code has a token of its own.
-      if (!token || own !== code) return
-      reports = mostReports
-      inTurn(() => setLanToken(token))
+      // A token for an earlier code is dropped, because the new code gets its own.
+      if (!token || ownCode !== latestCode) return
+      reports = maxReports
+      enqueue(() => setLanToken(token))
     },
     end() {
-      code++
-      inTurn(async () => {
+      latestCode++
+      enqueue(async () => {
         address = undefined
         await stopLanServer()
       })

@@ -16,14 +16,14 @@ const flows = {
 }
 
 it.each<[keyof typeof flows, string, push: object, login: unknown]>([
-  ['server', 'waits for the last phone', { uuid: 'p', expiredTime: 60 }, { uuid: 'p' }],
-  ['server', 'has no login to wait for', { expiredTime: 60 }, 'expired'],
-  ['server', 'gets a code where the push is over', { uuid: 'p', expiredTime: -1 }, { uuid: 'u', image: 'picture' }],
-  ['server', 'gets a code where the phone is gone', { uuid: 'p', expiredTime: 60, rltStatus: '20712' }, { uuid: 'u', image: 'picture' }],
-  ['relay', 'waits for the last phone', { uuid: 'p' }, { uuid: 'p' }],
-  ['relay', 'gets a code where the push is over', { uuid: 'p', expiredTime: 0 }, { uuid: 'u', image: 'picture' }],
-  ['relay', 'gets a code where the phone is gone', { uuid: 'p', rltStatus: 20712 }, { uuid: 'u', image: 'picture' }],
-])('%s: %s', async (name, _, push, login) => {
+  ['server', 'waits for the phone that logged in last', { uuid: 'p', expiredTime: 60 }, { uuid: 'p' }],
+  ['server', 'expires if the push has no uuid', { expiredTime: 60 }, 'expired'],
+  ['server', 'gets a QR code if the push has expired', { uuid: 'p', expiredTime: -1 }, { uuid: 'u', image: 'picture' }],
+  ['server', 'gets a QR code if no phone can confirm', { uuid: 'p', expiredTime: 60, rltStatus: '20712' }, { uuid: 'u', image: 'picture' }],
+  ['relay', 'waits for the phone that logged in last', { uuid: 'p' }, { uuid: 'p' }],
+  ['relay', 'gets a QR code if the push has expired', { uuid: 'p', expiredTime: 0 }, { uuid: 'u', image: 'picture' }],
+  ['relay', 'gets a QR code if no phone can confirm', { uuid: 'p', rltStatus: 20712 }, { uuid: 'u', image: 'picture' }],
+])('the %s login %s', async (name, _, push, login) => {
   const { flow, first, push: pushPath } = flows[name]
   const offers = [{ pushMobile: true }, code]
   gateway.answers = {
@@ -40,7 +40,7 @@ it.each<[answer: object, result: unknown]>([
   [{ retStatus: '20711' }, 'again'],
   [{ retStatus: 2070, uin: '请稍后再试' }, { say: '请稍后再试' }],
   [{ retStatus: 0 }, 'done'],
-])('relay: the last step answered with %j', async (answer, result) => {
+])('the relay login handles the response %j to the last step', async (answer, result) => {
   gateway.answers = {
     getWxCallParams: { step: '4', url: 'https://relay.example', body: 'b', hash_data: 'h', key: 'k' },
     manualAuth: answer,
@@ -49,7 +49,7 @@ it.each<[answer: object, result: unknown]>([
   expect(gateway.take('manualAuth')[0]?.body).toMatchObject({ body: 'answer to b', hash_data: 'h', key: 'k' })
 })
 
-it('relay: begins again where the gateway says so, and relays nothing', async () => {
+it('the relay login restarts when the gateway requires it, without checking the status', async () => {
   gateway.answers = { getWxCallParams: { step: '-1' } }
   expect(await flows.relay.flow.check('u', false)).toBe('restart')
   expect(gateway.take('checkWechat')).toEqual([])

@@ -1,13 +1,13 @@
 import { settings } from '@/base/settings'
 import { type ApiError, get, post, query } from '@/common/service/client'
 import { isOn } from '@/common/settings/remoteSetting'
-import { exchange } from '@/platform/http'
+import { sendRequest } from '@/platform/http'
 import { postBytes } from '@/platform/http/bytes'
 import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import type { LoginFlow, LoginStatus } from './deviceLogin'
 
-/** The next question comes soon. */
+/** In ms. Shorter than usual, because the next check follows soon. */
 const timeout = 10_000
 
 interface CodeAnswer {
@@ -20,7 +20,10 @@ interface PushAnswer {
   rltStatus?: number | string
 }
 
-/** As asked, then for a code in any case. A gateway that still offers a push then would offer it for ever. */
+/**
+ * The values of `force_qrcode` for two attempts. The second one always requires a QR code. There is no third one: a gateway that still
+ * offers a confirmation on the phone would do so forever.
+ */
 const attempts = (isForced: boolean): boolean[] => [isForced, true]
 
 export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
@@ -37,9 +40,9 @@ export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
     return 'expired'
   },
   async check(uuid, isQuiet) {
-    // WeChat's service is out for a moment: the next question may reach it.
-    const isRefusalTold = ({ code, msg }: ApiError) => code === 1007 && !!msg?.includes('调用第三方服务触发熔断')
-    const options = { timeout, isQuiet, isRefusalTold }
+    // This error isn't shown: WeChat's service is unavailable for a moment, and the next check may work.
+    const handlesError = ({ code, msg }: ApiError) => code === 1007 && !!msg?.includes('调用第三方服务触发熔断')
+    const options = { timeout, isQuiet, handlesError }
     const { data } = await get<LoginStatus | null>('/api/vov/loginV2/login/checkloginqrcode', { uuid }, options)
     return data ?? Promise.reject(new Error('No status'))
   },
@@ -51,7 +54,7 @@ export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
 
 interface StepParams {
   step: string | number
-  /** In Base64; what it holds is between the gateway and the address. */
+  /** In Base64. The app passes it on to `url` without reading it. */
   body: string
   url: string
   hash_data: string
@@ -59,7 +62,7 @@ interface StepParams {
 }
 const stepNames = { 1: '获取登录二维码', 2: '检查扫码状态', 3: '通知手机登录', 4: '提交登录' }
 
-/** The gateway prepares each step, the phone carries it to its receiver, and the gateway reads the answer. */
+/** For each step, the gateway prepares a request, the phone sends it to the given address, and the gateway evaluates the response. */
 export function relayFlow(): LoginFlow {
   let force_qrcode = false
 
@@ -75,11 +78,11 @@ export function relayFlow(): LoginFlow {
     return { body: await postBytes(url, params.body, timeout), hash_data, key, force_qrcode }
   }
 
-  /** Past the request client, with nothing but the user's token. */
+  /** Bypasses the request client, so that the request has the user's token but not the app's other headers. */
   async function askStatus(question: object) {
     const headers = { 'Content-Type': 'application/json', accessToken: useUserStore().accessToken, channel: '0' }
     const url = `${settings.apiUrl}/api/vov/login/checkWechatQrcodeStatus`
-    const { body } = await exchange({ method: 'POST', url, headers, body: JSON.stringify(question), timeout })
+    const { body } = await sendRequest({ method: 'POST', url, headers, body: JSON.stringify(question), timeout })
     return Object(typeof body === 'string' ? JSON.parse(body) : body) as { data?: LoginStatus | null; error?: { msg?: string } }
   }
 

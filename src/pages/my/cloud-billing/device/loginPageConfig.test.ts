@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { normalizeLoginPage, normalizeTutorial } from './loginPageConfig'
 
-test('keeps what can be shown of the texts around the login', () => {
+test('keeps only the login texts that can be shown', () => {
   const tips = { show: 1, list: [{ content: 'a' }, { content: '  ' }, null, { index: 7, content: 'b', content1: 'c' }] }
   const dialogs = { logOut: { title: '退出' }, replace: 'text' }
   expect(normalizeLoginPage({ tips, dialogs, wxLoginTips: [' 一 ', null, ''], tutorialModal: 'none' })).toEqual({
@@ -18,7 +18,7 @@ test('keeps what can be shown of the texts around the login', () => {
   })
 })
 
-test('an article holds only blocks that can be drawn', () => {
+test('keeps only the blocks of an article that can be shown', () => {
   const list = [
     { type: ' content ', content: ' a ' },
     { type: 'image', content: 'x' },

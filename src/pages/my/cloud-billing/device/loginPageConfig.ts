@@ -1,5 +1,5 @@
 import type { JumpAction } from '@/base/jumpAction'
-import { keptSetting } from '@/common/settings/remoteSetting'
+import { cachedSetting } from '@/common/settings/remoteSetting'
 
 type Fields = Record<string, unknown>
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -24,11 +24,11 @@ function normalizeDialogs(value: unknown): Partial<Record<string, ConfirmDialog>
 interface Tip {
   index: string
   content: string
-  /** Stands out behind the first line. */
+  /** A highlighted text after `content`. Only the tip with the `index` "1" shows it. */
   content1: string
 }
 
-/** What operators say on the home page of cloud billing, around the login. */
+/** The operators' texts and pictures for the login on the home page of cloud billing. */
 export interface LoginPageConfig {
   tips: { show?: unknown; title?: string; list?: Tip[] }
   tutorialModal: { images?: string[] }
@@ -46,8 +46,8 @@ export function normalizeLoginPage(config: Fields): LoginPageConfig {
     tips: isRecord(tips)
       ? {
           ...tips,
-          list: lines.map(({ index, content, content1 }, place) => ({
-            index: textOf(index ?? place + 1),
+          list: lines.map(({ index, content, content1 }, position) => ({
+            index: textOf(index ?? position + 1),
             content: textOf(content),
             content1: textOf(content1),
           })),
@@ -76,8 +76,8 @@ export function normalizeTutorial(config: Fields): TutorialConfig {
   return { ...config, list: blocks.filter(({ type, content }) => tutorialBlockTypes.includes(type) && content.trim()) }
 }
 
-/** Neither fails; without a setting they hold nothing. */
+/** Like `loadTutorialConfig`, this never rejects. Without a stored setting, the result has no texts. */
 export const loadLoginPageConfig = async (): Promise<LoginPageConfig> =>
-  normalizeLoginPage(await keptSetting<Fields>('cloud:billing:login:configuration', {}))
+  normalizeLoginPage(await cachedSetting<Fields>('cloud:billing:login:configuration', {}))
 export const loadTutorialConfig = async (): Promise<TutorialConfig> =>
-  normalizeTutorial(await keptSetting<Fields>('cloud:order:login:tutorial:config', {}))
+  normalizeTutorial(await cachedSetting<Fields>('cloud:order:login:tutorial:config', {}))

@@ -5,11 +5,11 @@ import { openWechatVerification } from '@/components/web/wechatVerification'
 import type { Webview } from '@/platform/webview'
 import { toast } from '@/router'
 
-/** WeChat's check of a login that is under way. */
+/** Opens and closes the web page on which WeChat verifies a pending login. */
 export function loginVerification() {
   let opened: Promise<Webview> | undefined
 
-  async function askId(): Promise<{ uuid: string; ua?: string } | undefined> {
+  async function loadId(): Promise<{ uuid: string; ua?: string } | undefined> {
     try {
       const path = '/api/vov/loginV2/login/verify/uuid'
       const { data } = (await isLoginByRelay()) ? await loginVerifyUuid() : await get<{ uuid?: string; ua?: string } | null>(path)
@@ -20,9 +20,9 @@ export function loginVerification() {
   }
 
   return {
-    /** Until the page is closed. Answers whether it could open; the user has been told if not. */
+    /** Resolves when the page is closed. If it couldn't open, shows a toast and resolves with false. */
     async open(url: string, isWanted: () => boolean): Promise<boolean> {
-      const id = await askId()
+      const id = await loadId()
       if (!isWanted()) return true
       if (!id) {
         toast('登录验证失败')

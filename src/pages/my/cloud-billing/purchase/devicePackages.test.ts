@@ -12,12 +12,12 @@ test.each([
   [null, undefined],
   ['免费', undefined],
   [-1, undefined],
-])('the price %j is %s: only a stated zero is free', async (payAmount, price) => {
+])('reads the price %j as %s, because only an explicit zero is free', async (payAmount, price) => {
   vi.mocked(query).mockResolvedValue({ data: { payAmount } } as never)
   expect(await queryOrderPrice({ packageId: 1, orderType: 0 })).toBe(price)
 })
 
-test('packages without an order come first', () => {
+test('sorts packages without a sort order first', () => {
   const packages = [3, undefined, 1].map((sortOrder, id) => ({ id, actualPrice: 1, sortOrder }))
   expect(sortPackages(packages).map(({ id }) => id)).toEqual([1, 2, 0])
 })

@@ -2,13 +2,13 @@ import type { Yuan } from '@/base/goodsItem'
 import { discountText } from '@/common/materials/customCopywriting'
 import { get, query } from '@/common/service/client'
 
-/** For how long, and for how many devices, one rents. */
+/** An offer to rent one or more devices for a certain time. */
 export interface DevicePackage {
   id: number | string
   packageType?: number
   packageName?: string
   monthCount?: number
-  /** What it costs now. */
+  /** The price to pay. */
   actualPrice: Yuan
   originalPrice?: Yuan
   packageDesc?: string
@@ -20,7 +20,7 @@ const typeNames: Readonly<Record<string, string>> = { 1: '试用套餐', 2: '月
 export const packageType = ({ packageType: type }: DevicePackage): string => typeNames[String(type)] ?? 'duv套餐'
 export const packageName = ({ packageName: name, monthCount }: DevicePackage): string => name || `${monthCount ?? 0}个月套餐`
 export const packageNote = ({ packageDesc, deviceCount }: DevicePackage): string => packageDesc || `${deviceCount ?? 1}台设备可用`
-/** "6.6折"; empty for one that isn't cheaper. */
+/** For example "6.6折". Empty if there is no discount. */
 export function packageDiscount({ originalPrice, actualPrice }: DevicePackage): string {
   const discount = discountText(originalPrice, actualPrice)
   return discount === '10折' ? '' : discount
@@ -34,7 +34,7 @@ export async function getPackageList(): Promise<DevicePackage[]> {
   return sortPackages(Array.isArray(data) ? data : data ? [data] : [])
 }
 
-/** What the user has to pay; nothing where the gateway doesn't say: it isn't free then. */
+/** The amount to pay. Undefined if the gateway sends none, because that doesn't mean that the package is free. */
 export async function queryOrderPrice(body: { packageId: number; orderType: 0 | 1 }): Promise<number | undefined> {
   const { data } = await query<{ payAmount?: number | string | null } | null>('/api/lzv/vov/order/queryOrderPrice', body)
   const amount = data?.payAmount

@@ -4,11 +4,11 @@ import { useCloudBillStore } from '@/store/modules/cloudBill'
 
 const path = '/pages/my/cloud-billing/index'
 
-/** The home page of cloud billing, whose date tells whether an order went through. */
+/** The home page of cloud billing. Its expiry date shows the user whether an order was successful. */
 export const home = {
   name: '云发单首页',
   async open(): Promise<void> {
-    // The date from before the order would look as if it had failed.
+    // Otherwise the old expiry date would look as if the order had failed.
     useCloudBillStore().forgetDevice()
     if (!(await backToPage(path))) await nav.redirect(path)
   },

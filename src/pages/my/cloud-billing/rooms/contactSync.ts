@@ -3,14 +3,14 @@ import { reactive, ref } from 'vue'
 import { toast } from '@/router'
 import { syncContact } from './groupRequests'
 
-/** Has the device read its WeChat contacts anew, a second after the last tap; then `after` runs. */
+/** Makes the device load its WeChat contacts again, a second after the last tap, and then calls `after`. */
 export function useContactSync(after?: () => unknown) {
   const busy = ref(false)
   const send = useDebounceFn(async () => {
     try {
       if ((await syncContact()).result) toast('同步成功')
     } catch {
-      // The client has said why.
+      // The request client has already shown the error.
     }
     await after?.()
     busy.value = false

@@ -4,7 +4,7 @@ import { collectorsBySource, taskProblem, withRooms } from './followTasks'
 const room = (roomId: string, id?: number) => ({ roomId, id })
 const member = (id: number, userWxRoomId: number) => ({ id, memberWxId: `wx${id}`, userWxRoomId })
 
-test('collectors are saved under the group in which each was found', () => {
+test('saves collectors under the source group in which they were found', () => {
   const task = { sources: [room('a', 1), room('b', 2), room('c', 3)], collectors: [member(11, 1), member(21, 2), member(12, 1)] }
   const saved = collectorsBySource(task).map(({ sourceRoomId, sourceRoomCollectorInfoList: members }) => [
     sourceRoomId,
@@ -16,12 +16,12 @@ test('collectors are saved under the group in which each was found', () => {
   ])
 })
 
-test('picked groups are added up to the limit, those of a loaded task known by their room', () => {
+test('adds picked groups up to the limit, and recognises existing ones by their roomId', () => {
   const ids = (rooms: { roomId: string }[]) => rooms.map(({ roomId }) => roomId)
   expect(ids(withRooms([room('a'), room('b')], [room('b', 2), room('c', 3), room('d', 4)], 3))).toEqual(['a', 'b', 'c'])
 })
 
-test('a group can’t follow itself', () => {
+test('rejects a task that posts to one of its source groups', () => {
   const task = { sources: [room('a')], collectors: [member(1, 1)], targets: [room('b'), room('a')] }
   expect(taskProblem(task)).toBe('发单群和源头群不能是同一个！')
   expect(taskProblem({ ...task, targets: [room('b')] })).toBeUndefined()

@@ -1,11 +1,12 @@
 import { get, post, query } from '@/common/service/client'
+import { isOn } from '@/common/settings/remoteSetting'
 import type { PagePath } from '@/router'
 import { type ContactGroup, type GroupMember, isDone } from './groupRequests'
 
-/** A group that a task follows or posts into. */
+/** A source or target group of a follow task. */
 export type TaskRoom = Pick<ContactGroup, 'roomId' | 'roomName' | 'roomAvatar' | 'roomVersion' | 'roomOwner'> & { id?: number | string }
 
-/** Posts what chosen members write in some groups into others. */
+/** A follow task reposts what the selected members (`collectors`) write in the source groups to the target groups. */
 export interface FollowTask {
   id: number | string
   isOn: boolean
@@ -15,26 +16,25 @@ export interface FollowTask {
 }
 export type FollowTaskDraft = Omit<FollowTask, 'id' | 'isOn'> & { id?: FollowTask['id'] }
 
-/** There are two kinds of tasks; the user's devices know one of them. */
+/** What differs between the two kinds of follow tasks. The user's devices support one of them: see `hasSeveralSources`. */
 export interface TaskModel {
-  /** How many of each a task may have. */
-  most: { sources: number; collectors: number; targets: number }
-  /** How many groups may be posted into at once, over all tasks. */
-  mostGroups: number
+  /** The limits of a single task. */
+  limits: { sources: number; collectors: number; targets: number }
+  /** The maximum number of groups in which posting is enabled, over all tasks. */
+  maxGroups: number
   listPage: PagePath
   editorPage: PagePath
   list(): Promise<FollowTask[]>
   read(id: string): Promise<FollowTask | undefined>
-  /** Answers whether it was saved. */
+  /** Resolves with whether the task was saved. */
   save(task: FollowTaskDraft): Promise<boolean>
   turn(id: FollowTask['id'], enabled: 0 | 1): Promise<unknown>
   remove(id: FollowTask['id']): Promise<unknown>
 }
 
-export const mostTasks = 5
-const isOn = (enabled: unknown) => Number(enabled) === 1
+export const maxTasks = 5
 
-/** A task with one source, as the gateway keeps it. */
+/** The gateway's record of a task with one source group. */
 interface CustomFollowTask {
   id: number
   bindSourceId?: number
@@ -46,7 +46,7 @@ interface CustomFollowTask {
   enabled?: number
 }
 
-/** Without an id: every task. */
+/** Loads all tasks if there is no `id`. */
 const queryCustomChartRoomList = (body: { id?: number | string } = {}) =>
   query<CustomFollowTask[]>('/api/vov/orderGroupConfig/queryCustomChartRoomList', body)
 
@@ -65,10 +65,10 @@ const fromSingle = (task: CustomFollowTask): FollowTask => ({
   targets: task.targetRoomList ?? [],
 })
 
-/** One source a task. */
+/** Tasks with one source group. */
 export const singleSource: TaskModel = {
-  most: { sources: 1, collectors: 20, targets: 20 },
-  mostGroups: 30,
+  limits: { sources: 1, collectors: 20, targets: 20 },
+  maxGroups: 30,
   listPage: '/pages/my/cloud-billing/add-customGroup-edit',
   editorPage: '/pages/my/cloud-billing/add-customGroups',
   list: async () => ((await queryCustomChartRoomList()).data ?? []).map(fromSingle),
@@ -89,14 +89,14 @@ export const singleSource: TaskModel = {
       memberList: collectors.map(({ memberWxId }) => ({ memberWxId })),
     }
     return isDone(
-      await post(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body, { isLossTold: true }),
+      await post(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body, { handlesNetworkError: true }),
     )
   },
   turn: (id, enabled) => post('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled', { id, enabled }),
   remove: (id) => post('/api/vov/orderGroupConfig/delCustomChartRoom', { id }),
 }
 
-/** A task with several sources, as the gateway keeps it. */
+/** The gateway's record of a task with several source groups. */
 interface CustomGroupRelation {
   groupId?: number | string
   enabled?: number
@@ -113,7 +113,7 @@ interface CustomGroupRelation {
     sourceRoomName?: string
     sourceRoomCollectorInfoList?: {
       id?: number | string
-      /** The id of the source that he belongs to. */
+      /** The id of the source group that the member belongs to. */
       roomId?: number | string
       collectorWxId: string
       collectorWxNickName?: string
@@ -122,7 +122,7 @@ interface CustomGroupRelation {
   }[]
 }
 
-/** By which a source and its collectors belong together. */
+/** The id that links a source group and its collectors. */
 const sourceIdOf = ({ sourceRoomList, sourceRoomCollectorList }: CustomGroupRelation, sourceRoomId: string) =>
   sourceRoomList?.find((source) => source.sourceRoomId === sourceRoomId)?.id ??
   sourceRoomCollectorList?.find((source) => source.sourceRoomId === sourceRoomId)?.sourceRoomCollectorInfoList?.[0]?.roomId ??
@@ -155,7 +155,7 @@ const fromRelation = (task: CustomGroupRelation): FollowTask => ({
   ),
 })
 
-/** The collectors under the group in which each was found. */
+/** The collectors, grouped by the source group in which they were found. */
 export function collectorsBySource({ sources, collectors }: Pick<FollowTaskDraft, 'sources' | 'collectors'>) {
   return sources.flatMap((source) => {
     const own = collectors.filter(({ userWxRoomId }) => String(userWxRoomId) === String(source.id))
@@ -174,10 +174,10 @@ export function collectorsBySource({ sources, collectors }: Pick<FollowTaskDraft
 
 const relationPath = '/api/vov/sourceGroupRelation'
 
-/** Several sources a task. */
+/** Tasks with several source groups. */
 export const severalSources: TaskModel = {
-  most: { sources: 10, collectors: 40, targets: 20 },
-  mostGroups: 100,
+  limits: { sources: 10, collectors: 40, targets: 20 },
+  maxGroups: 100,
   listPage: '/pages/my/cloud-billing/add-customGroup-edit-more',
   editorPage: '/pages/my/cloud-billing/add-customGroups-more',
   list: async () => ((await query<CustomGroupRelation[]>(`${relationPath}/queryCustomGroupRelationList`, {})).data ?? []).map(fromRelation),
@@ -202,13 +202,13 @@ export const severalSources: TaskModel = {
       })),
       sourceRoomCollectorList: collectorsBySource(task),
     }
-    return isDone(await post(`${relationPath}/saveCustomGroupRelation`, body, { isLossTold: true }))
+    return isDone(await post(`${relationPath}/saveCustomGroupRelation`, body, { handlesNetworkError: true }))
   },
   turn: (groupId, enabled) => post(`${relationPath}/updateCustomGroupRelationEnabled`, { groupId, enabled }),
   remove: (groupId) => get(`${relationPath}/deleteCustomGroupRelation`, { groupId }, { isReading: false }),
 }
 
-/** What a task still lacks, for a toast. */
+/** The toast for a task that is incomplete or invalid. Undefined if it can be saved. */
 export function taskProblem({ sources, collectors, targets }: FollowTaskDraft): string | undefined {
   if (!sources.length) return '请选择源头群！'
   if (!collectors.length) return '请选择采集人！'
@@ -217,8 +217,8 @@ export function taskProblem({ sources, collectors, targets }: FollowTaskDraft): 
 }
 
 const distinct = <Row>(rows: readonly Row[], keyOf: (row: Row) => unknown): Row[] =>
-  rows.filter((row, place) => rows.findIndex((other) => keyOf(other) === keyOf(row)) === place)
+  rows.filter((row, index) => rows.findIndex((other) => keyOf(other) === keyOf(row)) === index)
 
-/** Groups are added to those that are there, so that only the cross beside one takes it away. */
-export const withRooms = (held: readonly TaskRoom[], picked: readonly TaskRoom[], most = Number.POSITIVE_INFINITY): TaskRoom[] =>
-  distinct([...held, ...picked], ({ roomId }) => roomId).slice(0, most)
+/** Adds the picked groups to the existing ones. Unticking a group in the picker doesn't remove it: only its remove button does. */
+export const withRooms = (existing: readonly TaskRoom[], picked: readonly TaskRoom[], max = Number.POSITIVE_INFINITY): TaskRoom[] =>
+  distinct([...existing, ...picked], ({ roomId }) => roomId).slice(0, max)

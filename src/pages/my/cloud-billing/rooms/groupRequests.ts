@@ -2,10 +2,10 @@ import { type ApiResponse, get, post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import type { SourceGroup } from '@/common/service/sourceGroups'
 
-/** Reads the device's WeChat contacts again; `result`, beside the data, tells whether that is done. */
+/** Makes the device load its WeChat contacts again. `result`, next to `data` in the response, is true if that worked. */
 export const syncContact = (): Promise<ApiResponse & { result?: boolean }> => post('/api/vov/orderGroupConfig/syncContact')
 
-/** A group among the device's contacts. */
+/** A group in the device's WeChat contacts. */
 export interface ContactGroup {
   id: number
   roomId: string
@@ -18,22 +18,22 @@ export interface ContactGroup {
   isLeader?: boolean
 }
 
-/** queryParams: roomName. */
+/** `queryParams` can have `roomName`. */
 export const getContactList2 = (body: ListRequest) => query<ListAnswer<ContactGroup>>('/api/vov/orderGroupConfig/getContactList2', body)
 
-/** Lets the device post into an order group, or stops it; `vovWxRoomId` is the record's id. */
+/** Enables or disables posting to an order group. `vovWxRoomId` is the `id` of an `OrderGroup`. */
 export const updateChartRoomEnabled = (body: { enabled: 0 | 1; vovWxRoomId: number }) =>
   post('/api/vov/orderGroupConfig/updateChartRoomEnabled', body)
 
-/** Takes an order group off the list; `roomId` is the record's id. */
+/** Removes an order group from the list. `roomId` is the `id` of an `OrderGroup`, not its `roomId`. */
 export const delChartRoom = (body: { roomId: number }) => post('/api/vov/orderGroupConfig/delChartRoom', body)
 
 type NewOrderGroup = Pick<ContactGroup, 'roomId' | 'roomName' | 'roomVersion' | 'roomOwner' | 'memberCount' | 'roomAvatar'>
-/** Makes a group of the contacts an order group. */
+/** Adds a group from the contacts to the order groups. */
 export const addBillIssueChartRoom = ({ roomId, roomName, roomVersion, roomOwner, memberCount, roomAvatar }: NewOrderGroup) =>
   post('/api/vov/orderGroupConfig/addBillIssueChartRoom', { roomId, roomName, roomVersion, roomOwner, memberCount, roomAvatar })
 
-/** The group is never offered again. */
+/** Removes a group from the contact list for good. */
 export const addIgnoreChartRoom = (body: { roomId: string }) => post('/api/vov/orderGroupConfig/addIgnoreChartRoom', body)
 
 /** A member of one of the device's groups. */
@@ -42,29 +42,29 @@ export interface GroupMember {
   memberWxId: string
   memberNickName?: string
   memberAvatar?: string
-  /** Of a chosen one: the id of the contact group in which he was found … */
+  /** Only for selected members: the `id` of the contact group in which they were found. */
   userWxRoomId?: number | string
-  /** … and that group's name. */
+  /** Only for selected members: the name of that group. */
   roomName?: string
 }
 
-/** queryParams: id of the contact group, name. */
+/** `queryParams` has the `id` of the contact group, and can have `name`. */
 export const fetchChartRoomMemberList = (body: ListRequest) =>
   query<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList', body)
-/** The same for tasks that follow several groups. */
+/** The same for tasks with several source groups. */
 export const getChartRoomMemberList2 = (body: ListRequest) =>
   query<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList2', body)
 
-/** The kinds of official groups, each as a record {code: name}. */
+/** The kinds of official groups, as records of the form `{ code: name }`. */
 const getAllPurchaseChartRoomEnum = () => get<Record<string, string>[]>('/api/vov/sourceGroup/getAllPurchaseChartRoomEnum')
 export const allSources = { key: '', name: '全部' }
-/** A tab for each kind, the first for all of them. */
+/** Loads the tabs for the kinds of official groups. The first tab is for all of them. */
 export async function sourceTypeTabs(): Promise<{ key: string; name: string }[]> {
   const { data } = await getAllPurchaseChartRoomEnum()
   return [allSources, ...(data ?? []).flatMap((kind) => Object.entries(kind).map(([key, name]) => ({ key, name })))]
 }
 
-/** Lets an order group follow an official one. */
+/** Binds an order group to an official one, whose posts it then gets. */
 export const bindBillIssueChartRoom = (body: {
   id: number
   bindSourceRoomId: SourceGroup['id']
@@ -73,5 +73,5 @@ export const bindBillIssueChartRoom = (body: {
   bindSourceMaterial?: SourceGroup['sourceMaterial']
 }) => post('/api/vov/orderGroupConfig/bindBillIssueChartRoom', body)
 
-/** Whether a change was carried out stands beside the data. */
+/** Whether a change has worked. The gateway sends this next to `data` in the response. */
 export const isDone = (reply: ApiResponse): boolean => Boolean((reply as { result?: unknown }).result)

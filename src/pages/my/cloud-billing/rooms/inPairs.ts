@@ -1,13 +1,13 @@
-const kept = new WeakMap<object, object[]>()
+const cache = new WeakMap<object, object[]>()
 
-/** The rows of a list in two columns. A pair that stays the same is the same record, so that it isn't drawn anew. */
+/** Splits rows into pairs, for a list with two columns. Returns the same array for an unchanged pair, so that it isn't rendered again. */
 export function inPairs<Row extends object>(rows: readonly Row[]): Row[][] {
   const pairs: Row[][] = []
-  for (let place = 0; place < rows.length; place += 2) {
-    const [first, second] = [rows[place]!, rows[place + 1]]
-    const known = kept.get(first) as Row[] | undefined
-    const pair = known && known[1] === second ? known : second ? [first, second] : [first]
-    kept.set(first, pair)
+  for (let index = 0; index < rows.length; index += 2) {
+    const [first, second] = [rows[index]!, rows[index + 1]]
+    const cached = cache.get(first) as Row[] | undefined
+    const pair = cached && cached[1] === second ? cached : second ? [first, second] : [first]
+    cache.set(first, pair)
     pairs.push(pair)
   }
   return pairs

@@ -1,34 +1,36 @@
 import type { ApiResponse } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 import { getChartRoomList2, type OrderGroup } from '@/common/service/orderGroups'
+import { isOn } from '@/common/settings/remoteSetting'
 import type { TaskRoom } from './followTasks'
 import { fetchChartRoomMemberList, type GroupMember, getChartRoomMemberList2, getContactList2 } from './groupRequests'
 
-/** What the picker shows, and how much may be chosen there. */
+/** What `row-picker.vue` shows, and how many rows the user can select. */
 export interface PickQuestion<Row extends object> {
   title: string
   load: (body: ListRequest, search: string) => Promise<ApiResponse<ListAnswer<Row> | null>>
-  /** Tells rows apart. */
+  /** The field that identifies a row. */
   key: keyof Row
   name: (row: Row) => string | undefined
   picture: (row: Row) => string | undefined
   chosen: readonly Row[]
-  /** 20 where nothing is said … */
+  /** The maximum number of selected rows. Default: 20. */
   limit?: number
-  /** … and what a choice of more is told. */
+  /** The toast if more rows are selected. There is a default text. */
   tooMany?: string
-  /** Ticking one row takes back the other. */
+  /** Only one row can be selected: ticking another one replaces it. */
   single?: boolean
-  /** Why none may be added to these. */
+  /** Returns a message if no row can be added to the ticked ones. */
   refusal?: (ticked: Row[]) => string | undefined
-  /** What an empty list says, and a confirmation without a choice. */
+  /** The text of an empty list. */
   empty?: string
+  /** The toast if the user confirms without a selection. */
   none?: string
-  /** A button beside the search does this, and loads the list anew. */
+  /** Adds a button next to the search, which calls this and then reloads the list. */
   sync?: () => Promise<unknown>
-  /** The next question follows at once: the sheet stays open. */
-  goesOn?: boolean
-  /** Leads from an arrow beside the title to the question before; gets what is ticked so far. */
+  /** Keeps the sheet open when the user confirms, because another question follows immediately. */
+  staysOpen?: boolean
+  /** Adds a back arrow next to the title, which calls this with the ticked rows to return to the previous question. */
   back?: (ticked: Row[]) => void
 }
 
@@ -39,10 +41,10 @@ const groupLook: Look<{ roomName?: string; roomAvatar?: string }> = {
 }
 const memberLook: Look<GroupMember> = { name: ({ memberNickName }) => memberNickName, picture: ({ memberAvatar }) => memberAvatar }
 
-/** Rows that are there already, as a list. */
+/** Wraps rows that have already loaded in a list response. */
 const listOf = <Row>(rows: Row[]): ApiResponse<ListAnswer<Row>> => ({ data: { resultList: rows, totalCount: rows.length } })
 
-/** The groups among the device's contacts. */
+/** Asks for groups from the device's contacts. */
 export const contactGroups = (question: Omit<PickQuestion<TaskRoom>, 'load' | 'name' | 'picture' | 'key'>): PickQuestion<TaskRoom> => ({
   ...question,
   ...groupLook,
@@ -50,7 +52,7 @@ export const contactGroups = (question: Omit<PickQuestion<TaskRoom>, 'load' | 'n
   load: (body, roomName) => getContactList2({ ...body, queryParams: { roomName } }),
 })
 
-/** The members of one of these groups. */
+/** Asks for members of such a group. */
 export const membersOf = (
   id: number | string | undefined,
   question: Omit<PickQuestion<GroupMember>, 'load' | 'name' | 'picture' | 'key'>,
@@ -66,8 +68,8 @@ export const membersOf = (
   },
 })
 
-/** Groups that come in one piece, or that the page holds itself. */
-export const heldGroups = <Row extends { roomId?: string; roomName?: string; roomAvatar?: string }>(
+/** Asks for groups that the page already has, or that load all at once instead of in pages. */
+export const groupsFromList = <Row extends { roomId?: string; roomName?: string; roomAvatar?: string }>(
   rows: readonly Row[] | (() => Promise<Row[]>),
   question: Omit<PickQuestion<Row>, 'load' | 'name' | 'picture' | 'key'>,
 ): PickQuestion<Row> => ({
@@ -83,7 +85,7 @@ export const heldGroups = <Row extends { roomId?: string; roomName?: string; roo
 
 export type PostedRoom = Pick<OrderGroup, 'roomId' | 'roomName' | 'roomAvatar' | 'enabled'>
 
-/** The groups into which the device posts now. Those without an id of WeChat's own can't be told apart, and have no rules. */
+/** Asks for groups in which posting is enabled. Those without a `roomId` are left out: they can't be identified or have keyword rules. */
 export const enabledRooms = (question: Omit<PickQuestion<PostedRoom>, 'load' | 'name' | 'picture' | 'key'>): PickQuestion<PostedRoom> => ({
   ...question,
   ...groupLook,
@@ -92,6 +94,6 @@ export const enabledRooms = (question: Omit<PickQuestion<PostedRoom>, 'load' | '
     if (currentPage !== 1) return listOf<PostedRoom>([])
     const { data } = await getChartRoomList2({ roomName })
     const all: PostedRoom[] = [...(data?.officialRoomList ?? []), ...(data?.customRoomList ?? [])]
-    return listOf(all.filter(({ roomId, enabled }) => roomId && Number(enabled) === 1))
+    return listOf(all.filter(({ roomId, enabled }) => roomId && isOn(enabled)))
   },
 })

@@ -4,7 +4,7 @@ import { normalizeQaConfig, qaProblem, savedFields } from './qaConfig'
 const stored = { id: 6, enabled: 1, robotRemark: '小助手', monitorMsgTypes: '1, IMAGE', monitorScope: 1, answerRoomId: 'a@room' }
 const watched = { ...normalizeQaConfig(stored), monitorGroups: [{ id: 1, roomId: 'b@room' }] }
 
-test('reads what is stored, in codes or names', () => {
+test('reads stored message types from codes or names', () => {
   expect(normalizeQaConfig(stored)).toMatchObject({
     configId: 6,
     monitorMsgTypes: ['TEXT', 'IMAGE'],
@@ -24,11 +24,11 @@ test.each([
   [{ qaGroup: null }, '请添加答疑群'],
   [{ robotRemark: ' ' }, '请填写监控群内机器人昵称备注'],
   [{ monitorMsgTypes: [] }, '请选择监控类型设置'],
-])('settings with %j: %s', (change, problem) => {
+])('for settings with %j, the problem is %s', (change, problem) => {
   expect(qaProblem({ ...watched, ...change })).toBe(problem)
 })
 
-test('keywords that were stored and are emptied go out as an empty text', () => {
+test('sends an empty text when the user has cleared stored keywords', () => {
   expect(savedFields({ ...watched, monitorKeyword: 'a， b ' }, false).monitorKeyword).toBe('a,b')
   expect(savedFields({ ...watched, monitorKeyword: ' ' }, true).monitorKeyword).toBe('')
   expect(savedFields(watched, false)).not.toHaveProperty('monitorKeyword')

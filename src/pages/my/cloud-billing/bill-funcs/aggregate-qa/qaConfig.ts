@@ -3,9 +3,9 @@ import { qaTexts } from './qaTexts'
 
 type Id = number | string
 
-/** Whose questions the device gathers, and in which group they are answered. */
+/** The settings for questions: the device forwards them from the monitored groups to an answer group. */
 export interface QaConfig {
-  /** None until the answer group has been activated from WeChat. */
+  /** Null until the user has activated the answer group in WeChat. */
   configId: Id | null
   enabled: 0 | 1
   monitorGroups: QaMonitorRoom[]
@@ -14,7 +14,7 @@ export interface QaConfig {
   monitorKeyword: string
   /** TEXT, IMAGE, VIDEO, OTHER. */
   monitorMsgTypes: string[]
-  /** 0: only messages to the robot; 1: all. */
+  /** 0: only messages that mention the robot, 1: all messages. */
   monitorScope: 0 | 1
   replyAtQuestionerEnabled: 0 | 1
 }
@@ -28,7 +28,7 @@ export const answerGroupOf = (config?: QaServerConfig | null): QaConfig['qaGroup
     ? { id: config.answerRoomId, roomName: config.answerRoomName ?? '', roomAvatar: config.answerRoomAvatar || config.roomAvatar || '' }
     : null
 
-/** What the gateway has stored, in the form of the page. Its groups are asked for apart. */
+/** Converts the stored settings for the page. `monitorGroups` stays empty, because the groups have a request of their own. */
 export function normalizeQaConfig(config?: QaServerConfig | null): QaConfig {
   const types = (config?.monitorMsgTypes ?? '').split(',').map((type) => type.trim())
   return {
@@ -47,7 +47,7 @@ export function normalizeQaConfig(config?: QaServerConfig | null): QaConfig {
 const pieces = (text: string): string[] => text.split(/[,，]/).map((word) => word.trim())
 const splitKeywords = (text?: string | null): string[] => pieces(text ?? '').filter(Boolean)
 
-/** What keeps the settings from being saved, for a toast. While the device gathers nothing, they may be unfinished. */
+/** The toast if the settings can't be saved, otherwise undefined. They may be incomplete while monitoring is disabled. */
 export function qaProblem(config: QaConfig): string | undefined {
   const keywords = config.monitorKeyword
   if (keywords.trim() && (pieces(keywords).includes('') || /[、;；|｜]/.test(keywords))) return '监控关键字请用中英文逗号分隔'

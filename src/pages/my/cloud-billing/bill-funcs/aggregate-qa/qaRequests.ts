@@ -5,15 +5,15 @@ import { useCloudBillStore } from '@/store/modules/cloudBill'
 
 type Id = number | string
 
-/** Which groups are watched, and the group that gets their questions. */
+/** The settings for questions, as the gateway stores them. */
 export interface QaServerConfig {
   id: Id
   enabled?: number
   robotRemark?: string
   monitorKeyword?: string
-  /** Codes or names, joined by ",". */
+  /** Codes or names, separated by ",". */
   monitorMsgTypes?: string
-  /** 0: only messages to the robot; 1: all. */
+  /** 0: only messages that mention the robot, 1: all messages. */
   monitorScope?: number
   replyAtQuestionerEnabled?: number
   answerRoomId?: string
@@ -41,31 +41,31 @@ export const qaBlacklistAdd = (body: { bindId: Id; memberWxId: string; memberNic
 /** Removes one entry of the blacklist. */
 export const qaBlacklistDelete = (body: { bindId: Id; id: Id }) => post(paths.qaBlacklistDelete, body)
 
-/** 1: the account's other devices share the blacklist. */
+/** `syncEnabled` is 1 if the account's other devices share the blacklist. */
 export const qaBlacklistSyncConfigGet = (body: { bindId: Id }) => query<{ syncEnabled?: number }>(paths.qaBlacklistSyncConfigGet, body)
 
-/** The device that the settings belong to; empty where there is none. */
+/** The id that the settings of the current device are stored under. Empty if there is none. */
 export async function getQaBindId(): Promise<Id> {
   const store = useCloudBillStore()
   const { bindId, id } = store.device ?? (await store.loadDevice())
   return bindId ?? id ?? ''
 }
 
-/** What is saved together; the rest has requests of its own. */
+/** The settings that are saved together. The others have requests of their own. */
 export interface QaConfigUpdate
   extends Required<Pick<QaServerConfig, 'enabled' | 'robotRemark' | 'monitorMsgTypes' | 'monitorScope' | 'replyAtQuestionerEnabled'>> {
   configId: Id | null
-  /** Left out, the stored ones stay. */
+  /** If it is missing, the stored keywords stay. */
   monitorKeyword?: string
 }
 export const qaConfigUpdate = (body: QaConfigUpdate) => post('/api/vov/qa/config/update', body)
 export const qaConfigUpdateEnabled = (body: { bindId: Id; enabled: 0 | 1; configId?: Id }) => post('/api/vov/qa/config/updateEnabled', body)
 export const qaConfigUnbindAnswerRoom = (body: { configId: Id }) => post('/api/vov/qa/config/unbindAnswerRoom', body)
 
-/** A group of the device that can be watched, or whose members can be ignored. */
+/** A group of the device that can be monitored, or whose members can be added to the blacklist. */
 export interface QaRoom {
   roomId?: string
-  /** The same, where `roomId` is missing. */
+  /** Used instead of `roomId` if that is missing. */
   id?: string
   roomName?: string
   roomAvatar?: string
@@ -94,6 +94,6 @@ export interface QaBlacklistEntry {
   memberNickName?: string
   memberAvatar?: string
 }
-/** queryParams: bindId. */
+/** `queryParams` has `bindId`. */
 export const qaBlacklistList = (body: ListRequest) =>
   query<ListAnswer<QaBlacklistEntry> | QaBlacklistEntry[]>('/api/vov/qa/blacklist/list', body)

@@ -1,4 +1,4 @@
-/** What the pages around questions and answers say. */
+/** The texts of the pages in this folder. */
 export const qaTexts = {
   inactive: '答疑群未激活，暂时无法使用',
   enabledTip: '将监控群提问聚合到答疑群统一答复',

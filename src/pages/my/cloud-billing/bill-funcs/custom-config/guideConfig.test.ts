@@ -4,7 +4,7 @@ import { cleanConfig, type PersonalGuideConfig, queryPersonalGuideConfig, replac
 
 vi.mock('@/common/service/client', () => ({ query: vi.fn() }))
 
-test.each([null, {}, { convertLinkEnabled: null }])('where %j is stored, links earn: a first save must not end that', async (data) => {
+test.each([null, {}, { convertLinkEnabled: null }])('replaces links by default when %j is stored', async (data) => {
   vi.mocked(query).mockResolvedValue({ data })
   expect(await queryPersonalGuideConfig()).toMatchObject({ convertLinkEnabled: 1, filterImageEnabled: 0 })
 })
@@ -37,11 +37,11 @@ test.each<[[string, string][], string | undefined]>([
     ],
     '关键词左侧不能重复',
   ],
-])('the replacements %j: %s', (rows, problem) => {
+])('for the replacements %j, the problem is %s', (rows, problem) => {
   expect(replacementProblem(config(rows))).toBe(problem)
 })
 
-test('empty rows and blanks around words are not sent', () => {
+test('trims words and removes empty rows before sending', () => {
   const { keywordReplace, sensitiveWord } = cleanConfig(
     config(
       [

@@ -1,13 +1,13 @@
 import { post, query } from '@/common/service/client'
 
-/** How the device treats what it follows and posts. */
+/** How the device changes and filters the messages that it reposts. */
 export interface PersonalGuideConfig {
-  /** Links become the user's own. */
+  /** 1: replaces links with the user's own, for which they get commission. */
   convertLinkEnabled: number
-  /** Where that fails: 0 the link as it is, 1 no message, 2 the message without it. */
+  /** If a link can't be replaced: 0 keeps the original link, 1 drops the message, 2 removes the link. */
   convertFailStrategy: number
   followEveryoneEnabled: number
-  /** 1: the whole paragraph with a sensitive word goes. */
+  /** 1: removes the whole paragraph that contains a sensitive word, not only the word. */
   filterParagraphEnabled: number
   filterImageEnabled: number
   filterStickerEnabled: number
@@ -15,8 +15,8 @@ export interface PersonalGuideConfig {
   sensitiveWord: { word: string }[]
 }
 
-/** Who has stored nothing yet earns from his links: switching that off is a choice of his own. */
-const first: PersonalGuideConfig = {
+/** The defaults if nothing is stored yet. They replace links, so that a first save doesn't end the user's commission by accident. */
+const defaults: PersonalGuideConfig = {
   convertLinkEnabled: 1,
   convertFailStrategy: 0,
   followEveryoneEnabled: 0,
@@ -29,8 +29,8 @@ const first: PersonalGuideConfig = {
 
 export async function queryPersonalGuideConfig(): Promise<PersonalGuideConfig> {
   const { data } = await query<Partial<PersonalGuideConfig> | null>('/api/vov/cloudConfig/queryPersonalGuideConfig', {})
-  if (!data) return { ...first, keywordReplace: [], sensitiveWord: [] }
-  const number = (name: keyof PersonalGuideConfig) => Number(data[name] ?? first[name])
+  if (!data) return { ...defaults, keywordReplace: [], sensitiveWord: [] }
+  const number = (name: keyof PersonalGuideConfig) => Number(data[name] ?? defaults[name])
   return {
     convertLinkEnabled: number('convertLinkEnabled'),
     convertFailStrategy: number('convertFailStrategy'),
@@ -49,7 +49,7 @@ export async function queryPersonalGuideConfig(): Promise<PersonalGuideConfig> {
 export const updatePersonalGuideConfig = (config: PersonalGuideConfig) =>
   post('/api/vov/cloudConfig/updatePersonalGuideConfig', cleanConfig(config))
 
-/** Without blanks around the words, and without empty rows. */
+/** Trims the words and removes empty rows. */
 export function cleanConfig(config: PersonalGuideConfig): PersonalGuideConfig {
   return {
     ...config,
@@ -60,7 +60,7 @@ export function cleanConfig(config: PersonalGuideConfig): PersonalGuideConfig {
   }
 }
 
-/** Why the replacements can't be saved, for a toast. */
+/** The toast if the replacements can't be saved, otherwise undefined. */
 export function replacementProblem(config: PersonalGuideConfig): string | undefined {
   const rows = cleanConfig(config).keywordReplace
   if (rows.some((row) => !row.keyword_content || !row.replace_content)) return '请检查关键词是否完整'

@@ -2,17 +2,17 @@ import { post, query } from '@/common/service/client'
 import { toast } from '@/router'
 import type { Chip } from '../chips'
 
-/** What the cloud device answers to a keyword. */
+/** An automatic reply of the device to a keyword. */
 export interface KeywordRule {
   id: number
   keyword: string
-  /** 0 exact, 1 fuzzy. */
+  /** 0: exact match, 1: fuzzy match. */
   matchType: 0 | 1
-  /** 0 text, 1 picture. */
+  /** 0: text, 1: picture. */
   replyType: 0 | 1
-  /** The text, or the picture's address. */
+  /** The text, or the URL of the picture. */
   replyContent: string
-  /** The roomIds of its groups, joined by ",". */
+  /** The `roomId`s of the groups in which the rule applies, separated by ",". */
   roomIds: string
   roomInfo?: { roomId: string; roomName?: string }[]
   createTime?: string | number
@@ -23,7 +23,7 @@ type KeywordRuleForm = Omit<KeywordRule, 'id' | 'roomInfo' | 'createTime'>
 export const queryKeywordManageList = (options?: { isReading: boolean }) =>
   query<KeywordRule[]>('/api/vov/cloudConfig/queryKeywordManageList', {}, options)
 export const addKeywordManage = (body: KeywordRuleForm) => post('/api/vov/cloudConfig/addKeywordManage', body)
-/** Whether such a rule is there, before it is added. */
+/** Whether the same rule already exists. */
 export const hasKeywordRule = async (rule: KeywordRuleForm): Promise<boolean> =>
   ((await queryKeywordManageList({ isReading: false })).data ?? []).some((known) =>
     Object.entries(rule).every(([name, value]) => String(known[name as keyof KeywordRule]) === String(value)),
@@ -31,12 +31,12 @@ export const hasKeywordRule = async (rule: KeywordRuleForm): Promise<boolean> =>
 export const updateKeywordManage = (body: KeywordRuleForm & { id: number }) => post('/api/vov/cloudConfig/updateKeywordManage', body)
 export const deleteKeywordManage = (body: { id: number }) => post('/api/vov/cloudConfig/deleteKeywordManage', body)
 
-/** What the device says by itself in one order group. */
+/** The automatic messages of the device in one order group: keyword replies and the welcome message. */
 export interface GroupReplySettings {
   id: number
   roomName?: string
   roomAvatar?: string
-  /** The rules that hold there. */
+  /** The keyword rules that apply in the group. */
   keyword?: { keyword_id: number | string; keyword_name: string }[] | null
   wordEnabled?: number
   welcomeMessage?: string | null
@@ -47,7 +47,7 @@ export const queryKeywordList = (options?: { isReading: boolean }) =>
 export const updateKeywordEnabled = (body: { id: number; wordEnabled: 0 | 1 }) => post('/api/vov/cloudConfig/updateKeywordEnabled', body)
 export const keywordChips = ({ keyword }: GroupReplySettings): Chip[] =>
   (keyword ?? []).map(({ keyword_id: id, keyword_name: label }) => ({ label, value: String(id) }))
-/** The gateway takes the group's whole new list. It is made of the stored one: a new rule may have come into that by itself. */
+/** The gateway expects a group's whole list, so this changes the stored one: it may already have a new rule that the page doesn't show. */
 export async function changeKeywords(id: number, change: (chips: Chip[]) => Chip[]): Promise<void> {
   const group = (await queryKeywordList({ isReading: false })).data?.find((each) => each.id === id)
   if (!group) {
@@ -58,7 +58,7 @@ export async function changeKeywords(id: number, change: (chips: Chip[]) => Chip
   await post('/api/vov/cloudConfig/updateKeyword', { id, keyword })
 }
 
-/** Whether the operators' own keywords hold in all groups. */
+/** Whether the operators' keywords apply in all groups. */
 export interface OfficialKeywords {
   id: number
   officialKeywordEnabled?: number

@@ -10,11 +10,11 @@ test.each([
   ['a,a', 'a,c', '关键词【a】重复了'],
   ['c', 'c', '关键词【c】重复了'],
   [' , ,', 'c', '关键词不能为空'],
-])('typing "%s" over the word c gives %s', (typed, words, problem) => {
+])('adds the typed text "%s" to the word c: %s', (typed, words, problem) => {
   expect(withKeywords(typed, chips('c'))).toEqual({ chips: chips(...words.split(',')), problem })
 })
 
-test('stored empty words, which would match everything, are dropped', () => {
+test('leaves out stored empty words, because they would match everything', () => {
   expect(keywordChips({ id: 1, blockKeyword: ',a, ,b' })).toEqual(chips('a', 'b'))
 })
 
@@ -26,7 +26,7 @@ test.each([
   [-15 * 86_400, '半个月前'],
   [-180 * 86_400, '半年前'],
   [-400 * 86_400, '1年前'],
-])('a moment %d s away is "%s"', (seconds, text) => {
+])('formats a time %d seconds from now as "%s"', (seconds, text) => {
   vi.useFakeTimers({ now: 1_800_000_000_000 })
   expect(formatRelativeTime(Date.now() + seconds * 1000)).toBe(text)
   vi.useRealTimers()

@@ -2,39 +2,39 @@ import { post, query } from '@/common/service/client'
 import type { MomentSource } from '@/common/service/wechatMoments'
 import type { Chip } from '../chips'
 
-/** What the device posts again into its own moments. */
+/** The settings for reposting the moments of another WeChat account. */
 export interface MomentsFollowConfig {
   id: number
   enabled?: number
-  /** Friends with these labels don't see it. */
+  /** Friends with these labels don't see the reposted moments. */
   blockTags?: { block_tag_id: number | string; block_tag_name: string }[] | null
-  /** What holds one of these words, joined by ",", isn't posted. */
+  /** Moments that contain one of these words aren't reposted. The words are separated by ",". */
   blockKeyword?: string | null
-  /** The `wxId` of whom it follows. */
+  /** The `wxId` of the account whose moments are reposted. */
   sourceWxId?: MomentSource['wxId']
 }
 
 export async function queryVovWxSns(options?: { isReading: boolean }): Promise<MomentsFollowConfig> {
   const { data } = await query<MomentsFollowConfig | null>('/api/vov/cloudConfig/queryVovWxSns', {}, options)
-  // Where nothing is stored yet, all is off.
+  // If nothing is stored yet, everything is disabled.
   return data ?? { id: 0 }
 }
-/** Switches it on or off, or binds a source. */
+/** Enables or disables the reposting, or binds a source. */
 export const updateVovWxSns = (body: { id: number } & ({ enabled: 0 | 1 } | { bindSourceSnsId: MomentSource['id'] })) =>
   post('/api/vov/cloudConfig/updateVovWxSns', body)
-/** The labels that the device's WeChat gives its friends. */
+/** The labels that the device's WeChat account has for its friends. */
 export const queryVovWxSnsTag = () => query<{ labelId: string | number; labelName: string }[]>('/api/vov/cloudConfig/queryVovWxSnsTag', {})
 export const syncWxSnsTag = () => post('/api/vov/cloudConfig/syncWxSnsTag', {})
 
 export const labelChips = ({ blockTags }: MomentsFollowConfig): Chip[] =>
   (blockTags ?? []).map(({ block_tag_id: id, block_tag_name: label }) => ({ label, value: String(id) }))
 
-/** An empty word would match every moment. */
+/** Leaves out empty words, because they would match every moment. */
 const wordsOf = (text?: string | null): string[] => (text ?? '').split(/[,\r\n]/).filter((word) => word.trim())
 export const keywordChips = ({ blockKeyword }: MomentsFollowConfig): Chip[] =>
   wordsOf(blockKeyword).map((word) => ({ label: word, value: word }))
 
-// The gateway takes whole new lists. They are made of the stored ones: the page may show a former one, where it couldn't be loaded anew.
+/** A change of a stored list. The gateway expects the whole list, and the one on the page may be outdated if it couldn't be reloaded. */
 type Change = (chips: Chip[]) => Chip[]
 export async function changeLabels(change: Change): Promise<void> {
   const config = await queryVovWxSns({ isReading: false })
@@ -49,13 +49,13 @@ export async function changeKeywords(change: Change): Promise<void> {
   await post('/api/vov/cloudConfig/updateVovWxSnsKeyword', { id: config.id, blockKeyword })
 }
 
-/** The typed words in front of those that are there; or why they can't be added. */
+/** Puts the typed words in front of the existing ones. If they can't be added, `problem` is the reason. */
 export function withKeywords(typed: string, known: readonly Chip[]): { chips: Chip[]; problem?: string } {
   const words = [...wordsOf(typed).reverse(), ...known.map(({ value }) => value)]
   const chips = [...new Set(words)].map((word) => ({ label: word, value: word }))
   if (words.length === known.length) return { chips, problem: '关键词不能为空' }
-  const twice = [...new Set(words.filter((word, place) => words.indexOf(word) < place))]
-  return { chips, problem: twice.length ? `关键词【${twice.join(',')}】重复了` : undefined }
+  const duplicates = [...new Set(words.filter((word, index) => words.indexOf(word) < index))]
+  return { chips, problem: duplicates.length ? `关键词【${duplicates.join(',')}】重复了` : undefined }
 }
 
 const minute = 60_000
@@ -68,7 +68,7 @@ const spans: [least: number, unit: number, name: string, half?: [count: number, 
   [minute, minute, '分钟'],
 ]
 
-/** How far a moment is from now: "刚刚", "3小时前", "半个月前", "2天后". */
+/** The distance between now and `time`, such as "刚刚", "3小时前", "半个月前" or "2天后". */
 export function formatRelativeTime(time: number): string {
   const distance = time - Date.now()
   const length = Math.abs(distance)

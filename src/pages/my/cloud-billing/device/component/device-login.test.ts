@@ -4,7 +4,7 @@ import { type Step, wechatLogin } from '../../../../../../gateway/data/wechatLog
 import { sample } from '../../../../../../gateway/state'
 import { openPage } from '../../../../../../test/openPage'
 
-/** The user does this on his other phone, and comes back to the app, which then looks at once. */
+/** Simulates a step on another phone. The user then returns to the app, which checks the login immediately. */
 function onOtherPhone(step: Step) {
   wechatLogin().step = step
   setForeground(false)

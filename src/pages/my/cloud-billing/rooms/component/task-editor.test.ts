@@ -7,7 +7,7 @@ import { openPage, signIn } from '../../../../../../test/openPage'
 import { tapButton } from '../../../../../../test/tapButton'
 import { multiDeviceList, multiDeviceSwitch } from '../../device/deviceRequests'
 
-it.each([200, 429])('a refusal with the status %i is told, and the task stays open', async (status) => {
+it.each([200, 429])('shows the error and keeps the task open when saving is refused with status %i', async (status) => {
   const refusal = { code: 500, msg: '操作太频繁', ...(status !== 200 && { status }) }
   const screen = await openPage('/pages/my/cloud-billing/add-customGroups', { groupId: 51 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toContain('健身打卡群'))
@@ -17,7 +17,7 @@ it.each([200, 429])('a refusal with the status %i is told, and the task stays op
   expect(nav.topRoute()).toBe('pages/my/cloud-billing/add-customGroups')
 })
 
-it('a task that is open closes when another device becomes the current one, not after a payment', async () => {
+it('closes when another device becomes the current one, but not after a payment', async () => {
   const editor = 'pages/my/cloud-billing/add-customGroups'
   const store = useCloudBillStore()
   await signIn()

@@ -25,7 +25,7 @@ import com.getcapacitor.annotation.CapacitorPlugin;
 import com.getcapacitor.annotation.Permission;
 import java.io.File;
 
-/** The contract stands in src/platform/apps/plugin.ts. */
+/** The functions of this plugin are described in src/platform/apps/plugin.ts. */
 @CapacitorPlugin(
     name = "AndroidApp",
     permissions = {
@@ -37,8 +37,8 @@ public class AndroidAppPlugin extends Plugin {
 
     @Override
     public void load() {
-        // Up to Android 12 the plugins for files ask for the phone's whole storage, even where they only use the app's own folders. Those
-        // need no permission. Here Capacitor keeps what the user has answered.
+        // Up to Android 12, the plugins for files ask for access to the phone's whole storage, even when they only use the app's own
+        // folders, which need no permission. Capacitor stores the user's answers in these preferences, so this makes it skip the question.
         getContext()
             .getSharedPreferences("PluginPermStates", Context.MODE_PRIVATE)
             .edit()
@@ -46,14 +46,14 @@ public class AndroidAppPlugin extends Plugin {
             .putString(Manifest.permission.WRITE_EXTERNAL_STORAGE, "granted")
             .apply();
         WebView page = getBridge().getWebView();
-        // Pictures of some shops still come by plain http.
+        // Some shops still serve their pictures over plain http.
         page.getSettings().setMixedContentMode(WebSettings.MIXED_CONTENT_COMPATIBILITY_MODE);
         if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.VANILLA_ICE_CREAM) {
             ViewCompat.setOnApplyWindowInsetsListener(page, AndroidAppPlugin::keepUncovered);
         }
     }
 
-    /** From Android 15 on the system's bars and the keyboard lie over the app, and pages aren't told how high they are. */
+    /** Adds margins, because from Android 15 on the system's bars and the keyboard cover the app, and pages don't know how high they are. */
     private static WindowInsetsCompat keepUncovered(View page, WindowInsetsCompat window) {
         Insets covered = window.getInsets(
             WindowInsetsCompat.Type.systemBars() | WindowInsetsCompat.Type.displayCutout() | WindowInsetsCompat.Type.ime()
@@ -93,7 +93,7 @@ public class AndroidAppPlugin extends Plugin {
             if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.N) {
                 address = FileProvider.getUriForFile(getContext(), getContext().getPackageName() + ".fileprovider", file);
             } else {
-                // Android 6's installer takes plain files alone.
+                // The installer of Android 6 only accepts plain files.
                 file.setReadable(true, false);
                 address = Uri.fromFile(file);
             }
@@ -102,11 +102,11 @@ public class AndroidAppPlugin extends Plugin {
                 .addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION);
             startActivityForResult(call, install, "installEnded");
         } catch (RuntimeException error) {
-            call.reject("No installer opens", error);
+            call.reject("The installer can't be opened", error);
         }
     }
 
-    /** An app that is replaced has ended by then. */
+    /** Only called if the installation failed. Otherwise the old version of the app has already ended. */
     @ActivityCallback
     private void installEnded(PluginCall call, ActivityResult result) {
         call.reject("The app wasn't installed");
@@ -116,7 +116,7 @@ public class AndroidAppPlugin extends Plugin {
         return new Intent(Settings.ACTION_APPLICATION_DETAILS_SETTINGS, Uri.parse("package:" + getContext().getPackageName()));
     }
 
-    /** Some makers lack a page. What a plugin throws ends the app. */
+    /** Opens the first page that exists, because some phones lack a few of them. An exception from a plugin would end the app. */
     private void openFirst(PluginCall call, Intent... pages) {
         for (Intent page : pages) {
             try {
@@ -124,9 +124,9 @@ public class AndroidAppPlugin extends Plugin {
                 call.resolve();
                 return;
             } catch (ActivityNotFoundException | SecurityException missing) {
-                // The next one may open.
+                // Tries the next page.
             }
         }
-        call.reject("No settings open");
+        call.reject("The settings can't be opened");
     }
 }

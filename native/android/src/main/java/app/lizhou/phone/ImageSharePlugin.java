@@ -10,7 +10,7 @@ import com.getcapacitor.annotation.CapacitorPlugin;
 import java.io.File;
 import java.util.ArrayList;
 
-/** The contract stands in src/platform/share/plugin.ts. */
+/** The functions of this plugin are described in src/platform/share/plugin.ts. */
 @CapacitorPlugin(name = "ImageShare")
 public class ImageSharePlugin extends Plugin {
 
@@ -27,13 +27,13 @@ public class ImageSharePlugin extends Plugin {
                 .setClassName(call.getString("packageName"), call.getString("className"))
                 .putParcelableArrayListExtra(Intent.EXTRA_STREAM, pictures)
                 .addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION | Intent.FLAG_ACTIVITY_NEW_TASK);
-            // A chooser opens even when nobody takes the pictures.
+            // The chooser would open even if no app accepted the pictures.
             if (send.resolveActivityInfo(getContext().getPackageManager(), 0) == null) throw new IllegalStateException("The app is missing");
             String title = call.getString("chooserTitle");
             getContext().startActivity(title == null ? send : Intent.createChooser(send, title).addFlags(Intent.FLAG_ACTIVITY_NEW_TASK));
             call.resolve();
         } catch (Exception error) {
-            call.reject("The pictures can't be handed over", error);
+            call.reject("The pictures can't be shared", error);
         }
     }
 }

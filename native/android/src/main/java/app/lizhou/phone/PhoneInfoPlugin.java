@@ -7,7 +7,7 @@ import com.getcapacitor.PluginCall;
 import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
 
-/** The contract stands in src/platform/system/plugin.ts. */
+/** The functions of this plugin are described in src/platform/system/plugin.ts. */
 @CapacitorPlugin(name = "PhoneInfo")
 public class PhoneInfoPlugin extends Plugin {
 
@@ -22,7 +22,10 @@ public class PhoneInfoPlugin extends Plugin {
         call.resolve(info);
     }
 
-    /** Such as "4.2.0"; empty on any other system. Only HarmonyOS has these two, and Android knows neither. */
+    /**
+     * Returns a version such as "4.2.0", or an empty text on any other system. Uses reflection, because the Android SDK declares neither of
+     * these classes.
+     */
     private static String harmonyVersion() {
         try {
             Object brand = Class.forName("com.huawei.system.BuildEx").getMethod("getOsBrand").invoke(null);

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { bus } from '@/base/bus'
+import { createRequestQueue } from './createRequestQueue'
+
+test('starts each request when the previous one has succeeded or failed, and rejects it if the user has signed out by then', async () => {
+  const enqueue = createRequestQueue()
+  const started: string[] = []
+  let fail = () => {}
+  const first = enqueue(() => {
+    started.push('save')
+    return new Promise((_, reject) => {
+      fail = () => reject(new Error('lost'))
+    })
+  })
+  const second = enqueue(async () => started.push('save again'))
+  const loading = enqueue().then(() => started.push('load'))
+  await Promise.resolve()
+  expect(started).toEqual(['save'])
+  fail()
+  await expect(first).rejects.toThrow('lost')
+  await Promise.all([second, loading])
+  expect(started).toEqual(['save', 'save again', 'load'])
+
+  const dropped = enqueue(async () => started.push('late'))
+  bus.emit('user:gone')
+  await expect(dropped).rejects.toBeDefined()
+  expect(started).toHaveLength(3)
+})

@@ -1,0 +1,10 @@
+import { useBalance } from '@/common/requests/balance'
+import { type GiftMoneyBalance, ljConfBalance } from './account'
+
+/** The user's gift-money balance. A response without data leaves the known amounts unchanged. */
+export function useGiftMoneyBalance() {
+  const balance: ReturnType<typeof useBalance<GiftMoneyBalance>> = useBalance(
+    async () => (await ljConfBalance()).data ?? balance.data ?? {},
+  )
+  return balance
+}
