@@ -4,6 +4,7 @@ import { toastState } from '@/router/toast'
 import { identityRecords } from '../../../../gateway/data/identity'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { idCardProblem, submissionOf } from './identity'
 
 const number = '330101199003070011'
@@ -41,4 +42,14 @@ it.each([
   await screen.get('form').trigger('submit')
   await vi.waitFor(() => expect(nav.topRoute()).toBe(next))
   expect(identityRecords()).toHaveLength(before + 1)
+})
+
+it('asks for consent again when another identity type has another agreement', async () => {
+  const screen = await openPage('/pages/my/set/identity-auth', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('《个人认证协议》'))
+  await screen.get('[role=checkbox]').trigger('click')
+  expect(screen.get('[role=checkbox]').attributes('aria-checked')).toBe('true')
+  await tapButton(screen, '企业')
+  expect(screen.text()).toContain('《企业认证协议》')
+  expect(screen.get('[role=checkbox]').attributes('aria-checked')).toBe('false')
 })
