@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { handleBackPress, interceptBackPress } from './backPress'
+import { handleBackPress, interceptBackPress, topPageKey } from './backPress'
 import { ask } from './dialog'
 import { type Loading, showLoading } from './loading'
 import Overlays from './overlays.vue'
@@ -94,6 +94,13 @@ test('opens the menu for a picture after a long press on it', async () => {
   await flushPromises()
   await tap('保存图片')
   expect(chosen.mock.calls).toEqual([[0, urls[1]]])
+})
+
+test('closes the picture preview when another page opens', async () => {
+  previewPictures(['https://img.example/1.png'])
+  expect(await shown()).toEqual([''])
+  topPageKey.value = 'next'
+  expect(await shown()).toEqual([])
 })
 
 test('closes the overlays on back presses, the highest one first, before the pages receive any', async () => {
