@@ -1,12 +1,13 @@
 import { htmlToPlainText } from '@/base/text'
 import { batchSaveMediaToAlbum } from '@/common/phone/album'
+import { whileLoading } from '@/common/taps/whileLoading'
 import { isAppInstalled } from '@/platform/apps'
 import { writeClipboard } from '@/platform/clipboard'
 import { shareToQq } from '@/platform/qq'
 import { shareBySystem, shareImagesTo } from '@/platform/share'
 import { isAndroid, isIos } from '@/platform/system'
 import { findWechat, type WechatShare } from '@/platform/wechat'
-import { showLoading, toast } from '@/router'
+import { loadingLeft, showLoading, toast } from '@/router'
 import { compressThumb, localShareImage, prepareShareImages, saveShareImage } from './shareImages'
 import type { ShareInfo, ShareTargetItem, ShareType } from './targets'
 
@@ -28,6 +29,19 @@ export type ShareOutcome = 'done' | 'saved' | 'failed' | 'stopped' | { isCopied:
 
 /** Thrown if sharing fails for a reason that the user knows already, so that no further toast is shown. */
 const alreadyShown = Symbol('alreadyShown')
+
+/**
+ * Shows a loading overlay while pictures are downloaded for sharing. If the user presses back, nothing is shared. Pictures on the phone need
+ * no overlay, because they are ready in an instant.
+ */
+async function whilePreparing<T>(pictures: string[], work: () => Promise<T>): Promise<T> {
+  if (!pictures.some((picture) => picture.startsWith('http'))) return work()
+  return whileLoading(work, '准备中...').catch((reason) => {
+    throw reason === loadingLeft ? alreadyShown : reason
+  })
+}
+
+const thumbOf = ({ linkImage = '' }: ShareInfo): Promise<string | undefined> => whilePreparing([linkImage], () => compressThumb(linkImage))
 
 const isWechatInstalled = (): Promise<boolean> => isAppInstalled('com.tencent.mm')
 const isQQInstalled = (): Promise<boolean> => isAppInstalled('com.tencent.mobileqq')
@@ -57,8 +71,8 @@ async function savePictures(info: ShareInfo): Promise<string[]> {
 }
 
 async function shareImageToWechat(image: string): Promise<void> {
-  const media = await localShareImage(image).catch(() => {
-    toast('图片准备失败')
+  const media = await whilePreparing([image], () => localShareImage(image)).catch((reason) => {
+    if (reason !== alreadyShown) toast('图片准备失败')
     throw alreadyShown
   })
   await shareToWechat({ scene: 'WXSceneSession', type: 2, media })
@@ -86,11 +100,11 @@ async function preparePost({ info, isCopy, isMoment }: ShareRequest): Promise<Sh
 
 async function shareWithWechat(request: ShareRequest): Promise<ShareOutcome> {
   const { target, type, info } = request
-  const { title = '', summary = '', href = '', linkImage, videoUrl = '' } = info
+  const { title = '', summary = '', href = '', videoUrl = '' } = info
   const scene = target === 'wx' ? 'WXSceneSession' : 'WXSceneTimeline'
-  if (type === 0) await shareToWechat({ scene, type, title, summary, href, thumb: await compressThumb(linkImage) })
+  if (type === 0) await shareToWechat({ scene, type, title, summary, href, thumb: await thumbOf(info) })
   else if (type === 1) await shareToWechat({ scene, type, summary })
-  else if (type === 4) await shareToWechat({ scene, type, title, summary, thumb: await compressThumb(linkImage), media: videoUrl })
+  else if (type === 4) await shareToWechat({ scene, type, title, summary, thumb: await thumbOf(info), media: videoUrl })
   else if (target === 'pyq') return preparePost(request)
   else await sharePicturesToChat(request)
   return 'done'
@@ -116,7 +130,9 @@ async function shareWithOthers({ type, info, isMoment }: ShareRequest): Promise<
   else {
     const pictures = imageUrl ? [imageUrl] : picturesOf(info)
     // Pictures that the app has created are on the phone already.
-    const files = await Promise.all(pictures.map((picture) => (picture.startsWith('file:') ? picture : saveShareImage(picture))))
+    const files = await whilePreparing(pictures, () =>
+      Promise.all(pictures.map((picture) => (picture.startsWith('file:') ? picture : saveShareImage(picture)))),
+    )
     const found = files.filter((file) => file !== null)
     if (!found.length) {
       toast('图片下载失败')
