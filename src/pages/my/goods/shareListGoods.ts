@@ -61,7 +61,8 @@ export async function loadPendingGoodsDetails(): Promise<ShareListGoods[]> {
     if (goods) found.push(reasons.length ? { ...goods, reasons } : goods)
   }
   if (!found.length) throw new Error('商品详情获取失败')
-  useShareListStore().setPendingGoods(found)
+  // The user may have gone back and chosen other goods in the meantime.
+  if (useShareListStore().pendingGoods === pendingGoods) useShareListStore().setPendingGoods(found)
   return found
 }
 
