@@ -38,7 +38,7 @@ export const helpPages: Record<string, [question: string, ...answer: string[]]> 
   ],
   shouhuoledanmeiyaofanlizenmoban_: [
     '收货了但没有收到返利怎么办？',
-    '确认收货后，返利先显示为“已收货”，平台在次月与我们结算，每月25日后即可提现。',
+    '确认收货后，返利先显示为“已收货”，次月22日结算到余额，随后即可提现。',
     '过了结算时间仍没有到账，请带上订单编号联系客服。',
   ],
   waimaidingdanbuxgshibaideyuanyin: [

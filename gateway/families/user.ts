@@ -85,7 +85,7 @@ export default family({
     withdrawIdentityAuthEnable: 0,
     withdrawBodyChangeValidityPeriod: 6,
     withdrawIdentityAuthRuleDesc: '提现前请先完成身份认证。\n认证通过后六个月内可以修改一次。',
-    withdrawSupplementDesc: '提现说明：\n1. 每月25日后可以提现上月结算的收益。\n2. 到账时间以<b>支付宝</b>通知为准。',
+    withdrawSupplementDesc: '提现说明：\n1. 每月22日结算上月确认收货的收益，随后即可提现。\n2. 到账时间以<b>支付宝</b>通知为准。',
     ...state.withdrawConfig,
   })),
 
