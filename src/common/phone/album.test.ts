@@ -25,7 +25,7 @@ test("saves a file as a video when its URL contains a video's file extension", a
   answerWith('not a picture')
   await saveMediaToAlbum('/file?name=a.MP4')
   expect(handedOver).toHaveLength(1)
-  await expect(saveMediaToAlbum('/file')).rejects.toThrow('not a picture')
+  await expect(saveMediaToAlbum('/file.avif')).rejects.toThrow('not a picture')
 })
 
 test('gives a downloaded JPEG a file name that albums accept', async () => {

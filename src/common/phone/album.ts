@@ -4,7 +4,8 @@ import { toast } from '@/router'
 
 export { renameLocalFile }
 
-const videoEndings = ['.mp4', '.mov', '.avi', '.wmv', '.flv', '.mkv', '.webm', '.m4v', '.3gp']
+/** Matches a video's file extension anywhere in an address, but not ".avif", which is a picture. */
+const videoExtension = /\.(mp4|mov|avi(?!f)|wmv|flv|mkv|webm|m4v|3gp)/i
 
 /** Runs one save and shows a toast with the outcome. Without `showToasts`, only a failure shows one. */
 async function withToast(showToasts: boolean, save: () => Promise<unknown>): Promise<void> {
@@ -39,8 +40,7 @@ export const saveImageByDownload = (url: string, showToasts = true): Promise<voi
 
 /** Saves a picture or video to the album, given by its URL or local path. Rejects if it can't be saved. */
 export async function saveMediaToAlbum(source: string, showToasts = true): Promise<void> {
-  const address = source.toLowerCase()
-  if (videoEndings.some((ending) => address.includes(ending))) return saveVideoToAlbum(source, showToasts)
+  if (videoExtension.test(source)) return saveVideoToAlbum(source, showToasts)
   let file: string
   try {
     file = (await getImageInfo(source)).path
