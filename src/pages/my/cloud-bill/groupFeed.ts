@@ -92,8 +92,11 @@ export function useGroupMessages(room: { roomId?: string; sourceMaterial?: strin
   )
 
   async function begin() {
+    const target = anchor
     // If the page number can't be loaded, the list starts with the newest message.
-    await list.loadPage(anchor ? await pageNumberOf({ msgId: anchor }).catch(() => 1) : 1)
+    const page = target ? await pageNumberOf({ msgId: target }).catch(() => 1) : 1
+    // Once the user searches, the page number doesn't apply any more.
+    if (anchor === target) await list.loadPage(page)
   }
   void begin()
   /** If nothing has loaded yet, this also requests the page number of the message `targetId` again. */
