@@ -79,6 +79,8 @@ let running: ReturnType<typeof lookForUpdate> | undefined
  * `isAsked` means that the user has asked for it: then a toast tells them if there is no update.
  */
 export async function checkUpdate(isAsked = false): Promise<boolean> {
+  // A check in the background shows no errors and doesn't offer a postponed update again.
+  if (isAsked) await running
   running ??= lookForUpdate(!isAsked).finally(() => {
     running = undefined
   })

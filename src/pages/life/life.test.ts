@@ -1,5 +1,6 @@
 import type { VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
 import { nav } from '@/router'
@@ -35,6 +36,7 @@ it('reloads all goods tabs when the user moves to another city, but not after a 
   await waitForText(screen, '杭州')
   requests()
   useLifeStore().setLocation({ ...hangzhou, latitude: 30.2903 })
+  await nextTick()
   useLifeStore().setLocation(chengdu)
   await waitForText(screen, '(成都')
   await tap(screen, '今日必推')
