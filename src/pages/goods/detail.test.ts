@@ -51,9 +51,11 @@ test("shows the list's data at once, then the rest", async () => {
   expect(screen.text()).toContain('相似好物')
   expect(sent('/userGoodsFootprint/add')).toBe(1)
 
+  // The share page isn't opened: it would cache the operators' templates, which a later test changes.
+  const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   await screen.get('[aria-label=分享]').trigger('click')
-  const shared = { route: 'pages/goods/share', query: { id: taobao.originGoodsId, platform: 'TAOBAO', coverImage: taobao.image } }
-  await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject(shared))
+  const query = { id: taobao.originGoodsId, platform: 'TAOBAO', coverImage: taobao.image }
+  await vi.waitFor(() => expect(push).toHaveBeenCalledWith('/pages/goods/share', query))
 
   // Other goods don't show the data of these.
   expect((await open(jd)).text()).not.toContain(taobao.title)

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/router'
+import { maskedLoading } from '@/router/loading'
 import { searchGoods } from '../../../gateway/data/goods'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
@@ -36,6 +37,7 @@ it('asks for a missing authorisation only once for each pasted text', async () =
   expect(requests()).toHaveLength(1)
   await nav.back()
   await vi.waitFor(() => expect(requests()).toHaveLength(1))
+  await vi.waitFor(() => expect(maskedLoading()).toBeUndefined())
   await nav.settled()
   expect([nav.topRoute(), (screen.get('[name=product]').element as HTMLInputElement).value]).toEqual([
     'pages/platform/lj-product',

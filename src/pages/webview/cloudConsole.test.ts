@@ -29,7 +29,7 @@ it("shows WeChat's login check over the console, and notifies the console when t
   sendMessage('login', { url: 'https://check.example/' })
   sendMessage('login', { url: 'https://check.example/one', uuid: 'u' })
   await vi.waitFor(() => expect(document.querySelector('iframe[src="https://check.example/one"]')).toBeTruthy())
-  expect(document.querySelector('iframe[src="https://check.example/"]')).toBeNull()
+  expect(web.postMessage).not.toHaveBeenCalled()
   ;[...document.querySelectorAll('button')].find(({ textContent }) => textContent === '返回')!.click()
   await vi.waitFor(() => expect(web.postMessage.mock.calls).toEqual([[{ type: 'FROM_UNIAPP', payload: true }, site]]))
 })
@@ -40,6 +40,8 @@ it.each([
 ])('leaves the console when it sends "%s"', async (action, left) => {
   const { sendMessage } = await openConsole()
   sendMessage(action, undefined, { type: 'FROM_UNIAPP' })
+  await new Promise((done) => setTimeout(done, 40))
+  expect(nav.topRoute()).toBe('pages/webview/vov-plus')
   sendMessage(action)
   await vi.waitFor(() => expect(nav.pages().map(({ route }) => route)).toEqual(left))
 })
