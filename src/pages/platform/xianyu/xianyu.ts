@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, ref } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import { settings } from '@/base/settings'
 import type { SharePosterPreset } from '@/base/sharePresets'
@@ -46,7 +46,7 @@ export function useXianyuChannel() {
   const categories = ref<XianyuCategory[]>()
   const categoryIndex = ref(0)
   const category = computed(() => categories.value?.[categoryIndex.value])
-  const queryParams = reactive<{ categoryName?: string; subCategoryName?: string }>({})
+  const queryParams: { categoryName?: string; subCategoryName?: string } = {}
   function selectCategory(key: number, part?: number) {
     categoryIndex.value = key
     if (!category.value) return
@@ -74,7 +74,6 @@ export function useXianyuChannel() {
 
   const contents = tabPagination((body: ListRequest, { load }: Content) => load(body).then(pageOf<object>), {
     pageSize: 20,
-    params: { queryParams },
   })
   contents.initTabs([
     { key: 'goods', name: '商品', load: loadGoods },
@@ -82,7 +81,9 @@ export function useXianyuChannel() {
   ])
   /** Shows and reloads a tab, even if it is the current one. */
   const show = (key: TabKey) => contents.switchTab(key, true)
-  function choose(key = categoryIndex.value, part?: number) {
+  function choose(key = categoryIndex.value, part = categories.value?.[key]?.active) {
+    // If the user taps the selected category again, its rows stay until the new ones have loaded.
+    if (key !== categoryIndex.value || part !== category.value?.active) contents.clearTabCache('goods')
     selectCategory(key, part)
     void show('goods')
   }
