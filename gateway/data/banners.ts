@@ -57,7 +57,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['外卖节 天天领券', 'takeout-box', customPage(2)],
     ['周末去哪玩 门票立减', 'ferris-wheel', customPage(3)],
   ),
-  // The tab "本地生活". Its pictures are 18 to 22.
+  // The tab "本地生活". The regions 18 to 22 are its other pictures.
   6: region(
     high(680),
     4,
@@ -151,7 +151,7 @@ export const regions: Record<number, BannerItem[]> = {
     ['网页控制台', 'laptop', page('/pages/webview/vov-plus?url=/sample/cloud-console')],
   ),
 
-  // The menus of the tab "我的", down to 41.
+  // The regions 36 to 41 are the menus of the tab "我的".
   36: region(
     tile,
     4,

@@ -32,7 +32,7 @@ const priceDrop = (place: number): Omit<SampleMessage, 'createTime'> => {
 }
 
 /** Banners that cover every kind of jump. */
-const offers = [0, 6, 12, 13, 15, 18, 20, 34].flatMap((region) => regions[region] ?? [])
+const offers = [0, 6, 12, 13, 15, 16, 18, 20, 34].flatMap((region) => regions[region] ?? [])
 const offer = (place: number): Omit<SampleMessage, 'createTime'> => {
   const banner = offers[place % offers.length]!
   const [name = '', content = ''] = (banner.name ?? '').split(' ')

@@ -32,7 +32,7 @@ const sold = goods.filter((item) => item.cashbackAmount > 0 && !item.selfPurchas
 const order = (place: number) => {
   const { pick, whole, in100, digits } = chance(`order${place}`)
   const item = pick(sold)
-  // The newest orders are from today, the oldest are about four months old.
+  // The newest orders are from today, the oldest are about seven months old.
   const days = Math.floor(place ** 1.35 / 7)
   const hours = whole(0, 4)
   const buyer = in100(45) ? undefined : pick(team)

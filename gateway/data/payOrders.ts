@@ -7,7 +7,7 @@ export interface PayOrder {
   amount: number
   /** What the payment is for. */
   msg: string
-  /** The page that the web payment page opens afterwards. */
+  /** The app's page that opens when the user returns from the web payment page. */
   target: 'gift-home' | 'gift-record' | 'cloud-billing'
   isPaid?: boolean
   /** Called once the order is paid. Delivers what was paid for. */

@@ -85,9 +85,7 @@ const invited = members.filter(({ depth }) => depth === 1)
 /** The user's team, newest member first. `inviterId` is the member who invited them. It is undefined if the user did. */
 export const team = members.map((member) => ({
   ...member,
-  // The first two members have invited more people than the others.
-  inviterId:
-    member.depth === 2 ? chance(member.userId).pick([...invited.slice(0, 2), ...invited.slice(0, 2), ...invited]).userId : undefined,
+  inviterId: member.depth === 2 ? chance(member.userId).pick(invited).userId : undefined,
 }))
 
 /** What the user has changed in their profile since the start. */

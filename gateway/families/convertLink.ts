@@ -44,13 +44,15 @@ export default family({
     const goods = goodsIn(text)
     const authInfo = unauthorised(request, goods)
     if (authInfo.length) return { authInfo, platformType: [], successCount: 0, failCount: 0, goodsList: [], activityList: [] }
-    // Types 2, 3, 5 and 6 request a Taobao link, type 11 a JD link. Otherwise the text gets the platform's command text.
-    const wantsLink = [2, 3, 5, 6, 11].some((type) => body.type?.includes(type))
+    // The forms that the user has chosen under 转链. There, a link is the default for JD. Otherwise the text gets the command text.
+    const types: number[] | undefined = body.type
+    const wantsLink = (platform: AllianceType) =>
+      platform === 'JD' ? types && !types.includes(12) : [2, 3, 5, 6, 8, 18, 19].some((type) => types?.includes(type))
     const links = linksIn(text)
     const converted = links.filter(({ item }) => isPromoted(item))
     const textUrl = converted.reduce((changed, { link, item }) => {
       const { convertedCode, convertedUrl = '' } = promote(item!.allianceType, item!.goodsUrl, user.inviteCode)
-      return changed.replace(link, () => (!wantsLink && convertedCode) || convertedUrl)
+      return changed.replace(link, () => (!wantsLink(item!.allianceType) && convertedCode) || convertedUrl)
     }, text)
     return {
       platformType: [...new Set(goods.map(({ allianceType }) => allianceType))],

@@ -25,7 +25,6 @@ export default family({
     maxPageCount,
     savedPageCount: saved().length,
   })),
-  /** The first template contains goods, the second one a chat. */
   'POST /api/midPage/getEditorBootstrap': forUser(({ body }) => {
     const page = body.pageId ? (find(body.pageId) ?? fail(1004, '单页不存在')) : undefined
     const wanted = Number(page?.templateId ?? body.templateId ?? 1)

@@ -89,7 +89,7 @@ const circleMaterials = (category: number) =>
         content: greetings[(place + category) % greetings.length],
         shareContent: greetings[(place + category) % greetings.length],
         shareComment: place % 2 ? '' : '下载栗舟：#下载地址#<br>填我的邀请码：#邀请码#',
-        downloadLink: '/sample/download',
+        downloadLink: '/sample/venue',
       }),
     )
 

@@ -42,6 +42,7 @@ export default family({
       [...claimed(), ...ownOrders, ...teamOrders].find((order) => order.orderMainId === orderMainId) ?? fail(1004, '订单不存在'),
   ),
 
+  // This path really ends with a space.
   'POST /api/orderRecoveryRecord/orderRecovery ': forUser(({ body: { orderNo } }) => {
     if (orderNo !== lostOrder.orderNo || claimed().length) return { find: false, exitDb: /^\d+$/.test(orderNo) ? 1 : 2 }
     claimed().push(lostOrder)
