@@ -1,6 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
 import { bus } from '@/base/bus'
-import { isPrivacyAgreed } from '@/base/privacy'
 import { getClipboardExcludePages, handleClipboard, shearPlateConfigPrefetch } from '@/common/clipboard/clipboardCheck'
 import { checkOneClickSupported } from '@/common/login/oneClickLogin'
 import { isFirstStart } from '@/common/phone/firstStart'
@@ -81,7 +80,7 @@ export const App = {
     if (user.accessToken && !loginOverlayPages.includes(nav.topRoute())) inBackground('刷新用户信息', user.getUserInfo())
     scheduleCacheCheck()
     clearPushes()
-    // On the very first start, the clipboard isn't read until the home page's welcome guide has ended.
+    // On the very first start, the clipboard isn't read until the user has closed the home page's splash pictures.
     if (isFirstStart()) return
     useAppStore().setIsNeedUpdate(false)
     if (updateCheckPromise) {
@@ -93,14 +92,12 @@ export const App = {
   },
 
   onHide(): void {
-    if (!isPrivacyAgreed()) return
     usageTracker.onHide()
     tracker.onAppHide()
   },
 
   onExit(): void {
     stopPolling()
-    if (!isPrivacyAgreed()) return
     bus.off('lz:alipay-return')
     usageTracker.onExit()
     tracker.onAppExit()

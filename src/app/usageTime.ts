@@ -1,6 +1,5 @@
 import { watch } from 'vue'
 import { bus } from '@/base/bus'
-import { isPrivacyAgreed } from '@/base/privacy'
 import { usageTracker } from '@/common/tracking/usageTracker'
 import { useUserStore } from '@/store/modules/user'
 
@@ -10,7 +9,7 @@ export function followUsage(): void {
   watch(
     () => useUserStore().hasProfile,
     (hasProfile) => {
-      if (hasProfile && isPrivacyAgreed()) usageTracker.onLogin()
+      if (hasProfile) usageTracker.onLogin()
     },
     { immediate: true },
   )

@@ -18,8 +18,8 @@ interface Save {
 }
 
 /**
- * The requests that a web page can send: the `params` of each `apiType`. To try one, run
- * `npm run look -- "pages/webview/index?url=<the app's address>/sample/bridge"`. Only sites in `trustedOrigins.ts` can send requests.
+ * The requests that a web page can send: the `params` of each `apiType`. Only sites in `trustedOrigins.ts` can send them. To try them, run
+ * `npm start` and open `<the app's address>/#/pages/webview/index?url=<the app's address>/sample/bridge` in the browser.
  */
 export interface RequestParams {
   share: { info?: ShareInfo; type?: ShareType; item?: { type: string } }

@@ -15,7 +15,7 @@ const siteBuilder = (): Promise<string | undefined> =>
       () => undefined,
     )
 
-/** The sites whose pages may exchange messages with the app: the service's own, those that operators add, and the site builder's. */
+/** The sites whose pages may exchange messages with the app: the service's own, those in `trustedWebSites`, and the site builder's. */
 export function trustedOrigins(): readonly Site[] {
   const { h5Url, activityH5Url, staticHost, trustedWebSites } = settings
   const origins = originsOf([h5Url, activityH5Url, staticHost, ...trustedWebSites])

@@ -4,7 +4,7 @@ import { writePicture } from '@/platform/files'
 import { isOwnSite } from '../webPageAddress'
 
 export class RefusedMedia extends Error {
-  override message = 'A web page may only hand over what lies on the web'
+  override message = 'Web pages can only pass on addresses on the web'
 }
 
 /**

@@ -115,7 +115,7 @@ it.each([
   ['https://a.example/_capacitor_file_/data/a.png'],
 ])('accepts the picture %s only if it is on the web', async (address, found = '') => {
   const picture = webPicture(address, 'https://site.example')
-  await (found ? expect(picture).resolves.toBe(found) : expect(picture).rejects.toThrow('lies on the web'))
+  await (found ? expect(picture).resolves.toBe(found) : expect(picture).rejects.toThrow('addresses on the web'))
 })
 
 it("lets a web page send requests with the user's login only for the entrances to partners", async () => {

@@ -74,7 +74,6 @@ it.each<[string, Script, checks: number]>([
   await wait(60_000)
   expect(view).toMatchObject({ isOpen: true, isExpired: true, isScanned: false, isStarting: false })
   expect(times('check')).toBe(checks)
-  script.start = undefined
   void login.renew()
   await wait(50)
   expect(view.isStarting).toBe(true)

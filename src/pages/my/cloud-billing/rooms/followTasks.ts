@@ -20,7 +20,7 @@ export type FollowTaskDraft = Omit<FollowTask, 'id' | 'isOn'> & { id?: FollowTas
 export interface TaskModel {
   /** The limits of a single task. */
   limits: { sources: number; collectors: number; targets: number }
-  /** The maximum number of groups in which posting is enabled, over all tasks. */
+  /** The maximum number of groups in which posting is enabled, including those that get the posts of an official group. */
   maxGroups: number
   listPage: PagePath
   editorPage: PagePath
@@ -42,7 +42,7 @@ interface CustomFollowTask {
   bindSourceRoomName?: string
   bindSourceRoomAvatar?: string
   targetRoomList?: TaskRoom[]
-  follower?: { userWxRoomId?: string }[]
+  follower?: GroupMember[]
   enabled?: number
 }
 
@@ -61,7 +61,7 @@ const fromSingle = (task: CustomFollowTask): FollowTask => ({
       roomAvatar: task.bindSourceRoomAvatar,
     },
   ],
-  collectors: (task.follower ?? []) as GroupMember[],
+  collectors: task.follower ?? [],
   targets: task.targetRoomList ?? [],
 })
 
