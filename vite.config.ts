@@ -71,8 +71,9 @@ const sampleGateway = (vite: ViteDevServer): Connect.NextHandleFunction => {
     },
     { overrideGlobalObjects: false },
   )
-  // Below /app are requests and the service's pictures, below /sample is what else the sample needs, such as pictures of goods and web
-  // pages. When a page is opened with "?sample={…}", the gateway uses that state for its browser.
+  // Requests are below /app, the service's pictures below /app and /wx, and its static pages below /html. Anything else that the sample
+  // needs, such as pictures of goods, is below /sample. When a page is opened with "?sample={…}", the gateway uses that state for its
+  // browser.
   return (request, response, next) => {
     const state = new URLSearchParams(request.url?.split('?')[1]).get('sample')
     if (state) response.setHeader('Set-Cookie', `sample=${encodeURIComponent(state)}; Path=/`)
@@ -176,7 +177,7 @@ export default defineConfig(({ mode }) => {
               { name: 'olderPhones', test: /src[\\/]base[\\/]olderPhones/ },
               // Everything that the first page needs. The pattern leaves out index.html itself, so that it has a tag for each file.
               { name: 'start', tags: ['$initial'], test: /\.(ts|js|vue|css)/ },
-              // The start only needs this package to read the device id.
+              // In a browser, the start only needs this package to read the device id.
               { name: 'plugins', test: /@capacitor[\\/]core/ },
               // Later pages load only a few files: their own, and those that the pages of their folder share.
               { name: 'phone', test: /src[\\/]platform[\\/](?!files[\\/]web|deviceIds)/ },

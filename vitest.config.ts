@@ -12,7 +12,7 @@ export default defineConfig((env) =>
         // On a busy machine a step may take too long. Real errors fail every time. `npm test` lists the tests that needed the retry.
         retry: process.env.CI ? 1 : 0,
         // Ignores errors from code that is still running after its test has ended, when there is no browser environment any more. During a
-        // test there always is one.
+        // unit test there always is one.
         onUnhandledError: ({ name, message }) =>
           !(
             name === 'ReferenceError' &&

@@ -43,7 +43,7 @@ test('starts even if its files fail to load once, and opens a page after the pho
     })
   const page = await openApp({ prepare: loseOnce })
   await page.waitForFunction(() => document.fonts.check('1em vant-icon'))
-  // By now, the last part of the start has run.
+  // The launch sends this request, so its own file has loaded by now.
   await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('getAppVersion')))
   expect(lost.size).toBeGreaterThan(1)
 

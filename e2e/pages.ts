@@ -17,6 +17,7 @@ export interface Visit {
   before?: () => unknown
   /** The page that shows instead, if this one closes or moves on by itself. */
   leadsTo?: PageRoute
+  /** The page that shows instead while the phone is offline. */
   leadsOffline?: PageRoute
   /** The back key does nothing on this page, because the page has its own button for that. */
   holds?: boolean

@@ -31,7 +31,7 @@ has android/app/src/main/assets/capacitor.plugins.json app.lizhou.phone.{Android
 has ios/App/App/capacitor.config.json {OwnPageOnly,Pasteboard}Plugin
 # AndroidAppPlugin writes to these preferences of Capacitor.
 has node_modules/@capacitor/android/capacitor/src/main/java/com/getcapacitor/Bridge.java '"PluginPermStates"'
-# iOS ends an app that asks for one of these permissions without giving a reason.
+# The app's URL schemes, and the reasons for its permissions. iOS ends an app that asks for a permission without giving a reason.
 has ios/App/App/Info.plist rozederuv raveravevirav \
   NS{Camera,LocationWhenInUse,Microphone,PhotoLibrary,PhotoLibraryAdd,UserTracking}UsageDescription
 has native/android/src/main/AndroidManifest.xml rozederuv raveravevirav \

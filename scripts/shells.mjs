@@ -36,12 +36,12 @@ function setAndroid() {
     ['the build number', /versionCode \d+/, `versionCode ${build}`],
   ])
   edit(`${main}/AndroidManifest.xml`, [
-    // The stored data is encrypted with keys that never leave the phone, so a backup of it would be useless.
+    // A backup would restore the user's data without their access token, which is encrypted with a key that never leaves the phone.
     ['the backup', /android:allowBackup="true"/, 'android:allowBackup="false"'],
     ['the round icon', /android:roundIcon="@mipmap\/ic_launcher_round"/, 'android:roundIcon="@mipmap/ic_launcher"'],
     ['the launch theme', '"@style/AppTheme.NoActionBarLaunch"'],
-    // The app only uses the notifications plugin to find out whether the user allows notifications, so nothing has to run when the phone
-    // starts. A push service may need these parts.
+    // The app only uses the notifications plugin to check and request the permission, so nothing has to run when the phone starts. A push
+    // service may need these parts.
     ['the tools namespace', />(?=\s*<application)/, ' xmlns:tools="http://schemas.android.com/tools">'],
     ['the receiver', /(?= {4}<\/application>)/, `        <receiver android:name="${restoreReceiver}" tools:node="remove" />\n`],
     [

@@ -28,7 +28,7 @@ export async function handleAlipayReturn({ target = '', orderNo = '' }: { target
   // With the expiry date from before the payment, the payment would look as if it had failed.
   if (page === cloudBilling) useCloudBillStore().forgetDevice()
   else {
-    // The gift-money pages read this to know which payment has ended.
+    // The gift-money pages reload if this is set, because it means that the user has returned from a payment.
     storage.set('LJ_ALIPAY_RETURN_TARGET', { target, orderNo })
     bus.emit('balance:moved')
   }

@@ -54,7 +54,7 @@ it('runs the steps of the launch and of each return to the foreground in order a
   void App.onShow()
   await vi.dynamicImportSettled()
   await vi.advanceTimersByTimeAsync(10_000)
-  // The home page sets this when its welcome guide of the very first start has ended.
+  // The home page sets this when the user closes the splash pictures of the very first start.
   storage.set('isFirst', 2)
   for (let pass = 2; pass <= 3; pass++) {
     void App.onShow()

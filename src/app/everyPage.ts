@@ -5,7 +5,7 @@ import { inBackground } from './inBackground'
 
 export const fetchFloatIcons = (): void => inBackground('读取悬浮图标', usePageFloatIconStore().fetchIconConfig())
 
-/** Tracks every page that is shown, and reloads the floating icons each time that the home page is. */
+/** Tracks every page that is shown, and reloads the floating icons each time the home page is shown. */
 export function followPages(): void {
   onEveryPage('show', ({ route, query }) => {
     tracker._onPageShow(route, query)

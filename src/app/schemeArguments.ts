@@ -7,7 +7,7 @@ import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { handleAlipayReturn } from './alipayReturn'
 
-/** The app's own URL schemes. The second one is for test builds. */
+/** The app's own URL schemes. Web pages for payments return to the app through the second one. */
 const schemes = ['rozederuv://', 'raveravevirav://']
 
 const confirmJdAuthorisation = (fields: { state: string; code: string }) =>

@@ -46,7 +46,7 @@ const atStart = [
 const loadRest = () => retry(() => import('./uiKitRest'))
 type Rest = Awaited<ReturnType<typeof loadRest>>
 
-/** The other components of the UI kit, a third of its size. They are loaded together when a page first uses one of them. */
+/** The other components of the UI kit, a third of its size. They are loaded together, usually by `prepareUiKit`. */
 const later = [
   'ActionBar',
   'ActionBarButton',

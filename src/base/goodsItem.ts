@@ -168,6 +168,7 @@ export interface GoodsItem extends LinkConversionResult {
   /** `zgBtCode` and `traceCode` are sent back to the gateway when the purchase link is requested. */
   zgBtCode?: string
   traceCode?: string
+  /** The cashback includes a subsidy by the platform. Rows then show it with a different badge. */
   isExpandZone?: boolean
 
   /** For goods that are free for new users: the coupon. `subsidyMoney` is the platform's subsidy, and `price` what is left to pay. */
@@ -181,7 +182,7 @@ export interface GoodsItem extends LinkConversionResult {
   imageUrl?: string
 }
 
-/** Returns a text such as "已售1.2万". Lists of rows use two decimals, everything else one. */
+/** Returns a text such as "已售1.2万". Most lists of rows use two decimals, everything else one. */
 export const salesText = (volume: unknown, decimals: 1 | 2): string => `已售${countText(volume, decimals)}`
 
 /** Returns "5元", or "8.5折" for VIP, whose coupons are discounts. Empty if there is no coupon. */

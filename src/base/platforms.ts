@@ -6,7 +6,7 @@ export interface PlatformBrand {
   name: string
 }
 
-// Lists show the platforms in this order.
+// The tabs of gift-money campaigns show the platforms in this order.
 const byCode = {
   TAOBAO: { logo: '/static/images/common/logo_tb.png', name: '淘宝' },
   TIANMAO: { logo: '/static/images/common/logo_tm.png', name: '天猫' },
@@ -57,7 +57,7 @@ const byIndex = {
   20: { logo: settings.dineAndDashLogo, name: '霸王餐' },
 } satisfies Record<number, PlatformBrand>
 
-/** The platform numbers used by the records of orders, income and rankings. */
+/** The platform numbers in the records of orders and income. Rankings have their own. */
 export type PlatformType = keyof typeof byIndex
 
 export const platformInfoByIndex: Readonly<Record<number, PlatformBrand | undefined>> = byIndex

@@ -11,7 +11,7 @@ export function whenPrivacyAgreed(begin: () => void): void {
   else privacyWaiters.push(begin)
 }
 
-/** Called at the start if the user hasn't agreed yet. */
+/** Makes the app wait for the user's consent. So far, phones don't call this: see the end of "On a phone" in README.md. */
 export function awaitPrivacyConsent(): void {
   privacyAgreed = false
 }

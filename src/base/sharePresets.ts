@@ -20,7 +20,7 @@ export interface PosterText {
 
 /**
  * The texts, colours and pictures with which a channel is shared, as a card or as a poster. Pages copy a preset and add their `pageInfo`.
- * Sizes are in rpx.
+ * Sizes without a unit are in rpx.
  */
 export interface SharePosterPreset {
   title: string

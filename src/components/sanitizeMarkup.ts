@@ -2,7 +2,7 @@ import createPurifier from 'dompurify'
 
 const tags =
   'a article b blockquote br center code del div em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li ol p pre s section small span strike strong sub sup table tbody td tfoot th thead tr u ul'
-// `class` and `id` aren't allowed: the styles of the app's own elements would apply to them.
+// `class` and `id` aren't allowed, because the app's own styles would apply to elements with the same ones.
 const attributes = 'align alt border cellpadding cellspacing color colspan height href rowspan size src start style title valign width'
 const styleProperties = new Set(
   `color background-color opacity

@@ -7,8 +7,8 @@ export interface LoadingOptions {
   /** If false, the page beneath can still be tapped. */
   mask?: boolean
   /**
-   * What the back press does while the loading shows. 'leaves': it stops waiting, and also closes a popup or the page. 'stays': it only
-   * stops waiting. 'locked': it does nothing. The end of docs/pages.md explains which one to use for a form.
+   * What the back press does while a loading with `mask` shows. 'leaves': it stops waiting, and also closes a popup or the page. 'stays':
+   * it only stops waiting. 'locked': it does nothing. The end of docs/pages.md explains which one to use for a form.
    */
   back?: 'leaves' | 'stays' | 'locked'
 }

@@ -57,7 +57,6 @@ export class Page implements OpenPage, ScrollArea {
     return this.row.tab !== undefined
   }
 
-  /** Pass a blank to show no title. */
   setTitle(title: string): void {
     this.title = title
   }

@@ -32,7 +32,7 @@ const hook =
 
 /** Called when the user sees the page: it has opened, the page above it has closed, or the app has come back to the foreground. */
 export const onShow = hook(({ show }) => show)
-/** Called once, after the first `onShow`. */
+/** Called once, when the page has been mounted. If the user sees the page by then, `onShow` is called first. */
 export const onReady = hook(({ ready }) => ready)
 /** Called when another page covers this one, or when the app goes to the background. If the page closes, only `onUnload` is called. */
 export const onHide = hook(({ hide }) => hide)

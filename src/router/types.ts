@@ -21,8 +21,9 @@ export interface NavigationTarget {
 }
 
 /**
- * Called before every push, redirect, relaunch and tab switch, also for taps on the tab bar. Resolves with true to allow the navigation,
- * and with false to refuse it. To open something else instead, it resolves with a function, which is called after the refusal.
+ * Called before every push, redirect, relaunch and tab switch, also for taps on the tab bar, and for the top page after a reload or a step
+ * forward in the browser's history. Resolves with true to allow the navigation, and with false to refuse it. To open something else
+ * instead, it resolves with a function, which is called after the refusal.
  */
 export type Guard = (to: NavigationTarget, from: NavigationTarget | null) => Promise<boolean | (() => void)>
 
@@ -45,7 +46,7 @@ export interface Navigation {
   userBack(delta?: number, options?: NavigationOptions): Promise<NavigationResult>
   /** Closes all pages and opens only this one. */
   relaunch(path: PagePath, query?: QueryInput): Promise<NavigationResult>
-  /** Opens a tab and closes all pages that aren't tabs. With `checkLeave`, their leave checks are called first, as is right after a tap. */
+  /** Opens a tab and closes all pages that aren't tabs. With `checkLeave`, it calls their leave checks first: use it after a tap. */
   switchTab(path: PagePath, options?: { checkLeave?: boolean }): Promise<NavigationResult>
   /** Closes the page with this key, even if others cover it. */
   close(key: string): Promise<NavigationResult>

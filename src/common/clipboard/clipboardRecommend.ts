@@ -4,8 +4,8 @@ import { nav } from '@/router'
 let isPending = false
 
 /**
- * Returns true once after each trigger. The home page may still be loading when the event is emitted, so it also asks here once it is
- * ready.
+ * Returns true once after each trigger. The first event only loads the popup with the recommendations. The popup then asks here, because it
+ * has missed that event.
  */
 export function consumeClipboardRecommendTrigger(): boolean {
   const wasPending = isPending

@@ -7,7 +7,7 @@ const checkTimeout = 8000
 
 let check: Promise<boolean> | undefined
 let checking = false
-/** When the last check was successful. A negative result isn't cached, so the next call checks again. */
+/** The time of the last successful check. A negative result isn't cached, so the next call checks again. */
 let supportedAt: number | undefined
 
 export const isOneClickBlockedOnIos = (): boolean => isIos() && getPackageName() === settings.appIdentifier

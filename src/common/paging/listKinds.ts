@@ -71,7 +71,7 @@ export function endOfList(
       if (loadDirection === 'replace') emptyPages = knownRows = 0
       emptyPages = rowCount ? 0 : emptyPages + 1
       knownRows = currentList.length ? 0 : knownRows + rowCount
-      // A page can also lack rows that the gateway has lost.
+      // Compares the number of requested rows, not of received ones, because the gateway may have lost some.
       const isTotalRequested = endPage * pageSize >= total
       if (endsOn && isTotalRequested && (rowCount < pageSize || (endsOn === 'total' && total))) return false
       return hasNext?.(answer) ?? (emptyPages < consecutiveEmptyToEnd && knownRows <= data.length)

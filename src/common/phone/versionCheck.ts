@@ -76,10 +76,10 @@ let running: ReturnType<typeof lookForUpdate> | undefined
 
 /**
  * Checks for a newer version, and resolves with whether a page that offers it is open. Never rejects. Simultaneous calls share one check.
- * `isAsked` means that the user has asked for it: then a toast tells them if there is no update.
+ * `isAsked` means that the user has asked for it: then a toast tells them if there is no update, and no check in the background is shared.
  */
 export async function checkUpdate(isAsked = false): Promise<boolean> {
-  // A check in the background shows no errors and doesn't offer a postponed update again.
+  // Waits for a check in the background and then starts another one, because the first shows no errors and offers no postponed update.
   if (isAsked) await running
   running ??= lookForUpdate(!isAsked).finally(() => {
     running = undefined

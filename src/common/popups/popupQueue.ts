@@ -50,7 +50,7 @@ async function fetchPopups(): Promise<PopupAdConfig[]> {
   return reply?.data?.adConfigs ?? []
 }
 
-/** Loads the popups for the page on top, once per user, and starts to show them. */
+/** Loads the popups for the page on top and starts to show them. Does nothing once it has found some for this user. */
 export async function initPopups(): Promise<void> {
   const page = getPopupPage()
   const store = usePopupStore()

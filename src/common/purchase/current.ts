@@ -42,7 +42,7 @@ export function closePurchase(): void {
   void Promise.resolve(options.onClose?.()).then(() => usePopupStore().setIsNotClearClipboard(false))
 }
 
-/** Called when the user closes the purchase. Nothing opens after that. */
+/** Called when the user closes the purchase. `beginPurchase` makes its running request outdated, so that nothing opens afterwards. */
 export function giveUpPurchase(): void {
   beginPurchase()
   closePurchase()

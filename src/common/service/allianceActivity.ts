@@ -27,7 +27,7 @@ export interface AllianceActivity {
 
 export const getPageByType = (body: ListRequest) => query<ListAnswer<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
 
-/** Pages of the life channel send type 1. */
+/** Pages that load their banner with `getConfig` send type 1. */
 export const getActivityDetailV2 = (body: { channel: 0; id: number | string | undefined; type?: 1 }) =>
   query<AllianceActivity | null>('/api/allianceActivity/getActivityDetailV2', body)
 

@@ -28,7 +28,7 @@ export interface ApiError {
   hint?: string
 }
 
-/** There was no response, or one with a status outside 200–299. */
+/** There was no response, or one that can't be used, for example because its status is outside 200–299. */
 export interface TransportFailure {
   errMsg: string
   statusCode?: number
@@ -213,7 +213,7 @@ function responseInterceptor(request: PreparedRequest, body: unknown, origin: Re
   throw error
 }
 
-/** Handles missing authorisations, lost connections and responses with any other status. */
+/** Handles missing authorisations, lost connections and responses with a status outside 200–299. */
 function responseErrorHandler(
   { url, handlesNetworkError }: RequestOptions,
   failure: AuthRefusal | TransportFailure,

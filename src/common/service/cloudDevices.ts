@@ -18,7 +18,7 @@ export interface CloudDeviceInfo {
 
 export const getBillIssueUserBaseInfo = () => query<CloudDeviceInfo | null>('/api/vov/login/getBillIssueUserBaseInfo')
 
-/** For the device's WeChat verification page. */
+/** Loads the parameters of the page on which WeChat verifies the device's login. */
 export const loginVerifyUuid = () => get<{ uuid?: string; ua?: string }>('/api/vov/login/loginVerifyUuid')
 
 export interface DeviceOrderRequest {

@@ -3,7 +3,7 @@ import type { GoodsList } from './goodsLists'
 import type { ListRequest } from './lists'
 import { paths } from './paths'
 
-/** Pages by request id. queryParams: goodsType, searchType and price limits. */
+/** This list pages by request id. queryParams: goodsType, searchType and price limits. */
 export const fetchDouYinGoodsPage = (body: ListRequest) => query<GoodsList>(paths.fetchDouYinGoodsPage, body)
 
 export interface DouyinPanel {

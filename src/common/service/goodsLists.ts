@@ -14,7 +14,7 @@ export const queryTaoBaoSearchGoodsWaterfall = goodsList('/api/roz/taoBao/queryS
 /** Pages that show JD goods also ask the user to authorise JD: see `useAskToAuthorise`. */
 export const queryJdSearchGoodsWaterfall = goodsList('/api/roz/jd/querySearchGoodsWaterfall')
 export const querySearchPddWaterfallGoods = goodsList('/api/roz/pdd/querySearchPddWaterfallGoods')
-/** Pages by request id. */
+/** This list pages by request id. */
 export const querySearchDouYinSelectedGoods = goodsList('/api/roz/douYin/querySearchDouYinSelectedGoods')
 export const queryWphSearchGoodsWaterfall = goodsList('/api/roz/wph/querySearchGoodsWaterfall')
 export const querySearchKuaiShouWaterfallGoods = goodsList('/api/roz/kuaishou/querySearchKuaiShouWaterfallGoods')
@@ -36,7 +36,7 @@ export interface TaobaoCategory {
 
 export const queryClassification = () => get<TaobaoCategory[]>('/api/roz/taoBao/queryClassification')
 export const queryTaoBaoGoodsWaterfall = goodsList('/api/roz/taoBao/queryGoodsWaterfall')
-/** Pages by request id. queryParams: platformType, rankingType. */
+/** This list pages by request id. queryParams: platformType, rankingType. */
 export const queryHotSalesRanking = goodsList('/api/roz/taoBao/queryHotSalesRanking')
 /** All goods of the time slot. The list isn't paged. */
 export const queryFlashSaleGoods = (body: { flashSaleTime: string | number }) =>
@@ -58,5 +58,5 @@ export interface TaobaoBrand {
 }
 export type BrandGoods = GoodsItem & { productImage?: string; saleVolume?: number | string }
 
-/** Pages by request id. queryParams: channelId. */
+/** This list pages by request id. queryParams: channelId. */
 export const queryBrandInfo = (body: ListRequest) => query<ListAnswer<TaobaoBrand>>('/api/roz/taoBao/queryBrandInfo', body)

@@ -28,7 +28,7 @@ export const favourSourceGroup = ({ id: roomId, sourceMaterial, roomType }: Sour
     ? post('/api/vov/sourceGroup/addCollectPurchaseChartRoom', { roomId, sourceMaterial, roomType })
     : post('/api/vov/sourceGroup/cancelCollectPurchaseChartRoom', { roomId, sourceMaterial })
 
-/** Resolves with the text to copy. If it is empty, use the original text. */
+/** Resolves with the message's text, with the user's own links in it. The text may be empty. */
 export const copyMsg = (body: { msgId: number | string; sourceMaterial?: SourceGroup['sourceMaterial']; content: string }) =>
   query<{ copyInfo?: string }>('/api/vov/vovGroupMaterial/copyMsg', body)
 

@@ -34,9 +34,9 @@ export interface MomentPreviewItem {
   originGoodsId?: string
 }
 
-/** For the sources 1 and 2. Pages by request id. queryParams: wxId. */
+/** Loads the moments of a source whose `wxId` is 1 or 2. The list pages by request id. queryParams: wxId. */
 export const previewWxSnsFirstAndSecond = (body: ListRequest) =>
   query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsFirstAndSecond', body)
 
-/** Like `previewWxSnsFirstAndSecond`, for source 3. */
+/** Like `previewWxSnsFirstAndSecond`, for the source whose `wxId` is 3. */
 export const previewWxSnsThird = (body: ListRequest) => query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsThird', body)

@@ -41,7 +41,7 @@ export class PageViews {
   /** The element of the home page that was tapped last. */
   private homeEntry = { name: '', ts: 0 }
   private readonly pageAlias = new Map<string, { name: string; expire: number }>()
-  /** These pages and the pages below them are tracked. If the list is empty, none are. */
+  /** The routes to track, including all routes that begin with them. Pages with an alias are tracked, too. If it is empty, no page is. */
   private pageFilter: readonly string[] = Object.keys(TRACK_PAGE_NAMES)
 
   constructor(

@@ -54,7 +54,7 @@ class UsageTracker {
     this.startSession()
   }
 
-  /** Call this while requests still have the access token. The next login may come before the response. */
+  /** Call this while requests still have the access token. It doesn't wait for the response, because the next login may come before it. */
   onLogout(): void {
     if (!this.skipLogoutReport) void this.reportUsageTime(USAGE_EVENT_TYPE.EXIT, { ...exitReportOptions, allowWhenLoggedOut: true })
     this.skipLogoutReport = false

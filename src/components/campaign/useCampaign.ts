@@ -31,7 +31,7 @@ interface CampaignRequests<Detail extends CampaignDetail, Row> {
   hasRanking?: (detail: Detail) => boolean
   /** Its request needs the option `handlesNetworkError`, because `sendAndVerify` handles a lost response. */
   register?: (body: CampaignQuery) => Promise<unknown>
-  /** Loads other data that the page needs before it can show. Never rejects. */
+  /** Loads other data that the page needs before it can show. It must not reject, because the campaign would count as failed, too. */
   alsoLoad?: () => Promise<unknown>
 }
 

@@ -59,8 +59,8 @@ export async function openOrder(create: CreateOrder, loadingText = '加载中...
 }
 
 /**
- * Opens the web page on which the user pays by Alipay. Its address contains the user's access token. Only pass it to this page, which keeps
- * it out of the browser's history and the reports.
+ * Opens the web page on which the user pays by Alipay. Its address contains the user's access token, so only pass it to a page in
+ * `privateAddressPages`: their addresses are kept out of the browser's history and the reports.
  */
 export const openAlipay = (orderNo: string, { title, amount, payType }: { title: string; amount?: number; payType?: number }) =>
   nav.push('/pages/webview/alipay', {

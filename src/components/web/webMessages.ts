@@ -18,7 +18,7 @@ export interface WebConnection {
   leaveSoon(): void
 }
 
-/** The origin of a site. It is a promise if it has to be requested first. The promise never rejects. */
+/** The origin of a site. It is a promise if it has to be requested first. The promise must not reject. */
 export type Site = string | Promise<string | undefined>
 
 /** The messages that one kind of web page exchanges with the app. */

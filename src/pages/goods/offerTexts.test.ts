@@ -31,7 +31,7 @@ test('formats the end of a coupon from a text or a timestamp, and returns an emp
   expect([end, new Date(end).getTime(), undefined].map(couponEndText)).toEqual(['06月18日前使用', '06月18日前使用', ''])
 })
 
-test("returns the gateway's saving, otherwise the coupon, and undefined for a comparison-price order", () => {
+test("returns the gateway's saving, otherwise the coupon, and undefined if the user has compared prices", () => {
   const goods = { selfSave: 8, couponAmount: 5 }
   expect([ownSaving(goods, false), ownSaving({ couponAmount: 5 }, false), ownSaving(goods, true)]).toEqual([8, 5, undefined])
 })

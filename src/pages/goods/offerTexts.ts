@@ -31,7 +31,7 @@ export function couponEndText(end: GoodsItem['couponEndTime']): string {
 export const promotionsOf = (goods: GoodsItem): string[] =>
   [goods.officialDiscountDesc, goods.subsidyDesc, goods.taoGoldCoin, goods.limitedTimeSubsidyDesc].filter((text) => !!text) as string[]
 
-/** What the user saves by buying. Undefined for a comparison-price order, because it earns nothing. */
+/** What the user saves by buying. Undefined if they have compared prices, because the order then earns them nothing. */
 export const ownSaving = ({ selfSave, couponAmount }: GoodsItem, isCompare: boolean): Yuan | undefined =>
   isCompare ? undefined : selfSave || couponAmount || undefined
 

@@ -15,7 +15,7 @@ import {
   playDetailBroadcast,
 } from './goodsDetail'
 
-/** Returns the goods as the list that was tapped had them, or an empty object if the page was opened in another way. */
+/** Returns the goods' data from the list in which the user tapped them, or an empty object if the page was opened in another way. */
 function readGoodsFromList(id: string | undefined): GoodsItem {
   const goodsFromList = toRaw(useGoodsStore().goodsInfoTemp)
   if (!goodsFromList.originGoodsId || String(goodsFromList.originGoodsId) !== id) return {}

@@ -30,7 +30,7 @@ export function useHomeGuide({ isFirst, swiperList }: { isFirst: Ref<boolean>; s
     const isDue = () => config.enable && !useUserStore().isLogin && !isSeen(config)
     if (isDue()) {
       if (guide.value) return true
-      // No popup opens from now on until the app's next start, unless the guide can't show after all.
+      // Keeps the popups closed until the user signs in or the app restarts, unless the guide can't show after all.
       usePopupStore().setHomePopupIsInit(true)
       const isReady = await homeIsReady()
       if (isReady && isDue()) {

@@ -70,7 +70,7 @@ interface TravelOffers<Item> {
   loadOffers: (body: ListRequest) => Promise<ApiResponse<ListAnswer<Item> | null>>
   /** Returns the fields of the user's place that the gateway needs. */
   fields: (place: Partial<LocationInfo>) => object
-  /** The tabs that only have offers near the user, so they need their place. */
+  /** The tabs that only have offers near the user. They are empty while the user's place is unknown. */
   nearTabs: readonly string[]
   /** Runs when the user's place changes. If it is set, the tabs reload then, too. */
   onMove?: () => void

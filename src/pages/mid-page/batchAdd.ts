@@ -45,7 +45,7 @@ export async function recognizeGoodsLine(line: string): Promise<RecognisedLine> 
   }
 }
 
-/** Loads the pictures of all goods in parallel, because one after the other would take twice as long. Never rejects. */
+/** Loads the pictures of all goods in parallel. One after the other, they would double the user's waiting time. Never rejects. */
 export const withPictures = (goodsList: readonly BatchAddGoods[]): Promise<BatchAddGoods[]> =>
   Promise.all(goodsList.map(async (goods) => ({ ...goods, images: (await collectGoodsImages(goods.item)).slice(0, maxPictures) })))
 

@@ -6,7 +6,7 @@ import { useUserStore } from '@/store/modules/user'
 export const getSuperiorContact = () => query<{ wechatId?: string; wechatImage?: string } | null>('/api/user/getSuperiorContact')
 export const getMentorWeChat = () => get<{ mentorWeChat?: string } | null>('/api/homePage/getMentorWeChat')
 
-// Stores for each user whether the popup with the superior's contact may still show. Clearing the app's cache doesn't delete it.
+// Stores for each user whether the popup with the superior's contact may still show.
 const key = 'individualPopupIsShow'
 interface PopupState {
   userId: string

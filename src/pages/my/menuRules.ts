@@ -16,8 +16,8 @@ const isGiftMoneyMenuItem = ({ name, data }: BannerItem): boolean =>
   Boolean(name?.includes('礼金') || data?.route?.includes('pages/platform/lj'))
 
 /**
- * Whether to show the gift money entries. They only show in region 37, and only while operators have them switched on. Resolves with
- * `before` if the setting can't be loaded.
+ * Whether to show the gift money entries. They only show in region 37, which is the menu 会员活动, and only while operators have them
+ * switched on. Resolves with `before` if the setting can't be loaded.
  */
 export const loadGiftMoneyMenuSwitch = async (region: number, before = false): Promise<boolean> =>
   region === 37 && (await readRemoteSetting<{ show?: unknown }>('app.my.index.config', {}, { ifLost: { show: before } })).show === true

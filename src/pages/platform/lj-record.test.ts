@@ -21,7 +21,7 @@ async function open(type: string, state: Partial<SampleState> = {}) {
 }
 
 it.each([[[]], [['/api/ljConf/stop']]])(
-  'returns the unspent gift money of a stopped campaign, with lost responses to %j',
+  'returns the unspent gift money of a stopped campaign, even if the responses to %j are lost',
   async (lostAnswers) => {
     const { screen, tap } = await open('TAOBAO', { lostAnswers })
     const [{ credit }, running] = [giftMoneyBalance(), screen.text().split('已停止').length]

@@ -69,7 +69,7 @@ function sprintPlayRuleText(playType: number, config: SprintPlayConfig, rule?: S
 
 const contentOf = (html: string | undefined): string => (html && (/<img\b/i.test(html) || htmlToPlainText(html)) ? html : '')
 
-/** Returns undefined for a play that the app doesn't know, or that has no reward. */
+/** Returns undefined for a play that the app doesn't know, or that has no reward. A play with a written rule can do without one. */
 function buildSprintPlayCard(
   playType: number,
   config: SprintPlayConfig,

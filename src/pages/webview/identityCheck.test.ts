@@ -18,7 +18,7 @@ async function openCheck() {
   return { screen, web, sendMessage }
 }
 
-it('sends the system information only to its own sites, and only when the opened iframe requests it', async () => {
+it('sends the system information only to the sites of the identity check, and only when the opened iframe requests it', async () => {
   const { web, sendMessage } = await openCheck()
   await sendMessage('getSystemInfo', { origin: 'https://other.example' })
   await sendMessage('getSystemInfo', { source: window })

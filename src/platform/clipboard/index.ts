@@ -3,8 +3,8 @@ import { inShell } from '../shell'
 
 export interface ClipboardContract {
   /**
-   * Writes a text to the clipboard, if possible without a notice by the system. An empty text clears the clipboard. If the text still has
-   * to be loaded, pass its promise directly in the tap handler: in the browser version, Safari doesn't allow copying later.
+   * Writes a text to the clipboard. An empty text clears the clipboard. If the text still has to be loaded, pass its promise directly in
+   * the tap handler: in the browser version, Safari doesn't allow copying later.
    */
   writeClipboard(text: string | Promise<string>): Promise<void>
   /** Resolves with an empty text if the clipboard contains something else. Rejects if the user or the system doesn't allow reading. */

@@ -8,6 +8,7 @@ export interface EmergencyFlags {
   myFlag: boolean
   /** For the pages about income, orders and rankings. */
   orderFlag: boolean
+  /** No page reads this yet. */
   notifyFlag: boolean
 }
 
@@ -17,6 +18,7 @@ export const useAppStore = defineStore('app', {
     networkChange: false,
     /** The Taobao SDK is ready. */
     alibcInit: false,
+    /** An app store is reviewing this version. Nothing sets this yet. */
     isReviewStatus: false,
     /** An update of the app is waiting to be installed. The clipboard isn't read meanwhile. */
     isNeedUpdate: false,

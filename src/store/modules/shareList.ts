@@ -22,7 +22,7 @@ export interface ShareListGoods {
   goodsUrl: string
   couponId?: string
   couponLink?: string
-  /** The reason that the gateway shows. If it's missing, the first of `reasons` is sent instead. */
+  /** The text of the first of `reasons`. Older goods may only have this. */
   reasonContent?: string
 }
 
@@ -87,6 +87,7 @@ export const useShareListStore = defineStore('shareList', {
     fromMoment: false,
     /** The favourites that were chosen on the import page. */
     importGoods: [] as ShareListGoods[],
+    /** The list in the editor, for its preview. */
     draft: null as ShareList | null,
   }),
   actions: {

@@ -214,7 +214,7 @@ export const useUserStore = defineStore('user', {
       this.kzHbUrl = url
     },
 
-    /** `serverSide` is true if the user signs out, and false if the gateway no longer accepts the token. */
+    /** `serverSide` is true if the user signs out. Otherwise the token is no longer valid, or a login was cancelled. */
     async logOut(serverSide = false): Promise<void> {
       if (this.logoutInProgress) return
       this.logoutInProgress = true

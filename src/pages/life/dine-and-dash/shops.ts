@@ -78,8 +78,8 @@ const getBwcShopList = ({ pageId, pageSize: _, ...filters }: BwcFilters & { page
 }
 
 /**
- * The shops around the user: `<ListBwc :list="shops">`. `filters` is reactive. Call `shops.refresh()` after it or the place has changed.
- * With `clearData`, the old shops disappear immediately. Otherwise they stay until those of the new place have loaded.
+ * The shops around the user: `<ListBwc :list="shops">`. `filters` can be reactive. Call `shops.refresh()` after it or the place has
+ * changed. With `clearData`, the old shops disappear immediately. Otherwise they stay until those of the new place have loaded.
  */
 export const useBwcShops = (filters: BwcFilters, options: { clearData?: boolean } = {}) =>
   usePagination((body: BwcFilters) => getBwcShopList(body).then(({ data }) => data ?? {}), {

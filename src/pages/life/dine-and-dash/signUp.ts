@@ -27,7 +27,7 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
   const isSameUser = trackUser()
   const loading = showLoading('报名中...')
   const sent = submitBwcSignup({ planId: String(plan.planId), telephone, mapLat, mapLon })
-  // Users who have gone back are told, too.
+  // The outcome also shows if the user has gone back in the meantime.
   sent.catch((reason) => {
     if (!isSameUser()) return
     if (refusalOf(reason)) showFailure(reason)

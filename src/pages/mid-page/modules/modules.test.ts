@@ -51,7 +51,7 @@ it.each([
   ['the usual field', { data: { imageUrl: 'a' } }, 'imageUrl', 'a'],
   ['a field with another name in JSON text', '{"data":"{\\"data\\":{\\"fileUrl\\":\\"a\\"}}"}', 'imageUrl', 'a'],
   ['the data itself', { data: 'https://a' }, 'videoUrl', 'https://a'],
-  ['a response without it', { data: 'saved' }, 'id', ''],
+  ['a response without an id, as an empty text', { data: 'saved' }, 'id', ''],
 ] as const)('reads the result of an upload from %s', (_, reply, key, found) => {
   expect(extractUploadUrl(reply, key)).toBe(found)
 })

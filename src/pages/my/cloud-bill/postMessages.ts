@@ -11,7 +11,10 @@ const lacksText = '请至少选择一条文案'
 /** Leaves out notes, because WeChat can't send them to groups. */
 const forGroup = (chosen: readonly GroupMessage[]) => chosen.filter(({ msgType }) => msgType !== messageTypes.note)
 
-/** Resolves with whether the messages can be sent to a group. If not, the user has seen the reason. */
+/**
+ * Resolves with whether the messages can be sent to a group. If not, the user has seen the reason. `chosen` are the selected messages that
+ * are listed; `count` also includes those that a search has hidden.
+ */
 export async function ensureCanSendToGroup(chosen: readonly GroupMessage[], count: number): Promise<boolean> {
   if (!(await ensureReadyToPost())) return false
   if (!count) toast('请选择要发送的素材')

@@ -141,7 +141,7 @@ test('keeps a new keyword that the page does not show yet when another keyword o
   expect(screen.find('[aria-label=删除优惠]').exists()).toBe(true)
 })
 
-test('opens the task list when the response to saving a task is lost, so that the user does not create it twice', async () => {
+test('opens the task list when the response to saving a task is lost, because the task may already be saved', async () => {
   const path = '/api/vov/orderGroupConfig/updateCustomChartRoom'
   const saved = watchRequest(path)
   const screen = await openPage('/pages/my/cloud-billing/add-customGroups', { groupId: 51 }, { signedIn: true })

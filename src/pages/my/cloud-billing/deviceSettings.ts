@@ -15,9 +15,10 @@ export const enqueue = createRequestQueue()
 export const onDeviceSwitched = (renew: () => unknown) => onScopeDispose(bus.on('cloud-device:switched', renew))
 
 /**
- * Loads what a page shows of the current device: `const settings = useDeviceSettings(read)`. Waits for changes that are still being saved,
- * and loads again when another device becomes the current one. `settings.reload()` keeps the old values on screen until the new ones have
- * loaded. Set `isForm` if the page has input that the user saves later.
+ * Loads what a page shows of the current device: `const settings = useDeviceSettings(read)`, then `settings.load()`, unless `SettingsPage`
+ * shows them. Waits for changes that are still being saved, and loads again when another device becomes the current one.
+ * `settings.reload()` keeps the old values on screen until the new ones have loaded. Set `isForm` if the page has input that the user saves
+ * later.
  */
 export function useDeviceSettings<Data>(read: () => Promise<Data>, { isForm = false } = {}) {
   const settings = useAsyncData(async () => {

@@ -32,7 +32,7 @@ test('shows a toast when the poster can’t be drawn', async () => {
   expect(screen.text()).not.toContain('复制文案')
 })
 
-test('opens the authorisation page first if a platform is not authorised', async () => {
+test('opens the authorisation page of the first missing platform instead of sharing', async () => {
   sample.set({ refusedPlatforms: ['PDD', 'JD'] })
   await share()
   await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }))

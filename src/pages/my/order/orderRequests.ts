@@ -37,7 +37,7 @@ export interface OrderInfo {
   commissionStatus?: number
   /** The state of a dine-and-dash order. */
   bwcState?: number
-  /** 0 ordinary, 1 super subsidy, 2 free goods for new users. */
+  /** 0 ordinary, 1 super subsidy, 2 free goods for new users. For 3, no subsidy is shown. */
   activityType?: number
   paymentTime?: OrderTime
   receiptTime?: OrderTime

@@ -15,7 +15,7 @@ interface ChannelRequest {
   byRequestId?: boolean
   /** The initial filters. */
   filters?: Filters
-  /** Reloads the list when the user taps the current tab. */
+  /** Reloads the list when the user taps the current tab. In a `ChannelList`, this only works for tabs with the look 'row'. */
   reloadsOnCurrentTab?: boolean
   /** The component that draws the rows, which it gets as its property `list`. Default: `GoodsRowList`. */
   rows?: Component

@@ -20,7 +20,7 @@ export interface DouyinLiveGoods {
   dymoney?: Yuan
 }
 
-/** Ids have up to 19 digits. They must stay strings, because a number would lose the last digits. */
+/** `buyin_id` and `product_id` have up to 19 digits. They must stay strings, because a number would lose the last digits. */
 export interface DouyinLiveRoom {
   id?: string | number
   /** The id from which the gateway creates the user's own link to the room. */

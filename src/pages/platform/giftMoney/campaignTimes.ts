@@ -55,7 +55,10 @@ interface PickerOption {
   text: string
   value: number
 }
-/** The columns of a picker for times from `min` to `max`. The options of a column depend on what is chosen in the columns before it. */
+/**
+ * The columns of a picker for times from `min` to `max`. The options of a column depend on what is chosen in the columns before it. If
+ * `minute` is given, it is the only minute.
+ */
 export function timeColumns(chosen: number, min: number, max: number, minute?: number): PickerOption[][] {
   const [time, first, last] = [dayjs(chosen), dayjs(min), dayjs(max)]
   const whole = { year: [0, 0], month: [0, 11], date: [1, time.daysInMonth()], hour: [0, 23], minute: [0, 59] } as const

@@ -85,7 +85,10 @@ export function materialFilterTabs({ levelOneCategories, brandNames }: FilterOpt
   return tabs.length ? [{ key: '', name: '全部' }, ...tabs] : []
 }
 
-/** Creates the user's own link to the activity of a coupon. If there is none, this tells the user why and resolves with `undefined`. */
+/**
+ * Creates the user's own link to the activity of a coupon. Resolves with `undefined` if there is none, which a toast explains, or if the
+ * user has to authorise the platform first: the page for that then opens.
+ */
 export async function resolveCouponZoneActivity({
   functionId,
   functionType,

@@ -19,7 +19,7 @@ export interface SuperSubsidyGoods extends Omit<GoodsItem, 'subsidyType'> {
   countdownSeconds?: number | string | null
   /** The start of the sale, if `countdownSeconds` is missing. */
   startTime?: string
-  /** The start of the sale as a timestamp in ms. It is calculated from these two when the response arrives. */
+  /** The start of the sale as a timestamp in ms. It is calculated from the two fields above when the response arrives. */
   startsAt?: number
   mainTitle?: string
   goodsSpec?: string

@@ -10,7 +10,7 @@ export interface CloudNotice {
   jump?: JumpFunction
 }
 
-/** Reads the operators' setting for the scrolling notice on the home page. Returns undefined if it is disabled or has no text. */
+/** Reads the operators' setting for the scrolling notice of cloud billing. Returns undefined if it is disabled or has no text. */
 export function cloudNotice(config: unknown): CloudNotice | undefined {
   if (typeof config !== 'object' || config === null || Array.isArray(config)) return undefined
   const { enabled, status, content, fontColor, bgColor, opacity, speed, jumpFunction } = config as Record<string, unknown>

@@ -7,7 +7,7 @@ const maxReports = 3
 
 /**
  * Lets the service find the user's phone in its local network. The app starts a small server on the phone and reports its address. The
- * service returns a token, which the server shows when the service checks it. The login continues even if any of this fails.
+ * service returns a token, which the server sends back when the service connects to it. The login continues even if any of this fails.
  */
 export function lanVerification(): NonNullable<LoginFlow['lan']> {
   let address: LanAddress | undefined

@@ -7,7 +7,7 @@ import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import type { LoginFlow, LoginStatus } from './deviceLogin'
 
-/** In ms. Shorter than usual, because the next check follows soon. */
+/** In ms, for status checks and for what `relay` sends. Shorter than usual, because a status check is soon repeated. */
 const timeout = 10_000
 
 interface CodeAnswer {

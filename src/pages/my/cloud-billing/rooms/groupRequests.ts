@@ -21,7 +21,7 @@ export interface ContactGroup {
 /** `queryParams` can have `roomName`. */
 export const getContactList2 = (body: ListRequest) => query<ListAnswer<ContactGroup>>('/api/vov/orderGroupConfig/getContactList2', body)
 
-/** Enables or disables posting to an order group. `vovWxRoomId` is the `id` of an `OrderGroup`. */
+/** Enables or disables an order group, which is a group that the device posts to. `vovWxRoomId` is the `id` of an `OrderGroup`. */
 export const updateChartRoomEnabled = (body: { enabled: 0 | 1; vovWxRoomId: number }) =>
   post('/api/vov/orderGroupConfig/updateChartRoomEnabled', body)
 

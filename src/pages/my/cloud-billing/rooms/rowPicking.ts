@@ -52,7 +52,7 @@ export const contactGroups = (question: Omit<PickQuestion<TaskRoom>, 'load' | 'n
   load: (body, roomName) => getContactList2({ ...body, queryParams: { roomName } }),
 })
 
-/** Asks for members of such a group. */
+/** Asks for members of a group from the device's contacts. */
 export const membersOf = (
   id: number | string | undefined,
   question: Omit<PickQuestion<GroupMember>, 'load' | 'name' | 'picture' | 'key'>,

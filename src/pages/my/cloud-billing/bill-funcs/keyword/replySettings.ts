@@ -31,7 +31,7 @@ export const hasKeywordRule = async (rule: KeywordRuleForm): Promise<boolean> =>
 export const updateKeywordManage = (body: KeywordRuleForm & { id: number }) => post('/api/vov/cloudConfig/updateKeywordManage', body)
 export const deleteKeywordManage = (body: { id: number }) => post('/api/vov/cloudConfig/deleteKeywordManage', body)
 
-/** The automatic messages of the device in one order group: keyword replies and the welcome message. */
+/** The automatic messages of the device in one of the groups that it posts to: keyword replies and the welcome message. */
 export interface GroupReplySettings {
   id: number
   roomName?: string

@@ -106,7 +106,7 @@ public class AndroidAppPlugin extends Plugin {
         }
     }
 
-    /** Only called if the installation failed. Otherwise the old version of the app has already ended. */
+    /** Only called if the installation failed or was cancelled. Otherwise the old version of the app has already ended. */
     @ActivityCallback
     private void installEnded(PluginCall call, ActivityResult result) {
         call.reject("The app wasn't installed");
