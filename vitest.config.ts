@@ -1,5 +1,5 @@
 import { defineConfig, mergeConfig } from 'vitest/config'
-import { testsForPlainNode } from './test/rules.ts'
+import { testsForPlainNode } from './test/plainNodeTests.ts'
 import base from './vite.config.ts'
 
 const plainNodeTests = testsForPlainNode()

@@ -75,7 +75,7 @@ const knownFields: Record<string, RegExp> = {
 const withoutKnown = (data: unknown, path: string): unknown =>
   JSON.parse(JSON.stringify(data ?? null), (name, value) => (knownFields[path]?.test(name) ? null : value))
 
-const withOtherKinds = (data: unknown): unknown =>
+const withNumbersAsText = (data: unknown): unknown =>
   JSON.parse(JSON.stringify(data ?? null), (_, value) => {
     if (typeof value === 'number') return String(value)
     return typeof value === 'boolean' ? Number(value) : value
@@ -113,7 +113,7 @@ const answer = async (c: Context, state: SampleState): Promise<Response> => {
     if (state.emptyLists.includes(path)) data = withoutRows(data)
     if (state.nullLists) data = withNullLists(data)
     if (state.briefDetails) data = withoutKnown(data, path)
-    if (state.otherKinds) data = withOtherKinds(data)
+    if (state.numbersAsText) data = withNumbersAsText(data)
     const envelope = { error: { code: 0, msg: 'success' }, data: data ?? null }
     return c.body(withOrigin(JSON.stringify(envelope), c.req.url), 200, { 'Content-Type': 'application/json' })
   } catch (error) {

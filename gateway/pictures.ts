@@ -273,14 +273,14 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/store\/poster_bg/, 'shopping-bags wrapped-gift', '我的个人店铺 先领券，再下单', { width: 750, height: 1334, hue: 345, letter: 64 }],
   [/store\/btn_share/, 'shopping-bags', '分享我的店铺', { width: 520, height: 120, hue: 345, letter: 46 }],
 ]
-const emptyFaces: [RegExp, string][] = [
+const emptyListIcons: [RegExp, string][] = [
   [/order/, 'package'],
   [/detail|goods/, 'shopping-bags'],
   [/activity/, 'confetti-ball'],
   [/withdraw/, 'money-bag'],
   [/search/, 'magnifying-glass-tilted-left'],
 ]
-const things: [RegExp, string][] = [
+const iconsByName: [RegExp, string][] = [
   [/help\/service/, 'robot'],
   [/xlsx/, 'bar-chart'],
   [/order_status_1/, 'delivery-truck'],
@@ -342,7 +342,7 @@ const servicePicture = (name: string): string => {
       width: 400,
       height: 320,
       ground: `<circle cx="200" cy="160" r="120" fill="#f3f0f2"/>${shadow(200, 262, 190)}`,
-      motifs: [{ icon: firstMatch(emptyFaces, name, 'card-file-box'), x: 200, y: 165, size: 150, opacity: 0.75 }],
+      motifs: [{ icon: firstMatch(emptyListIcons, name, 'card-file-box'), x: 200, y: 165, size: 150, opacity: 0.75 }],
     })
   }
   const [, lesson] = /images\/college\/(\w+)/.exec(name) ?? []
@@ -360,7 +360,7 @@ const servicePicture = (name: string): string => {
   if (invitation) return banner(...invitationPicture(Number(invitation)), { width: 750, height: 1334 })
   const match = known.find(([part]) => part.test(name))
   if (match) return banner(match[1].split(' ').filter(Boolean), match[2] ?? '', match[3])
-  const icon = firstMatch(things, name, 'chestnut')
+  const icon = firstMatch(iconsByName, name, 'chestnut')
   return /banner|bg|poster/.test(name) ? banner([icon], '', { height: 500, hue: 345 }) : tile(icon)
 }
 

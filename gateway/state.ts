@@ -20,7 +20,7 @@ export interface SampleState {
   /** Details of goods, orders and gift money campaigns contain null for what the app already knows from a list or from its own request. */
   briefDetails: boolean
   /** Numbers are sent as texts, and booleans as 1 and 0. A real gateway may send either. */
-  otherKinds: boolean
+  numbersAsText: boolean
   /** Failures by path: an error code, or the fields of the response's error. `status` is the HTTP status. */
   failures: Record<string, number | { code?: number | string; msg?: string; hint?: string; status?: number }>
   /** Paths of requests that are carried out, but whose response never arrives. */
@@ -80,7 +80,7 @@ const normal = (): SampleState => ({
   emptyLists: [],
   nullLists: false,
   briefDetails: false,
-  otherKinds: false,
+  numbersAsText: false,
   failures: {},
   lostAnswers: [],
   needMobile: false,

@@ -1,4 +1,4 @@
-import { awaitPrivacyConsent, whenPrivacyAgreed } from '@/base/privacy'
+import { requirePrivacyConsent, whenPrivacyAgreed } from '@/base/privacy'
 import { clearPopupQueue } from '@/common/popups'
 import { standIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
@@ -12,7 +12,7 @@ const startMarks = ['isFirst', 'isFirstAlbc']
 
 /** Prepares everything that the first page and its requests depend on. The rest of the launch is in `app.ts`. */
 export function prepareFirstPage(): void {
-  if (!standIns.privacyAgreed) awaitPrivacyConsent()
+  if (!standIns.privacyAgreed) requirePrivacyConsent()
   const system = useSystemStore()
   system.setSystemInfoAction(getSystemInfo())
   system.setAppPackageNameAction(getPackageName())

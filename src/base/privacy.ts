@@ -12,7 +12,7 @@ export function whenPrivacyAgreed(begin: () => void): void {
 }
 
 /** Makes the app wait for the user's consent. So far, phones don't call this: see the end of "On a phone" in README.md. */
-export function awaitPrivacyConsent(): void {
+export function requirePrivacyConsent(): void {
   privacyAgreed = false
 }
 

@@ -11,7 +11,7 @@ const failsOnce = {
   },
 }
 vi.mock('./pageFiles', () => ({
-  allowRestart: () => {},
+  allowReload: () => {},
   loadPage: async (route: string) => (route === 'pages/login/index' ? failsOnce : () => null),
   reloadWhenOutdated: () => {},
   isReloadPostponed: false,

@@ -4,7 +4,7 @@ import { withTimeout } from '@/base/withTimeout'
 import type { PageRoute } from './pageTable'
 
 /** Resolves with true if the app is reloading because of the last missing file. */
-let isRestarting = Promise.resolve(false)
+let isReloading = Promise.resolve(false)
 
 /** The components of loaded pages. With these, a page is drawn immediately. Importing its file again would take another frame. */
 const loaded = new Map<PageRoute, Component>()
@@ -21,7 +21,7 @@ async function importPage(route: PageRoute): Promise<Component> {
     loaded.set(route, page)
     return page
   } catch (error) {
-    if (await isRestarting) return new Promise(() => {})
+    if (await isReloading) return new Promise(() => {})
     throw error
   }
 }
@@ -46,7 +46,7 @@ export const preparePage = (route: PageRoute): void => void importPage(route).ca
 const reloadedKey = 'reloadedFor'
 const reloadedFor = (): string => sessionStorage.getItem(reloadedKey) ?? ''
 /** Allows another reload when the user retries, because all servers may have the same build by then. */
-export const allowRestart = (): void => sessionStorage.removeItem(reloadedKey)
+export const allowReload = (): void => sessionStorage.removeItem(reloadedKey)
 
 /**
  * Returns whether there is a newer build. If so, the start page no longer contains the name of this file, which has a hash in it. Files can
@@ -60,7 +60,7 @@ async function isOutdated(): Promise<boolean> {
 /** True if the app should reload because of a missing file, but doesn't, because the user would lose something. */
 export const isReloadPostponed = ref(false)
 
-async function restart(isBusy: () => boolean): Promise<boolean> {
+async function reloadIfOutdated(isBusy: () => boolean): Promise<boolean> {
   // The time limit lets the page show soon that it couldn't be loaded, even if the network hangs.
   const outdated = await withTimeout(5000, 'No response', isOutdated()).catch(() => false)
   isReloadPostponed.value = outdated && isBusy()
@@ -76,6 +76,6 @@ async function restart(isBusy: () => boolean): Promise<boolean> {
  */
 export function reloadWhenOutdated(isBusy: () => boolean): void {
   addEventListener('vite:preloadError', () => {
-    if (navigator.onLine && !reloadedFor().includes(import.meta.url)) isRestarting = restart(isBusy)
+    if (navigator.onLine && !reloadedFor().includes(import.meta.url)) isReloading = reloadIfOutdated(isBusy)
   })
 }

@@ -36,7 +36,7 @@ export interface SmsCodeOptions {
   keep?: boolean
 }
 
-/** Sends SMS codes: `ask.start()` validates the number, opens the captcha and sends the code. `options` is called at each use. */
+/** Sends SMS codes: `requestCode.start()` validates the number, opens the captcha and sends the code. `options` is called at each use. */
 export function useSmsCode(options: () => SmsCodeOptions) {
   const passCaptcha = useCaptcha(options().purpose)
   const now = ref(Date.now())
@@ -73,7 +73,7 @@ export function useSmsCode(options: () => SmsCodeOptions) {
     else ownPauseEnd.value = end
   }
 
-  const ask = useTapAction(async () => {
+  const requestCode = useTapAction(async () => {
     const { mobile, ownMobile, keep, problem = ownMobile ? undefined : mobileProblem(mobile) } = options()
     if (ownMobile && !mobile) return refuse('请先绑定手机号')
     if (problem) return refuse(problem)
@@ -92,5 +92,5 @@ export function useSmsCode(options: () => SmsCodeOptions) {
     onShow(resume)
   }
 
-  return { ask, secondsLeft, ticket }
+  return { requestCode, secondsLeft, ticket }
 }

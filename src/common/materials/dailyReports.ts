@@ -31,7 +31,7 @@ const couponOf = async ({ coupon_url }: ReportLine): Promise<string[]> => {
 }
 
 /** Collects the texts of all lines. One line after the other, because the gateway has to convert a link for each. */
-async function eachLine({ content }: DailyReportItem, textsOf: (line: ReportLine) => Promise<string[]>): Promise<string[]> {
+async function collectTexts({ content }: DailyReportItem, textsOf: (line: ReportLine) => Promise<string[]>): Promise<string[]> {
   const texts: string[] = []
   for (const line of content ?? []) texts.push(...(await textsOf(line)))
   return texts
@@ -43,7 +43,7 @@ async function eachLine({ content }: DailyReportItem, textsOf: (line: ReportLine
  */
 export async function copiedLines(report: DailyReportItem): Promise<string[] | undefined> {
   let lacksLink = false
-  const lines = await eachLine(report, async (line) => {
+  const lines = await collectTexts(report, async (line) => {
     if (!line.item_id) return line.coupon_url ? couponOf(line) : [line.content ?? '']
     const link = commandOrLink(await convertMaterialGoods(goodsOfLine(report, line)))
     lacksLink ||= !link
@@ -55,7 +55,7 @@ export async function copiedLines(report: DailyReportItem): Promise<string[] | u
 /** Returns the report as a posting. The lines keep their texts, because the hosted WeChat converts the goods that are sent with them. */
 export async function postingOf(report: DailyReportItem): Promise<QuickOrderPayload> {
   return {
-    content: await eachLine(report, async (line) => (line.content ? [line.content] : couponOf(line))),
+    content: await collectTexts(report, async (line) => (line.content ? [line.content] : couponOf(line))),
     imgList: report.images ?? [],
     goods: (report.content ?? []).filter(({ item_id }) => item_id).map((line) => goodsOfLine(report, line)),
   }

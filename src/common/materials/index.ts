@@ -1,6 +1,6 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
+import { rememberUser } from '@/base/rememberUser'
 import { htmlToPlainText } from '@/base/text'
-import { trackUser } from '@/base/trackUser'
 import { ensureCloudBillingOnline } from '@/common/cloudDevice/cloudBillingOnline'
 import { saveMediaToAlbum, saveVideoToAlbum } from '@/common/phone/album'
 import { refusalOf } from '@/common/service/client'
@@ -71,7 +71,7 @@ export async function postOnce(post: () => Promise<void>): Promise<void> {
  */
 export async function sendThroughWechat(send: () => Promise<unknown>): Promise<void> {
   isUnanswered = true
-  const isSameUser = trackUser()
+  const isSameUser = rememberUser()
   const response = send().finally(() => {
     isUnanswered = false
   })

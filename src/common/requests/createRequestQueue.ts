@@ -1,4 +1,4 @@
-import { trackUser } from '@/base/trackUser'
+import { rememberUser } from '@/base/rememberUser'
 
 /**
  * Sends requests one after the other, so that changes of the same thing can't overtake each other. Create
@@ -9,7 +9,7 @@ import { trackUser } from '@/base/trackUser'
 export function createRequestQueue(): <T = void>(send?: () => Promise<T>) => Promise<T> {
   let last: Promise<unknown> = Promise.resolve()
   return <T>(send = async () => undefined as T) => {
-    const isSameUser = trackUser()
+    const isSameUser = rememberUser()
     const begin = () => (isSameUser() ? send() : Promise.reject({ errMsg: 'user:gone' }))
     const response = last.then(begin, begin)
     last = response

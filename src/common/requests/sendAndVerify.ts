@@ -1,4 +1,4 @@
-import { trackUser } from '@/base/trackUser'
+import { rememberUser } from '@/base/rememberUser'
 import { isOffline } from '@/common/phone/isOffline'
 import { refusalOf } from '@/common/service/client'
 import { toast } from '@/router'
@@ -10,7 +10,7 @@ import { showFailure } from './showFailure'
  * `handlesNetworkError`, so that the request client doesn't show a toast for a lost response.
  */
 export async function sendAndVerify(send: () => Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
-  const isSameUser = trackUser()
+  const isSameUser = rememberUser()
   // If the request never leaves the phone, the change certainly isn't made.
   if (await isOffline()) {
     toast('网络连接失败')

@@ -1,9 +1,9 @@
 import { bus } from '@/base/bus'
+import { rememberUser } from '@/base/rememberUser'
 import { settings } from '@/base/settings'
-import { trackUser } from '@/base/trackUser'
 import { buildQuery, type QueryValues } from '@/base/urls'
 import { upload } from '@/platform/files'
-import { type HttpAnswer, sendRequest } from '@/platform/http'
+import { type HttpResponse, sendRequest } from '@/platform/http'
 import { isIos } from '@/platform/system'
 import { nav, toast } from '@/router'
 import { maskedLoading } from '@/router/loading'
@@ -98,7 +98,7 @@ type PreparedRequest = RequestOptions & { headers: Record<string, string> }
 
 /** Remembers which user started a request, on which page. When the response arrives, they may be somewhere else. */
 class RequestOrigin {
-  private readonly isSameUser = trackUser()
+  private readonly isSameUser = rememberUser()
   private readonly page = nav.topKey()
   private readonly loading = maskedLoading()
   constructor(private readonly request: RequestOptions) {}
@@ -166,7 +166,15 @@ const parsed = (body: unknown): unknown => {
 }
 
 /** Redirects are never followed, because the access token must only be sent to the gateway. */
-function transfer({ method, url: path, data, headers, timeout = 60_000, name = '', filePath = '' }: PreparedRequest): Promise<HttpAnswer> {
+function transfer({
+  method,
+  url: path,
+  data,
+  headers,
+  timeout = 60_000,
+  name = '',
+  filePath = '',
+}: PreparedRequest): Promise<HttpResponse> {
   const url = settings.apiUrl + path
   if (method === 'UPLOAD') return upload({ url, name, filePath, headers, timeout })
   if (!data) return sendRequest({ method, url, headers, timeout })

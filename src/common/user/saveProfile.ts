@@ -14,7 +14,7 @@ export function renewProfile(changed: UserInfo = {}): void {
 }
 
 /** Like `renewProfile`, for changes that the user has saved themselves. The phone also vibrates to confirm them. */
-export function profileSaved(changed?: UserInfo): void {
+export function confirmProfileSaved(changed?: UserInfo): void {
   renewProfile(changed)
   vibrateShort()
 }
@@ -22,5 +22,5 @@ export function profileSaved(changed?: UserInfo): void {
 /** Saves only the given fields. Rejects if the request fails; the user has then already seen a toast. */
 export async function saveProfile(change: ProfileChange): Promise<void> {
   await updateUserInfo(change)
-  profileSaved(change)
+  confirmProfileSaved(change)
 }

@@ -1,6 +1,6 @@
 import type { FieldRule } from 'vant'
 
-/** A rule for a form field that must be filled in: `:rules="[required('请输入手机号'), meets(mobileProblem)]"`. */
+/** A rule for a form field that must be filled in: `:rules="[required('请输入手机号'), checkedBy(mobileProblem)]"`. */
 export const required = (message: string): FieldRule => ({
   required: true,
   message,
@@ -9,6 +9,6 @@ export const required = (message: string): FieldRule => ({
 })
 
 /** A rule made from a function that returns the error message for an invalid value, and `undefined` for a valid one. */
-export const meets = <Value = string>(problemOf: (value: Value) => string | undefined): FieldRule => ({
+export const checkedBy = <Value = string>(problemOf: (value: Value) => string | undefined): FieldRule => ({
   validator: (value: Value) => problemOf(value) ?? true,
 })

@@ -14,7 +14,7 @@ export interface PosterBoardInfo extends Partial<Pick<SharePosterPreset, 'poster
 const boardWidth = 750
 
 /** Converts a size such as "76rpx", "38px" or "50%" to rpx. Pixels count as those of a window that is 375px wide. */
-function sizeOf(value: unknown): number | undefined {
+function toRpx(value: unknown): number | undefined {
   const [, number, unit] = /^(-?[\d.]+)(rpx|px|%)?$/.exec(String(value ?? '').trim()) ?? []
   if (!number) return undefined
   return Number(number) * (unit === '%' ? boardWidth / 100 : unit === 'px' ? 2 : 1)
@@ -22,7 +22,7 @@ function sizeOf(value: unknown): number | undefined {
 const sidesOf = (value: unknown): [number, number, number, number] => {
   const [top = 0, right = top, bottom = top, left = right] = String(value ?? '')
     .split(/\s+/)
-    .map((side) => sizeOf(side) ?? 0)
+    .map((side) => toRpx(side) ?? 0)
   return [top, right, bottom, left]
 }
 const skewOf = ({ transform }: CSSProperties): number => Number(/skewX\((-?[\d.]+)deg\)/.exec(String(transform ?? ''))?.[1] ?? 0)
@@ -32,28 +32,28 @@ const weights: Record<string, number> = { normal: 400, bold: 700 }
 
 const styledText = ({ text: value, css }: PosterText): PosterNode =>
   text(value, {
-    size: sizeOf(css.fontSize),
+    size: toRpx(css.fontSize),
     color: css.color,
     bold: weights[String(css.fontWeight)] ?? (Number(css.fontWeight) || 400),
     strike: String(css.textDecoration ?? '').includes('line-through'),
     margin: css.margin
       ? sidesOf(css.margin)
-      : [sizeOf(css.marginTop) ?? 0, sizeOf(css.marginRight) ?? 0, sizeOf(css.marginBottom) ?? 0, sizeOf(css.marginLeft) ?? 0],
+      : [toRpx(css.marginTop) ?? 0, toRpx(css.marginRight) ?? 0, toRpx(css.marginBottom) ?? 0, toRpx(css.marginLeft) ?? 0],
     skew: skewOf(css),
   })
 
 const placeOf = (css: CSSProperties): { top?: number; bottom?: number } => {
-  const bottom = sizeOf(css.bottom)
-  return { top: sizeOf(css.top) ?? (bottom === undefined ? 0 : undefined), bottom }
+  const bottom = toRpx(css.bottom)
+  return { top: toRpx(css.top) ?? (bottom === undefined ? 0 : undefined), bottom }
 }
 
 function positionedText(item: PosterText): PosterNode {
   const { bgCss, boxCss = {} } = item
   // `translateX(-50%)` is the usual way to centre something, so it means that the row is centred.
-  const left = String(boxCss.transform ?? '').includes('translateX(-50%)') ? undefined : sizeOf(boxCss.left)
+  const left = String(boxCss.transform ?? '').includes('translateX(-50%)') ? undefined : toRpx(boxCss.left)
   return row({ at: { ...placeOf(boxCss), left: left ?? 0, right: 0 }, justify: left ? 'start' : 'center' }, [
     bgCss
-      ? box({ background: colorOf(bgCss), radius: sizeOf(bgCss.borderRadius), padding: sidesOf(bgCss.padding), skew: skewOf(bgCss) }, [
+      ? box({ background: colorOf(bgCss), radius: toRpx(bgCss.borderRadius), padding: sidesOf(bgCss.padding), skew: skewOf(bgCss) }, [
           styledText(item),
         ])
       : styledText(item),
@@ -70,18 +70,18 @@ function posterBoardTextViews({ posterTexts = [], posterTextCss = {} }: PosterBo
 
 const captionHeight = 34
 /** The distance from the board's lower edge to the upper edge of the QR code. */
-const codeRoom = 60 + captionHeight + 20 + 300
+const codeAreaHeight = 60 + captionHeight + 20 + 300
 
 /** Returns the distance from the board's upper edge to the lower edge of the lowest text. */
 function textsEnd({ posterTexts = [], posterTextCss = {} }: PosterBoardInfo): number {
   const heights = posterTexts.map(({ css, bgCss = {} }) => {
     const [top, , bottom] = sidesOf(bgCss.padding)
-    return (sizeOf(css.fontSize) ?? 28) * 1.4 + top + bottom
+    return (toRpx(css.fontSize) ?? 28) * 1.4 + top + bottom
   })
   if (!posterTexts.some(({ boxCss }) => boxCss)) {
-    return heights.reduce((sum, height) => sum + height, heights.length ? (sizeOf(posterTextCss.top) ?? 80) : 0)
+    return heights.reduce((sum, height) => sum + height, heights.length ? (toRpx(posterTextCss.top) ?? 80) : 0)
   }
-  return Math.max(...posterTexts.map(({ boxCss = {} }, index) => (sizeOf(boxCss.top) ?? 0) + heights[index]!))
+  return Math.max(...posterTexts.map(({ boxCss = {} }, index) => (toRpx(boxCss.top) ?? 0) + heights[index]!))
 }
 
 /** Returns the wanted colour, or white or grey if the wanted one has too little contrast to the background. */
@@ -97,15 +97,15 @@ export function posterBoard(info: PosterBoardInfo, code: PosterNode): PosterNode
   return box(
     {
       width: boardWidth,
-      height: sizeOf(boxCss.height),
+      height: toRpx(boxCss.height),
       // The minimum height keeps the QR code from covering a text if the background picture isn't high enough.
-      minHeight: Math.max(sizeOf(boxCss.minHeight) ?? 700, texts && texts + 30 + codeRoom),
+      minHeight: Math.max(toRpx(boxCss.minHeight) ?? 700, texts && texts + 30 + codeAreaHeight),
       padding: boxCss.padding
         ? sidesOf(boxCss.padding)
-        : [sizeOf(boxCss.paddingTop) ?? 0, 0, sizeOf(boxCss.paddingBottom) ?? (bgColor === 'transparent' ? 0 : 300), 0],
+        : [toRpx(boxCss.paddingTop) ?? 0, 0, toRpx(boxCss.paddingBottom) ?? (bgColor === 'transparent' ? 0 : 300), 0],
       // White instead of transparent, because albums and chats show the transparent parts of a picture in black.
       background: colorOf(boxCss) ?? (bgColor === 'transparent' ? '#fff' : bgColor),
-      radius: sizeOf(boxCss.borderRadius),
+      radius: toRpx(boxCss.borderRadius),
     },
     [
       posterBg && picture(posterBg, { required: true }),

@@ -7,7 +7,7 @@ import { isWebAddress } from '@/base/webAddress'
 export const isOwnSite = ({ host }: URL): boolean => !import.meta.env.DEV && host === location.host
 
 /** The two names under which a computer reaches its own servers, each with the other one. */
-const ownNames: Readonly<Record<string, string>> = { localhost: '127.0.0.1', '127.0.0.1': 'localhost' }
+const loopbackNames: Readonly<Record<string, string>> = { localhost: '127.0.0.1', '127.0.0.1': 'localhost' }
 
 /**
  * Returns the URL to load for the address of a web page. Undefined if it isn't a web address, or is on the app's own site. The sample
@@ -17,7 +17,7 @@ export function webPageAt(address: string): URL | undefined {
   if (!isWebAddress(address)) return
   const page = new URL(address)
   // On a phone, the app itself has such a name, but without a port.
-  const otherName = page.host === location.host && page.port && ownNames[page.hostname]
+  const otherName = page.host === location.host && page.port && loopbackNames[page.hostname]
   if (otherName) page.hostname = otherName
   return isOwnSite(page) ? undefined : page
 }

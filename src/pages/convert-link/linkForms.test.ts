@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { chooseForm, chosenCodes, type LinkPlatform, linkForms, noChoices } from './linkForms'
+import { chooseForm, chosenCodes, defaultChoices, type LinkPlatform, linkForms } from './linkForms'
 
 type Tap = [LinkPlatform, tab: number, form?: string]
 
@@ -24,7 +24,7 @@ it.each<[codes: number[], ...Tap[]]>([
     ['JD', 0, 'H5短链接'],
   ],
 ])('requests the form codes %j', (codes, ...taps) => {
-  const choices = noChoices()
+  const choices = defaultChoices()
   for (const [platform, tab, form = choices[platform].form] of taps) {
     choices[platform] = chooseForm(linkForms.find((row) => row.platform === platform)!, { tab, form })
   }

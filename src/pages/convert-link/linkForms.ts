@@ -5,7 +5,7 @@ export interface LinkForms {
   platform: LinkPlatform
   label: string
   /** The position of this platform's code in the request. */
-  slot: number
+  position: number
   tabs: { name: string; forms: Record<string, number> }[]
 }
 
@@ -14,7 +14,7 @@ export const linkForms: readonly LinkForms[] = [
   {
     platform: 'TAOBAO',
     label: '淘　宝：',
-    slot: 0,
+    position: 0,
     tabs: [
       { name: '日常商品', forms: { 淘口令: 1, 淘宝短链: 2, 淘金币频道: 20, 中间页短链: 3 } },
       { name: '百亿补贴', forms: { 淘口令: 4, 淘宝短链: 5, 中间页短链: 6 } },
@@ -23,15 +23,15 @@ export const linkForms: readonly LinkForms[] = [
   {
     platform: 'PDD',
     label: '拼多多：',
-    slot: 2,
+    position: 2,
     tabs: [
       { name: '普通商品', forms: { 普通链接: 13, 小程序链接: 14 } },
       { name: '超红二合一', forms: { 普通链接: 15, 小程序链接: 16 } },
     ],
   },
-  { platform: 'JD', label: '京　东：', slot: 1, tabs: [{ name: '', forms: { H5短链接: 11, 京口令: 12 } }] },
-  { platform: 'TB_LIVE', label: '淘宝直播：', slot: 4, tabs: [{ name: '', forms: { 淘口令: 17, 淘宝短链: 18, 中间页短链: 19 } }] },
-  { platform: 'TB_ACTIVITY', label: '会　场：', slot: 3, tabs: [{ name: '', forms: { 淘口令: 7, 淘宝短链: 8 } }] },
+  { platform: 'JD', label: '京　东：', position: 1, tabs: [{ name: '', forms: { H5短链接: 11, 京口令: 12 } }] },
+  { platform: 'TB_LIVE', label: '淘宝直播：', position: 4, tabs: [{ name: '', forms: { 淘口令: 17, 淘宝短链: 18, 中间页短链: 19 } }] },
+  { platform: 'TB_ACTIVITY', label: '会　场：', position: 3, tabs: [{ name: '', forms: { 淘口令: 7, 淘宝短链: 8 } }] },
 ]
 
 export interface LinkChoice {
@@ -44,7 +44,7 @@ export type LinkChoices = Record<LinkPlatform, LinkChoice>
 
 const firstForm = ({ tabs }: LinkForms, tab: number): string => Object.keys(tabs[tab]!.forms)[0]!
 
-export const noChoices = (): LinkChoices =>
+export const defaultChoices = (): LinkChoices =>
   Object.fromEntries(linkForms.map((row) => [row.platform, { tab: 0, form: firstForm(row, 0) }])) as LinkChoices
 
 /** Keeps the form when the user switches to a tab that has it, too. Otherwise selects the first form of that tab. */
@@ -55,4 +55,4 @@ export function chooseForm(row: LinkForms, { tab, form }: { tab: number; form: s
 }
 
 export const chosenCodes = (choices: LinkChoices): number[] =>
-  [...linkForms].sort((one, other) => one.slot - other.slot).flatMap(({ platform }) => choices[platform].code ?? [])
+  [...linkForms].sort((one, other) => one.position - other.position).flatMap(({ platform }) => choices[platform].code ?? [])

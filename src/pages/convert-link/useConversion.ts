@@ -6,7 +6,7 @@ import { type CreateConversionLinkReply, createConversionLink } from '@/common/s
 import { isOn, readRemoteSetting } from '@/common/settings/remoteSetting'
 import type { ConversionStatus } from '@/components/input/converter-card.vue'
 import { type Loading, onUnload, showLoading, toast, toastDone } from '@/router'
-import { chooseForm, chosenCodes, type LinkChoice, type LinkForms, linkForms, noChoices } from './linkForms'
+import { chooseForm, chosenCodes, defaultChoices, type LinkChoice, type LinkForms, linkForms } from './linkForms'
 import { isSuperPkgSwitchShown } from './times'
 
 /** Loads the label of the super red packet's switch. It is empty if there is no such packet. */
@@ -20,7 +20,7 @@ export function useConversion() {
   /** The text to convert. It stays the user's text after a conversion, so that the same text can be converted to another form. */
   let originalText = ''
   const reply = shallowRef<CreateConversionLinkReply>({})
-  const choices = ref(noChoices())
+  const choices = ref(defaultChoices())
   /** `isOn` is undefined until the gateway has reported a super red packet. */
   const superRed = reactive({ label: '', isShown: false, isOn: undefined as boolean | undefined })
 
@@ -28,8 +28,8 @@ export function useConversion() {
   const startSuperRedRequest = trackLatestRequest()
   let loading: Loading | undefined
 
-  const has = (platform: string): boolean => (reply.value.platformType ?? []).join().includes(platform)
-  const rows = computed(() => linkForms.filter(({ platform }) => has(platform)))
+  const hasPlatform = (platform: string): boolean => (reply.value.platformType ?? []).join().includes(platform)
+  const rows = computed(() => linkForms.filter(({ platform }) => hasPlatform(platform)))
 
   async function loadSuperPkgSwitch(isLatest: () => boolean) {
     const setting = await readRemoteSetting<unknown>('app.taobao.super.pkg.switch.show', null)
@@ -94,7 +94,7 @@ export function useConversion() {
     loading?.hide()
     status.value = 'waiting'
     reply.value = {}
-    choices.value = noChoices()
+    choices.value = defaultChoices()
     Object.assign(superRed, { label: '', isOn: undefined })
   }
 
@@ -126,5 +126,19 @@ export function useConversion() {
 
   onUnload(reset)
 
-  return { status, text, reply, choices, superRed, rows, has, write, reset, runConvertLink, restartConversion, choose, switchSuperRed }
+  return {
+    status,
+    text,
+    reply,
+    choices,
+    superRed,
+    rows,
+    hasPlatform,
+    write,
+    reset,
+    runConvertLink,
+    restartConversion,
+    choose,
+    switchSuperRed,
+  }
 }

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { readTime } from '@/base/times'
-import type { PricePoint } from './goodsDetail'
+import type { PricePoint } from './goodsRequests'
 
 /** The days of a line chart and their prices, the earliest first. */
 export interface PriceSeries {

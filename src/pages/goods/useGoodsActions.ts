@@ -6,7 +6,7 @@ import { useTapAction } from '@/common/taps/tapAction'
 import { nav, showLoading, toast, usePage } from '@/router'
 import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
-import { addGoodsCollection, cancelGoodsCollection } from './goodsDetail'
+import { addGoodsCollection, cancelGoodsCollection } from './goodsRequests'
 import { type GoodsDetail, goodsFootprint } from './useGoodsDetail'
 
 /** Whether the platform's app recognises a copied command. For the other platforms, a link is copied. */

@@ -13,7 +13,7 @@ import {
   type PricePoint,
   type PurchaseLine,
   playDetailBroadcast,
-} from './goodsDetail'
+} from './goodsRequests'
 
 /** Returns the goods' data from the list in which the user tapped them, or an empty object if the page was opened in another way. */
 function readGoodsFromList(id: string | undefined): GoodsItem {

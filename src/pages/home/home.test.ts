@@ -11,7 +11,7 @@ import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { useHomeFeed } from './homeFeed'
 import { iconPageHeight, iconPages } from './iconPages'
-import { bubbleStyleToCss, normalizeBubbleStyle, parseBubbleNavConfig, parseNoticeBarConfig } from './strips'
+import { bubbleStyleToCss, normalizeBubbleStyle, parseBubbleNavConfig, parseNoticeBarConfig } from './noticeAndBubbles'
 import { mapTaobaoGuessItem } from './taobaoGuess'
 import { useHomeBlocks } from './useHomeBlocks'
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { agreeToPrivacy, awaitPrivacyConsent, isPrivacyAgreed, privacyWaiters } from '@/base/privacy'
+import { agreeToPrivacy, isPrivacyAgreed, privacyWaiters, requirePrivacyConsent } from '@/base/privacy'
 import { openPage } from '../../../test/openPage'
 
 vi.mock('./component/home-content.vue', () => ({ default: { template: '<p>首页的内容</p>' } }))
@@ -7,7 +7,7 @@ vi.mock('./component/home-content.vue', () => ({ default: { template: '<p>首页
 afterEach(agreeToPrivacy)
 
 it('shows nothing of the home page until the user agrees to the privacy policy', async () => {
-  awaitPrivacyConsent()
+  requirePrivacyConsent()
   const waiter = vi.fn()
   privacyWaiters.push(waiter)
   const screen = await openPage('/pages/home/index')

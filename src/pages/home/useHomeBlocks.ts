@@ -1,7 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { reactive, ref } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
-import { trackUser } from '@/base/trackUser'
+import { rememberUser } from '@/base/rememberUser'
 import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { type BannerItem, type HeadlineItem, queryBannerRegions, queryHeadlines } from '@/common/service/banners'
 import { cleanResponse } from '@/common/service/cleanResponse'
@@ -10,7 +10,7 @@ import { getByKey } from '@/common/service/systemParam'
 import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import { storage } from '@/platform/storage'
 import { getHomeUpperSection, getHotSellingGoods, getRozModuleByDBV2, type HomeIconCategory } from './homeRequests'
-import { parseBubbleNavConfig } from './strips'
+import { parseBubbleNavConfig } from './noticeAndBubbles'
 
 /** The data of the blocks above the feed. It is saved on the phone, so that the next start can show it immediately. */
 export interface HomeDataCache {
@@ -65,7 +65,7 @@ export function useHomeBlocks() {
 
   async function loadHomeUpperSection(): Promise<void> {
     const isLatest = startRequest()
-    const isSameUser = trackUser()
+    const isSameUser = rememberUser()
     const [upper, hot, headlines, squares] = await Promise.all([
       orNull(getHomeUpperSection()),
       orNull(getHotSellingGoods()),

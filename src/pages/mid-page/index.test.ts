@@ -22,7 +22,7 @@ test('opens only the link when the user taps one in the text of the notice', asy
 })
 
 test('opens a template even if the gateway sends the limits as text', async () => {
-  sample.set({ otherKinds: true })
+  sample.set({ numbersAsText: true })
   const { screen } = await openCentre()
   await vi.waitFor(() => screen.get('.template-card').trigger('click'))
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/mid-page/editor'))

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { trackUser } from '@/base/trackUser'
+import { rememberUser } from '@/base/rememberUser'
 import { isWebAddress } from '@/base/webAddress'
 import { failureOf } from '@/common/service/client'
 import type { MidPageModule } from '@/common/service/midPage'
@@ -62,7 +62,7 @@ async function send({ uid, data }: MidPageModule, before: number): Promise<void>
 /** Uploads the videos that are only on this phone. Resolves with whether all are uploaded, and shows a toast if one has failed. */
 export async function uploadVideos(): Promise<boolean> {
   const store = useMidPageStore()
-  const isSameUser = trackUser()
+  const isSameUser = rememberUser()
   if (videoUpload.isRunning) return false
   const { length } = listLocalVideoModules(store.modules)
   if (!length) return true

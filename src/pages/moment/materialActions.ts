@@ -39,24 +39,24 @@ async function withLink(text: string, item: MaterialItem): Promise<string> {
   return link && [text, link].filter(Boolean).join('\n')
 }
 
-/** `isReady`: the texts of the material already contain their links. */
-export async function copyMaterialText(item: MaterialItem, isReady: boolean): Promise<void> {
+/** `hasLinks`: the texts of the material already contain their links. */
+export async function copyMaterialText(item: MaterialItem, hasLinks: boolean): Promise<void> {
   const { content, shareContent } = item
   if (!shareContent) return toast(nothingToCopy)
   let text: string
-  if (isReady) text = cleanMaterialText(shareContent.replaceAll('<br>', '\n'))
+  if (hasLinks) text = cleanMaterialText(shareContent.replaceAll('<br>', '\n'))
   else if (await ensureCanConvert(item)) text = await withLink(cleanMaterialText(content || shareContent), item)
   else return
   await copyWithLink(text, '已复制到剪切板')
 }
 
-export async function copyComment(item: MaterialItem, isReady: boolean): Promise<void> {
+export async function copyComment(item: MaterialItem, hasLinks: boolean): Promise<void> {
   const { shareComment, downloadLink } = item
   if (!(await ensureCanConvert(item))) return
   if (!shareComment) return toast(nothingToCopy)
-  if (isReady && !downloadLink && shareComment.includes('#下载地址#')) return toast('暂无链接')
+  if (hasLinks && !downloadLink && shareComment.includes('#下载地址#')) return toast('暂无链接')
   const { customInviteCode, inviteCode } = useUserStore().userInfo
-  const text = isReady
+  const text = hasLinks
     ? cleanMaterialText(fillTemplate(shareComment, { 邀请码: customInviteCode || inviteCode, 下载地址: downloadLink }, ['#', '#']))
     : await withLink(cleanMaterialText(shareComment), item)
   if (text) await copyForWechat(text, openWechat)

@@ -19,7 +19,7 @@ interface MomentListKind {
   region?: number
   row: Component
   /** Whether the texts of its materials already contain their links. */
-  isReady?: boolean
+  hasLinks?: boolean
 }
 
 const platformList = (platform: number, region?: number, row: Component = MaterialRow): MomentListKind => ({
@@ -41,7 +41,7 @@ const momentLists: Partial<Record<number, MomentListKind>> = {
     request: getPromotionPage,
     queryParams: ({ categoryId }) => ({ categoryType: categoryId }),
     row: MaterialRow,
-    isReady: true,
+    hasLinks: true,
   },
   [categoryTypes.reports]: {
     request: getDailyReportPromotionPage,
@@ -55,14 +55,14 @@ const momentLists: Partial<Record<number, MomentListKind>> = {
   // No response tells the platform's number for this type. 5 is the only one that no other type uses.
   9: platformList(5, 11),
   [categoryTypes.severalGoods]: platformList(6, undefined, GoodsMaterialRow),
-  [categoryTypes.ownGoods]: { request: getDisclosurePage, queryParams: () => ({ categoryType: 12 }), row: MaterialRow, isReady: true },
+  [categoryTypes.ownGoods]: { request: getDisclosurePage, queryParams: () => ({ categoryType: 12 }), row: MaterialRow, hasLinks: true },
 }
 
 /** Creates the list of a category. It is kept when the component that shows it is removed. */
 export function createMomentList(category: MomentCategory) {
   const kind = momentLists[category.categoryType ?? 0]
   if (!kind) return undefined
-  const { request, byRequestId, queryParams, region, row, isReady = false } = kind
+  const { request, byRequestId, queryParams, region, row, hasLinks = false } = kind
   const list = usePagination((body: ListRequest) => request(body).then(pageOf), {
     pageSize: 10,
     pageField: byRequestId ? { requestId: 'requestId' } : {},
@@ -77,7 +77,7 @@ export function createMomentList(category: MomentCategory) {
     void list.refresh({ queryParams: { code: category.categoryId, keyword: top.searchText } })
   }
   const hasSearch = category.categoryType === categoryTypes.reports
-  return { list, top, hasBanners: Boolean(region), hasSearch, row, isReady, loadMomentBanners, searchDailyReports }
+  return { list, top, hasBanners: Boolean(region), hasSearch, row, hasLinks, loadMomentBanners, searchDailyReports }
 }
 
 export type MomentList = NonNullable<ReturnType<typeof createMomentList>>

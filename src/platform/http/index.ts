@@ -10,13 +10,13 @@ export interface HttpRequest {
   timeout: number
 }
 
-export interface HttpAnswer {
+export interface HttpResponse {
   status: number
   /** A text. Phones may return JSON that is parsed already. */
   body: unknown
 }
 
-const sendInBrowser = async ({ url, ...request }: Omit<HttpRequest, 'timeout'>, signal: AbortSignal): Promise<HttpAnswer> => {
+const sendInBrowser = async ({ url, ...request }: Omit<HttpRequest, 'timeout'>, signal: AbortSignal): Promise<HttpResponse> => {
   const response = await fetch(url, { ...request, redirect: 'error', signal })
   return { status: response.status, body: await response.text() }
 }
@@ -25,7 +25,7 @@ const sendInBrowser = async ({ url, ...request }: Omit<HttpRequest, 'timeout'>, 
  * Sends a request whose headers are only for this URL, such as the user's token. That is why it follows no redirects. Resolves for every
  * HTTP status, and rejects if there is no response in time.
  */
-export async function sendRequest({ timeout, ...request }: HttpRequest): Promise<HttpAnswer> {
+export async function sendRequest({ timeout, ...request }: HttpRequest): Promise<HttpResponse> {
   const expiry = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
   // Requests by the phone itself can't be cancelled, so this promise ends the waiting.

@@ -1,5 +1,5 @@
 import { bus } from '@/base/bus'
-import { trackUser } from '@/base/trackUser'
+import { rememberUser } from '@/base/rememberUser'
 import { showFailure } from '@/common/requests/showFailure'
 import { post, refusalOf } from '@/common/service/client'
 import { explain, nav, showLoading, toast } from '@/router'
@@ -24,7 +24,7 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
 
   const reloadSignups = () => bus.emit('dine-and-dash:unsure')
   const page = nav.topKey()
-  const isSameUser = trackUser()
+  const isSameUser = rememberUser()
   const loading = showLoading('报名中...')
   const sent = submitBwcSignup({ planId: String(plan.planId), telephone, mapLat, mapLon })
   // The outcome also shows if the user has gone back in the meantime.

@@ -89,7 +89,7 @@ export const toShareListGoodsReq = (goods: ShareListGoods): ShareListGoodsReq =>
   reasons: list(goods.reasons),
 })
 
-const textsOf = (record: ShareListRecord, goods: ShareListGoodsRecord[]): ShareList => ({
+const toShareList = (record: ShareListRecord, goods: ShareListGoodsRecord[]): ShareList => ({
   shareListId: text(record.shareListId, record.id),
   listTitle: text(record.listTitle),
   listDesc: text(record.listDesc),
@@ -109,7 +109,7 @@ export function normalizeShareListSummary(record?: ShareListRecord | null): Shar
   if (!record) return undefined
   const goods = record.userShareListGoodsList ?? record.goods ?? []
   return {
-    ...textsOf(record, goods),
+    ...toShareList(record, goods),
     listTitle: text(record.listTitle, record.title),
     listDesc: text(record.listDesc, record.desc),
     cover: text(record.cover, goods[0]?.coverImage, goods[0]?.image),
@@ -121,7 +121,7 @@ export function normalizeShareListSummary(record?: ShareListRecord | null): Shar
 export const normalizeShareListDetail = (
   detail: ShareListRecord | null | undefined,
   goods: ShareListGoodsRecord[] = [],
-): ShareList | undefined => (detail ? textsOf(detail, goods) : undefined)
+): ShareList | undefined => (detail ? toShareList(detail, goods) : undefined)
 
 export const buildShareListSaveReq = (
   shareList: Omit<ShareList, 'href' | 'goodsCount' | 'updateTime' | 'createTime'>,

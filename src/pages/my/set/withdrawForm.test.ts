@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { alipayAccountOf, alipayProblem, savedFields, withdrawWayOf } from './withdrawForm'
+import { accountFormOf, alipayAccountOf, alipayProblem, savedFields } from './withdrawForm'
 
 const names = { realName: '李栗', legalPersonName: '王板', companyName: '栗树湾公司' }
 
@@ -10,8 +10,8 @@ it.each([
   ['an individual business', 2, 0, { form: 'alipay', name: '王板' }],
   ['a company', 3, 0, { form: 'bank', name: '栗树湾公司' }],
   ['a user without an identity', undefined, 0, { form: 'none' }],
-])('returns the form for %s (identityType %s, withdrawIdentityAuthEnable %s)', (_, identityType, withdrawIdentityAuthEnable, way) => {
-  expect(withdrawWayOf({ ...names, identityType }, { withdrawIdentityAuthEnable })).toEqual(way)
+])('returns the form for %s (identityType %s, withdrawIdentityAuthEnable %s)', (_, identityType, withdrawIdentityAuthEnable, form) => {
+  expect(accountFormOf({ ...names, identityType }, { withdrawIdentityAuthEnable })).toEqual(form)
 })
 
 it('accepts a phone number or an e-mail address as an Alipay account', () => {

@@ -20,9 +20,9 @@ export const alipayProblem = (account: string): string | undefined => {
 }
 
 /** The form that the user sees. `name` is the account holder's name, if the user's identity determines it. */
-export type WithdrawWay = { form: 'alipay'; name?: string } | { form: 'bank'; name: string } | { form: 'none' }
+export type AccountForm = { form: 'alipay'; name?: string } | { form: 'bank'; name: string } | { form: 'none' }
 
-export function withdrawWayOf(identity: IdentityStatus, { withdrawIdentityAuthEnable }: WithdrawConfig): WithdrawWay {
+export function accountFormOf(identity: IdentityStatus, { withdrawIdentityAuthEnable }: WithdrawConfig): AccountForm {
   if (String(withdrawIdentityAuthEnable) !== '0') return { form: 'alipay' }
   switch (Number(identity.identityType)) {
     case 1:
@@ -37,8 +37,8 @@ export function withdrawWayOf(identity: IdentityStatus, { withdrawIdentityAuthEn
 }
 
 /** Returns the initial values of the form, from the account that is already bound. */
-export function savedFields({ exist, ...saved }: WithdrawAccount, way: WithdrawWay): Partial<typeof emptyWithdrawForm> {
+export function savedFields({ exist, ...saved }: WithdrawAccount, accountForm: AccountForm): Partial<typeof emptyWithdrawForm> {
   if (String(exist) !== '0') return {}
-  if (way.form === 'alipay') return { realName: saved.realName ?? '', alipayAccount: saved.withdrawTo ?? '' }
+  if (accountForm.form === 'alipay') return { realName: saved.realName ?? '', alipayAccount: saved.withdrawTo ?? '' }
   return { bankNo: saved.bankNo ?? '', bankName: saved.bankName ?? '', bankBranchName: saved.bankBranchName ?? '' }
 }

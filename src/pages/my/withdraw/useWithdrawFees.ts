@@ -1,26 +1,26 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { toDecimal } from '@/base/numbers'
 import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
-import { calculateTaxAndServiceFee, type WithdrawFeePreview, type WithdrawFeeQuestion } from './withdrawal'
+import { calculateTaxAndServiceFee, type WithdrawFeePreview, type WithdrawFeeRequest } from './withdrawal'
 
 const pause = 500
 
 /**
- * Loads the fees of a withdrawal half a second after the user has stopped typing. `fees` always belongs to the current `question`: it is
+ * Loads the fees of a withdrawal half a second after the user has stopped typing. `fees` always belongs to the current `request`: it is
  * an empty object without an amount, and undefined while the fees are unknown.
  */
-export function useWithdrawFees(question: () => WithdrawFeeQuestion | undefined) {
+export function useWithdrawFees(request: () => WithdrawFeeRequest | undefined) {
   const fees = shallowRef<WithdrawFeePreview | undefined>({})
   const previewing = ref(false)
   const startRequest = trackLatestRequest()
   let timer: ReturnType<typeof setTimeout> | undefined
   let currentLoad: Promise<void> | undefined
 
-  async function preview(asked: WithdrawFeeQuestion): Promise<void> {
+  async function preview(current: WithdrawFeeRequest): Promise<void> {
     const isLatest = startRequest()
     previewing.value = true
     try {
-      const { data } = await calculateTaxAndServiceFee(asked)
+      const { data } = await calculateTaxAndServiceFee(current)
       // Without the amount that arrives, there is nothing that the user could confirm.
       if (isLatest()) fees.value = toDecimal(data?.arrivedAmount) ? data : undefined
     } finally {
@@ -34,9 +34,9 @@ export function useWithdrawFees(question: () => WithdrawFeeQuestion | undefined)
   /** Loads the fees immediately if they aren't known yet. Rejects if that fails. */
   async function previewWithdrawFees(): Promise<WithdrawFeePreview | undefined> {
     clearTimeout(timer)
-    const asked = question()
-    if (asked && !fees.value) {
-      currentLoad ??= preview(asked)
+    const current = request()
+    if (current && !fees.value) {
+      currentLoad ??= preview(current)
       await currentLoad
     }
     return fees.value
@@ -48,11 +48,11 @@ export function useWithdrawFees(question: () => WithdrawFeeQuestion | undefined)
     clearTimeout(timer)
     currentLoad = undefined
     previewing.value = false
-    fees.value = question() ? undefined : {}
+    fees.value = request() ? undefined : {}
     // A failed request has already shown its toast.
     if (!fees.value) timer = setTimeout(() => previewWithdrawFees().catch(() => {}), pause)
   }
-  const text = computed(() => JSON.stringify(question()))
+  const text = computed(() => JSON.stringify(request()))
   watch(text, resetFees, { flush: 'sync' })
   onScopeDispose(() => clearTimeout(timer))
 

@@ -4,7 +4,7 @@ import type { IdentityStatus, WithdrawConfig } from '@/common/service/account'
 import type { WithdrawAccount } from '@/common/service/withdrawAccount'
 import type { Question } from '@/router/dialog'
 import type { PagePath } from '@/router/pageTable'
-import type { InvoiceFeeRate, WithdrawApplication, WithdrawFeeQuestion, WithdrawLimits } from './withdrawal'
+import type { InvoiceFeeRate, WithdrawApplication, WithdrawFeeRequest, WithdrawLimits } from './withdrawal'
 
 /** The gateway's data about the user and their money. */
 export interface WithdrawFacts {
@@ -109,7 +109,7 @@ export function withdrawProblem({ amount, invoiceTaxRate, invoiceUrl }: Withdraw
 }
 
 /** Returns the request for the fees. It contains the user's actual identity type, even if withdrawals require no identity. */
-export function feeQuestionOf({ amount, invoiceTaxRate }: WithdrawForm, { identity }: WithdrawFacts): WithdrawFeeQuestion | undefined {
+export function feeRequestOf({ amount, invoiceTaxRate }: WithdrawForm, { identity }: WithdrawFacts): WithdrawFeeRequest | undefined {
   if (!amount) return
   const type = identity.identityType
   return { amount: Number(amount), supportYzh: true, type, ...([2, 3].includes(Number(type)) && { invoiceTaxRate }) }

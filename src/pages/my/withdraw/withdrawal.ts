@@ -25,7 +25,7 @@ export type InvoiceFeeRate = number | string
 export const getInvoiceTaxRate = (type: number) =>
   query<{ invoiceFeeRate: InvoiceFeeRate }[]>('/api/finUserAccount/getInvoiceTaxRate', { type })
 
-export interface WithdrawFeeQuestion {
+export interface WithdrawFeeRequest {
   amount: number
   supportYzh: true
   type?: number
@@ -41,8 +41,8 @@ export interface WithdrawFeePreview {
   taxFee?: Yuan
   arrivedAmount?: Yuan
 }
-export const calculateTaxAndServiceFee = (question: WithdrawFeeQuestion) =>
-  query<WithdrawFeePreview>('/api/finUserAccount/calculateTaxAndServiceFee', question)
+export const calculateTaxAndServiceFee = (body: WithdrawFeeRequest) =>
+  query<WithdrawFeePreview>('/api/finUserAccount/calculateTaxAndServiceFee', body)
 
 export interface WithdrawApplication {
   amount: number

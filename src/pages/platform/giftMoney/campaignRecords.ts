@@ -30,7 +30,7 @@ const campaignStatusTable: Readonly<Record<number, { name: string; color: string
 export const campaignState = ({ status }: GiftMoneyCampaign) => campaignStatusTable[Number(status ?? -1)]
 
 /** Whether the campaign hasn't been stopped. Only then can the user open and share it. */
-export const isOngoing = ({ status }: GiftMoneyCampaign): boolean => ['0', '1'].includes(String(status))
+export const canBeStopped = ({ status }: GiftMoneyCampaign): boolean => ['0', '1'].includes(String(status))
 
 const moment = (time: unknown) => timeText(time, 'YYYY-MM-DD HH:mm:ss') || '--'
 const span = (start: unknown, end: unknown) => (start || end ? [`${moment(start)}-`, moment(end)] : ['--'])

@@ -1,4 +1,4 @@
-import { useBalance } from '@/common/requests/balance'
+import { useBalance } from '@/common/requests/useBalance'
 import { type GiftMoneyBalance, ljConfBalance } from './account'
 
 /** The user's gift-money balance. A response without data leaves the known amounts unchanged. */

@@ -8,7 +8,7 @@ import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
-import { type CouponZoneTab, materialFilterTabs, resolveCouponZoneActivity } from './block'
+import { type CouponZoneTab, materialFilterTabs, resolveCouponZoneActivity } from './collectionDetail'
 import { goodsCount, groupMaterialCollections } from './collections'
 import { mapMaterialGoods, materialGoodsConversionParam } from './materialGoods'
 

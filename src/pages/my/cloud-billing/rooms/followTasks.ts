@@ -28,7 +28,7 @@ export interface TaskModel {
   read(id: string): Promise<FollowTask | undefined>
   /** Resolves with whether the task was saved. */
   save(task: FollowTaskDraft): Promise<boolean>
-  turn(id: FollowTask['id'], enabled: 0 | 1): Promise<unknown>
+  setEnabled(id: FollowTask['id'], enabled: 0 | 1): Promise<unknown>
   remove(id: FollowTask['id']): Promise<unknown>
 }
 
@@ -92,7 +92,7 @@ export const singleSource: TaskModel = {
       await post(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body, { handlesNetworkError: true }),
     )
   },
-  turn: (id, enabled) => post('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled', { id, enabled }),
+  setEnabled: (id, enabled) => post('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled', { id, enabled }),
   remove: (id) => post('/api/vov/orderGroupConfig/delCustomChartRoom', { id }),
 }
 
@@ -204,7 +204,7 @@ export const severalSources: TaskModel = {
     }
     return isDone(await post(`${relationPath}/saveCustomGroupRelation`, body, { handlesNetworkError: true }))
   },
-  turn: (groupId, enabled) => post(`${relationPath}/updateCustomGroupRelationEnabled`, { groupId, enabled }),
+  setEnabled: (groupId, enabled) => post(`${relationPath}/updateCustomGroupRelationEnabled`, { groupId, enabled }),
   remove: (groupId) => get(`${relationPath}/deleteCustomGroupRelation`, { groupId }, { isReading: false }),
 }
 

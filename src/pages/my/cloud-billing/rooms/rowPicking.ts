@@ -83,17 +83,19 @@ export const groupsFromList = <Row extends { roomId?: string; roomName?: string;
   },
 })
 
-export type PostedRoom = Pick<OrderGroup, 'roomId' | 'roomName' | 'roomAvatar' | 'enabled'>
+export type EnabledRoom = Pick<OrderGroup, 'roomId' | 'roomName' | 'roomAvatar' | 'enabled'>
 
 /** Asks for groups in which posting is enabled. Those without a `roomId` are left out: they can't be identified or have keyword rules. */
-export const enabledRooms = (question: Omit<PickQuestion<PostedRoom>, 'load' | 'name' | 'picture' | 'key'>): PickQuestion<PostedRoom> => ({
+export const enabledRooms = (
+  question: Omit<PickQuestion<EnabledRoom>, 'load' | 'name' | 'picture' | 'key'>,
+): PickQuestion<EnabledRoom> => ({
   ...question,
   ...groupLook,
   key: 'roomId',
   load: async ({ currentPage }, roomName) => {
-    if (currentPage !== 1) return listOf<PostedRoom>([])
+    if (currentPage !== 1) return listOf<EnabledRoom>([])
     const { data } = await getChartRoomList2({ roomName })
-    const all: PostedRoom[] = [...(data?.officialRoomList ?? []), ...(data?.customRoomList ?? [])]
+    const all: EnabledRoom[] = [...(data?.officialRoomList ?? []), ...(data?.customRoomList ?? [])]
     return listOf(all.filter(({ roomId, enabled }) => roomId && isOn(enabled)))
   },
 })

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import { atRest, openApp, useApp } from './app'
 import { goodsToShare } from './pages'
-import { playPhone } from './playedShell'
+import { simulatePhone } from './simulatedShell'
 
 useApp()
 
 test('on an iPhone, a user signs in, copies a goods link, saves its pictures and shares them', async () => {
-  const page = await openApp({ prepare: playPhone('ios') })
+  const page = await openApp({ prepare: simulatePhone('ios') })
   await page.getByRole('article').first().waitFor()
   const scroller = page.locator('.page:not([inert]) .page-scroller')
   await scroller.evaluate((element) => element.scrollTo(0, 600))
@@ -39,7 +39,7 @@ test.each([
   ['ios', []],
   ['android', ['camera', 'location']],
 ] as const)('on %s, a user takes a picture and finds their location; the system asks for the permissions %j', async (system, asked) => {
-  const page = await openApp({ prepare: playPhone(system) })
+  const page = await openApp({ prepare: simulatePhone(system) })
   const explained = async () => {
     if (system === 'android') await page.getByRole('button', { name: '去授权' }).tap()
   }

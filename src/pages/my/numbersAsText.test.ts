@@ -12,7 +12,7 @@ it.each<[PagePath, string | RegExp, QueryInput?]>([
   ['/pages/my/vip/index', /\d\/\d+人/],
   ['/pages/platform/wljh-detail', '领券专区', { id: 100, allianceType: 'TAOBAO' }],
 ])('%s accepts codes that arrive as strings, and 1 for true', async (path, text, query = {}) => {
-  sample.set({ otherKinds: true })
+  sample.set({ numbersAsText: true })
   const screen = await openPage(path, query, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toMatch(text))
 })

@@ -1,7 +1,7 @@
 import type { BrowserContext } from 'playwright-core'
 
 /** The contents of the simulated phone, and what the app has requested from it. */
-export interface PlayedPhone {
+export interface SimulatedPhone {
   clipboard: string
   /** The paths of saved pictures and videos. */
   album: string[]
@@ -13,7 +13,7 @@ export interface PlayedPhone {
 
 declare global {
   interface Window {
-    phone: PlayedPhone
+    phone: SimulatedPhone
   }
 }
 
@@ -21,9 +21,9 @@ type Options = Record<string, string>
 type System = 'ios' | 'android'
 
 /** Runs in the page, before the app's own scripts. Plugins that are missing here behave like ones that the shell doesn't implement. */
-function playShell(system: System): void {
+function simulateShell(system: System): void {
   const isAndroid = system === 'android'
-  const phone: PlayedPhone = { clipboard: '', album: [], shared: [], asked: [] }
+  const phone: SimulatedPhone = { clipboard: '', album: [], shared: [], asked: [] }
   const files = new Map<string, Blob>()
   const shown = new Map<string, string>()
 
@@ -104,7 +104,7 @@ function playShell(system: System): void {
         isAndroid
           ? { platform: system, operatingSystem: system, osVersion: '14', manufacturer: 'HONOR', model: 'ANN-AN00' }
           : { platform: system, operatingSystem: system, osVersion: '17.5', manufacturer: 'Apple', model: 'iPhone14,5' },
-      getId: () => ({ identifier: 'played-phone' }),
+      getId: () => ({ identifier: 'simulated-phone' }),
     },
     FileTransfer: {
       async downloadFile({ url = '', path = '' }) {
@@ -149,7 +149,7 @@ function playShell(system: System): void {
     Share: {
       share(content) {
         phone.shared.push(content)
-        return { activityType: 'played' }
+        return { activityType: 'simulated' }
       },
     },
     SplashScreen: { hide() {} },
@@ -182,10 +182,10 @@ function playShell(system: System): void {
 
 /**
  * Simulates a phone's native shell, so that the app runs its native code (src/platform/…/native.ts). The Android phone is like those sold
- * in China, without Google's services. `openApp({ prepare: playPhone('ios') })`
+ * in China, without Google's services. `openApp({ prepare: simulatePhone('ios') })`
  */
-export const playPhone = (system: System) => async (context: BrowserContext) => {
+export const simulatePhone = (system: System) => async (context: BrowserContext) => {
   await context.grantPermissions(['geolocation'])
   await context.setGeolocation({ latitude: 23.1, longitude: 113.3 })
-  await context.addInitScript<System>(playShell, system)
+  await context.addInitScript<System>(simulateShell, system)
 }
