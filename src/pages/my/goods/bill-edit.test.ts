@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { apiClient } from '@/common/service/client'
 import { paths } from '@/common/service/paths'
 import { saveShareList } from '@/common/service/shareLists'
 import { nav } from '@/router'
@@ -50,4 +51,19 @@ test('reloads the goods of a list on return only if the list was saved in the me
   await listSaver('1')({ ...draft, listTitle: '换了名字', goods: draft.goods.slice(1) })
   await nav.back()
   await vi.waitFor(() => expect(screen.text()).not.toContain(goods[0]!.title))
+})
+
+test('shows the new version of a list whose save ends while the page is loading', async () => {
+  vi.restoreAllMocks()
+  const { request } = apiClient
+  const newVersion = { ...draft, listTitle: '刚改的名字', goods: draft.goods.slice(0, 1) }
+  const saveOnce = vi.fn().mockImplementationOnce(() => listSaver('1')(newVersion))
+  vi.spyOn(apiClient, 'request').mockImplementation(async (options) => {
+    const reply = await request.call(apiClient, options)
+    if (options.url === paths.getShareListDetail) await saveOnce()
+    return reply as never
+  })
+  const screen = await openPage('/pages/my/goods/bill-edit', { id: 1 }, { signedIn: true })
+  await vi.waitFor(() => expect(screen.text()).toContain('刚改的名字'))
+  await vi.waitFor(() => expect(screen.findAll('.share-goods')).toHaveLength(1))
 })
