@@ -169,13 +169,17 @@ describe('the results page', () => {
     request.mockImplementation(send)
   })
 
-  test('shows free goods for new users when the check for them is slow and the search finds nothing', async () => {
+  test.each([
+    ['nothing', '新人', 0],
+    ['goods just as slowly', '茶', 2100],
+  ])('shows free goods for new users when the check for them is slow and the search finds %s', async (_, keyword, searchTime) => {
     request.mockImplementation(async (sent) => {
-      if (sent.url === offer) await promiseTimeout(2200)
-      return send(sent)
+      const isOffer = sent.url === offer
+      await promiseTimeout(isOffer ? 2200 : searchTime)
+      return send(isOffer ? { ...sent, data: { ...sent.data, keyword: '新人' } } : sent)
     })
-    const screen = await openPage('/pages/home/search', { keyword: '新人', key: 'tb' })
-    await vi.waitFor(() => expect(screen.findAll('.list-xr0yg').length).toBeGreaterThan(0), 4000)
+    const screen = await openPage('/pages/home/search', { keyword, key: 'tb' })
+    await vi.waitFor(() => expect(screen.findAll('.list-xr0yg').length).toBeGreaterThan(0), 10_000)
     request.mockImplementation(send)
   })
 
