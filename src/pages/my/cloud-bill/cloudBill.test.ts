@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { favourSourceGroup } from '@/common/service/sourceGroups'
 import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { useCloudBillStore } from '@/store/modules/cloudBill'
@@ -87,4 +89,25 @@ test('keeps a favourite that was added in the list, even if the page of the grou
   await vi.waitFor(() => expect(second().text()).toBe('已收藏'))
   await openAnotherPageAndReturn()
   expect(second().text()).toBe('已收藏')
+})
+
+test('removes favourites that were removed on the pages of their groups, but not one that was added again there', async () => {
+  const screen = await openPage('/pages/my/cloud-bill/index', {}, { signedIn: true })
+  await vi.waitFor(() => expect(screen.findAll('article')).not.toHaveLength(0))
+  for (const id of [2, 3]) await favourSourceGroup({ id, sourceMaterial: 1 }, true)
+  await tap(screen, '收藏群')
+  await vi.waitFor(() => expect(screen.findAll('article')).toHaveLength(3))
+  await nav.push('/pages/my/cloud-bill/search')
+  for (const [id, isCollect] of [
+    [1, false],
+    [2, false],
+    [3, false],
+    [3, true],
+  ] as const) {
+    useCloudBillStore().setGroupInfo({ id, sourceMaterial: 1, isCollect })
+    await nextTick()
+  }
+  await nav.back()
+  await vi.waitFor(() => expect(screen.findAll('article')).toHaveLength(1))
+  expect(screen.text()).toContain('母婴专场')
 })
