@@ -8,7 +8,7 @@ import Popup from './popup.vue'
 const open = (props = {}) => {
   const popup = mount(Popup, {
     props: { show: true, 'onUpdate:show': (show: boolean) => popup.setProps({ show }), ...props },
-    slots: { default: '更多筛选' },
+    slots: { default: '更多筛选<input>' },
     global: { provide: { [PAGE as symbol]: { key: 'list' } } },
   })
   return popup
@@ -49,6 +49,19 @@ test('ignores a tap beside a popup that has only just opened, and closes it on a
   expect(popup.props('show')).toBe(true)
   vi.advanceTimersByTime(600)
   await overlay.trigger('click')
+  expect(popup.props('show')).toBe(false)
+  vi.useRealTimers()
+})
+
+test('closes only the keyboard on a tap beside a popup while the user types in it', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const popup = open()
+  vi.advanceTimersByTime(600)
+  await popup.get('input').trigger('focusout')
+  await popup.get('.van-overlay').trigger('click')
+  expect(popup.props('show')).toBe(true)
+  vi.advanceTimersByTime(600)
+  await popup.get('.van-overlay').trigger('click')
   expect(popup.props('show')).toBe(false)
   vi.useRealTimers()
 })
