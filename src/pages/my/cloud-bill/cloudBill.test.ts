@@ -58,6 +58,8 @@ test.each([
   const { modules } = store
   expect(new Set(modules.map(({ uid }) => uid)).size).toBe(kinds.length)
   expect(JSON.stringify(modules)).not.toContain('<br>')
+  // The newest picture or video is a video. Its module shows a picture of it.
+  expect(JSON.stringify(modules)).toMatch(/\.webm\?x-oss-process=video/)
 })
 
 test('shows an error when the template for a landing page fails to load', async () => {

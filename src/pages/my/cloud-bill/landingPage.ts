@@ -4,6 +4,7 @@ import { newModule } from '@/common/midPage/modules'
 import { createConversionLink } from '@/common/service/convertLink'
 import { getEditorBootstrap, type MidPageModule } from '@/common/service/midPage'
 import { getByKey } from '@/common/service/systemParam'
+import { isVideo, snapshotOf } from './feedMedia'
 import { type GroupMessage, messageTypes } from './groupRequests'
 import { isText, ownText } from './messageActions'
 
@@ -20,6 +21,9 @@ export async function loadTemplate(): Promise<{ id: string; isChat: boolean } | 
 /** The text as the group shows it, but without markup, which landing pages don't support. */
 const plainText = (message: GroupMessage): string => htmlToPlainText(message.materialText)
 
+/** The picture for a module. Picture modules can't play a video, so they show its first frame. */
+const pictureOf = ({ materialText = '' }: GroupMessage): string => (isVideo(materialText) ? snapshotOf(materialText, 750) : materialText)
+
 const maxTexts = 5
 
 /** Filters the messages that a landing page can have: texts, pictures and videos. `problem` is the reason if they can't be used. */
@@ -34,11 +38,10 @@ export function pageMessages(chosen: readonly GroupMessage[]): { messages: Group
 export async function chatModules(messages: readonly GroupMessage[]): Promise<MidPageModule[]> {
   const modules: MidPageModule[] = []
   for (const message of messages) {
-    const { materialText = '' } = message
     if (isText(message)) {
       const text = await ownText(message).catch(() => '')
       modules.push(newModule('chat_text', { template_label: htmlToPlainText(text) || plainText(message) }))
-    } else modules.push(newModule('chat_image', { template_image_list: [materialText] }))
+    } else modules.push(newModule('chat_image', { template_image_list: [pictureOf(message)] }))
   }
   return modules
 }
@@ -65,9 +68,8 @@ export async function goodsModules(
   const modules: MidPageModule[] = []
   let lacksLinks = false
   for (const message of messages) {
-    const { materialText = '' } = message
     if (!isText(message)) {
-      modules.push(newModule('goods_image', { template_image_list: [materialText], template_image_auto_height: 1 }))
+      modules.push(newModule('goods_image', { template_image_list: [pictureOf(message)], template_image_auto_height: 1 }))
       continue
     }
     const { link, unauthorised } = await convert(message)
