@@ -1,4 +1,4 @@
-import type { VueWrapper } from '@vue/test-utils'
+import type { DOMWrapper, VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
@@ -62,6 +62,20 @@ it('signs up once, and shows the sign-up in the list when the user returns', asy
   await waitFor(() => expect(screen.text()).toContain('已报名'))
   await waitFor(() => expect(screen.get('.order-bar').text()).toMatch(/去下单预计0\d:\d\d:\d\d后超时/))
   expect(requests()).toHaveLength(1)
+})
+
+it('removes a shop without places from 只看可抢 when the user returns from a sign-up', async () => {
+  const screen = await open()
+  await button(screen, '只看可抢').trigger('click')
+  await waitFor(() => expect(screen.findAll('.shop')).toHaveLength(10))
+  const nameOf = (card: DOMWrapper<Element>) => card.get('h3').text() + card.get('.distance').text()
+  const name = nameOf(screen.findAll('.shop').find((card) => card.findAll('.plan').length === 1)!)
+  await signUpFromCard(screen)
+  await waitFor(() => expect(nav.topRoute()).toBe('pages/life/dine-and-dash/order-detail'))
+  // Other users take the remaining places.
+  signups().push(...Array.from({ length: 50 }, () => ({ ...signups()[0]!, cancelledAt: 1 })))
+  await nav.back()
+  await waitFor(() => expect(screen.findAll('.shop').map(nameOf)).not.toContain(name))
 })
 
 it.each<[string, string, Partial<SampleState>]>([
