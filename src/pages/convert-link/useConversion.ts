@@ -46,7 +46,7 @@ export function useConversion() {
   async function runConvertLink(): Promise<boolean> {
     const isLatest = startRequest()
     loading?.hide()
-    const ownLoading = showLoading('转链中...')
+    const ownLoading = showLoading('转链中...', { back: 'stays' })
     loading = ownLoading
     try {
       const request = createConversionLink({
