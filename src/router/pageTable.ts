@@ -23,7 +23,11 @@ export interface PageRow {
   /** The maximum width of the content in px. */
   maxWidth?: 540
   requiresAuth?: true
-  /** The app doesn't read the clipboard on this page, because users may copy codes, passwords, data of documents or payments there. */
+  /**
+   * The app doesn't read the clipboard on this page. Users copy a text elsewhere to paste it here, such as a code, a password, an order
+   * number, or data of documents or payments. It's private, or would be lost, because the app empties the clipboard after it has looked a
+   * text up.
+   */
   ignoresClipboard?: true
 }
 
@@ -145,7 +149,7 @@ export const pageTable = {
   'pages/my/withdraw-rule': { title: '' },
   'pages/my/calculate-tax': { title: '个税计算器', bar: 'own' },
   'pages/my/order': { title: '我的订单', bar: 'own', requiresAuth: true },
-  'pages/my/order-search': { title: '订单搜索', bar: 'own', requiresAuth: true },
+  'pages/my/order-search': { title: '订单搜索', bar: 'own', requiresAuth: true, ignoresClipboard: true },
   'pages/my/order-detail': { title: '订单详情', bar: 'own', requiresAuth: true },
   'pages/my/find-order': { title: '找回订单', requiresAuth: true },
   'pages/my/college': { title: '商学院' },
@@ -213,7 +217,7 @@ export const pageTable = {
   'pages/my/income/fan-feport': { title: '粉丝报表', requiresAuth: true },
   'pages/my/invitation-code/custom': { title: '自定义邀请码', requiresAuth: true },
   'pages/my/invitation-code/input': { title: '', requiresAuth: true },
-  'pages/my/inviter/index': { title: '补填邀请码', requiresAuth: true },
+  'pages/my/inviter/index': { title: '补填邀请码', requiresAuth: true, ignoresClipboard: true },
   'pages/my/help/index': { title: '帮助中心', bar: 'transparent' },
   'pages/my/help/list': { title: '订单问题' },
   'pages/my/help/dingdansixiao': { title: '栗舟', buttons: [refreshButton] },
