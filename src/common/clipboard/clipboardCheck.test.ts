@@ -46,6 +46,7 @@ it.each<[string, Parameters<typeof check>[0], string]>([
   ['shows the result for a text of the minimum length', { standIns: { clipboard: 'abcde ' } }, 'result'],
   ['shows nothing for a shorter text', { standIns: { clipboard: 'abcde' } }, 'nothing'],
   ['shows nothing for an SMS code', { standIns: { clipboard: '482 913\n' } }, 'nothing'],
+  ['shows nothing for a mobile number', { standIns: { clipboard: '+86 139-1111-2222' } }, 'nothing'],
   ['shows nothing for an ID number', { standIns: { clipboard: '11010519491231002x' } }, 'nothing'],
   ['shows nothing for a bank card number', { standIns: { clipboard: '6222 0212 3456 7894' } }, 'nothing'],
   ['shows the result for a goods id that is as long as a bank card number', { standIns: { clipboard: '6222021234567890' } }, 'result'],

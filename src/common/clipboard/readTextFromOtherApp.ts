@@ -1,3 +1,4 @@
+import { mobileProblem } from '@/base/mobileNumber'
 import { isOwnText, readClipboard } from '@/platform/clipboard'
 
 /** The Luhn check, which bank card numbers and many other common numbers pass: it doubles every second digit from the right. */
@@ -16,12 +17,12 @@ function hasIdCheckDigit(id: string): boolean {
 }
 
 /**
- * Whether the text is only an SMS code, an ID number or a bank card number. The app never sends those to the gateway on its own. Ids of
- * goods can be just as long, so the check digits are verified, too.
+ * Whether the text is only an SMS code, a mobile number, an ID number or a bank card number. The app never sends those to the gateway on its
+ * own. Ids of goods can be as long as the last two, so the check digits are verified, too.
  */
 export function isPrivateText(copied: string): boolean {
   const text = copied.normalize('NFKC').replace(/[\s-]/g, '').toUpperCase()
-  if (/^\d{4,8}$/.test(text)) return true
+  if (/^\d{4,8}$/.test(text) || !mobileProblem(text.replace(/^\+?86/, ''))) return true
   return idNumber.test(text) ? hasIdCheckDigit(text) : /^\d{16,19}$/.test(text) && hasCardCheckDigit(text)
 }
 
