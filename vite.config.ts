@@ -158,10 +158,13 @@ export default defineConfig(({ mode }) => {
     plugins: [devGateway, firstSteps(settings), vue(), iconFont],
     define: Object.fromEntries(Object.entries(settings).map(([name, value]) => [`import.meta.env.${name}`, JSON.stringify(value)])),
     resolve: { alias: { '@': `${root}src` } },
-    // Both "localhost" and "127.0.0.1" lead to this server. The sample's web pages use the other name than the app, so that they count as
-    // another site.
-    // `npx cap` writes the native shells while the app may be running, which must not reload it.
-    server: { host: '127.0.0.1', watch: { ignored: [`${root}android`, `${root}ios`] } },
+    server: {
+      // Both "localhost" and "127.0.0.1" lead to this server. The sample's web pages use the other name than the app, so that they count as
+      // another site.
+      host: '127.0.0.1',
+      // `npx cap` writes the native shells while the app may be running, which must not reload it.
+      watch: { ignored: [`${root}android`, `${root}ios`] },
+    },
     css: { postcss: { plugins: [olderStyles, rpx] } },
     // Prepares the packages of all pages at the start. Finding one later would reload the page.
     optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },

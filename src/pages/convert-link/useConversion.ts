@@ -28,8 +28,7 @@ export function useConversion() {
   const startSuperRedRequest = trackLatestRequest()
   let loading: Loading | undefined
 
-  const hasPlatform = (platform: string): boolean => (reply.value.platformType ?? []).join().includes(platform)
-  const rows = computed(() => linkForms.filter(({ platform }) => hasPlatform(platform)))
+  const rows = computed(() => linkForms.filter(({ platform }) => reply.value.platformType?.join().includes(platform)))
 
   async function loadSuperPkgSwitch(isLatest: () => boolean) {
     const setting = await readRemoteSetting<unknown>('app.taobao.super.pkg.switch.show', null)
@@ -126,19 +125,5 @@ export function useConversion() {
 
   onUnload(reset)
 
-  return {
-    status,
-    text,
-    reply,
-    choices,
-    superRed,
-    rows,
-    hasPlatform,
-    write,
-    reset,
-    runConvertLink,
-    restartConversion,
-    choose,
-    switchSuperRed,
-  }
+  return { status, text, reply, choices, superRed, rows, write, reset, runConvertLink, restartConversion, choose, switchSuperRed }
 }

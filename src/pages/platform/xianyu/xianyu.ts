@@ -46,14 +46,6 @@ export function useXianyuChannel() {
   const categories = ref<XianyuCategory[]>()
   const categoryIndex = ref(0)
   const category = computed(() => categories.value?.[categoryIndex.value])
-  const queryParams: { categoryName?: string; subCategoryName?: string } = {}
-  function selectCategory(key: number, part?: number) {
-    categoryIndex.value = key
-    if (!category.value) return
-    category.value.active = part ?? category.value.active
-    queryParams.categoryName = category.value.name
-    queryParams.subCategoryName = category.value.children[category.value.active]
-  }
 
   /** The goods need a category. If the categories fail to load, so does this list, and retrying it loads both. */
   async function loadGoods(body: ListRequest) {
@@ -67,9 +59,9 @@ export function useXianyuChannel() {
         children: (subCategories ?? []).map((part) => part.categoryName),
         active: 0,
       }))
-      selectCategory(0)
     }
-    return searchXianyuGoods({ ...body, queryParams: { ...queryParams } })
+    const { name, children = [], active = 0 } = category.value ?? {}
+    return searchXianyuGoods({ ...body, queryParams: { categoryName: name, subCategoryName: children[active] } })
   }
 
   const contents = tabPagination((body: ListRequest, { load }: Content) => load(body).then(pageOf<object>), {
@@ -81,10 +73,11 @@ export function useXianyuChannel() {
   ])
   /** Shows and reloads a tab, even if it is the current one. */
   const show = (key: TabKey) => contents.switchTab(key, true)
-  function choose(key = categoryIndex.value, part = categories.value?.[key]?.active) {
+  function choose(key = categoryIndex.value, part = categories.value?.[key]?.active ?? 0) {
     // If the user taps the selected category again, its rows stay until the new ones have loaded.
     if (key !== categoryIndex.value || part !== category.value?.active) contents.clearTabCache('goods')
-    selectCategory(key, part)
+    categoryIndex.value = key
+    if (category.value) category.value.active = part
     void show('goods')
   }
   void show('goods')
