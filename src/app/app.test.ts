@@ -6,7 +6,7 @@ import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../gateway/data/users'
 import { sample } from '../../gateway/state'
-import { App } from './app'
+import { lifecycle } from './app'
 import { prepareFirstPage } from './beforeFirstPage'
 import { connectSession } from './session'
 
@@ -50,14 +50,14 @@ it('runs the steps of the launch and of each return to the foreground in order a
   useUserStore().accessToken = newToken()
   log.begin = Date.now()
   prepareFirstPage()
-  App.onLaunch()
-  void App.onShow()
+  lifecycle.onLaunch()
+  void lifecycle.onShow()
   await vi.dynamicImportSettled()
   await vi.advanceTimersByTimeAsync(10_000)
   // The home page sets this when the user closes the splash pictures of the very first start.
   storage.set('isFirst', 2)
   for (let pass = 2; pass <= 3; pass++) {
-    void App.onShow()
+    void lifecycle.onShow()
     await vi.advanceTimersByTimeAsync(10_000)
   }
   expect(log.entries).toMatchInlineSnapshot(`

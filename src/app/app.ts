@@ -32,7 +32,7 @@ let isAlreadyLaunch = false
 let updateCheckPromise: Promise<boolean> | undefined
 
 /** What the app does when it's launched, shown, hidden and closed. Nothing waits for these functions, and they never fail. */
-export const App = {
+export const lifecycle = {
   /** Runs once, after the first page has been drawn. What that page itself needs is prepared earlier, in `beforeFirstPage.ts`. */
   onLaunch(): void {
     try {
@@ -105,9 +105,9 @@ export const App = {
 }
 
 export function startApp(): void {
-  onForeground(() => void App.onShow())
-  onBackground(App.onHide)
-  onExit(App.onExit)
-  App.onLaunch()
-  void App.onShow()
+  onForeground(() => void lifecycle.onShow())
+  onBackground(lifecycle.onHide)
+  onExit(lifecycle.onExit)
+  lifecycle.onLaunch()
+  void lifecycle.onShow()
 }

@@ -3,9 +3,8 @@ import { withTimeout } from '@/base/withTimeout'
 import { isLoginExpired, refusalOf } from '@/common/service/client'
 import { nav, onMissingPage, setGuard, toast } from '@/router'
 import { withoutSecrets } from '@/router/browserHistory'
-import { isTabBarPage, loginPages, loginReturnSkipPages, mobileUnboundPages, pendingLoginPages } from '@/router/pageLists'
-import { isPageRoute, type PagePath, type PageRoute, requiresAuth } from '@/router/pageTable'
-import { pushOnce } from '@/router/pushOnce'
+import { loginPages, loginReturnSkipPages, mobileUnboundPages, pendingLoginPages } from '@/router/pageLists'
+import { isPageRoute, isTabBarPage, type PagePath, type PageRoute, requiresAuth } from '@/router/pageTable'
 import type { Guard, NavigationTarget, OpenPage } from '@/router/types'
 import { useUserStore } from '@/store/modules/user'
 
@@ -22,7 +21,7 @@ function readWantedPage(): NavigationTarget | undefined {
   }
 }
 
-const openLogin = (): void => void pushOnce('/pages/login/index')
+const openLogin = (): void => void nav.pushOnce('/pages/login/index')
 
 /** Goods of JD are only shown to users who have authorised JD. */
 const isJdGoodsDetailTarget = ({ url, query }: NavigationTarget): boolean =>
@@ -34,7 +33,7 @@ async function loadProfile(): ReturnType<Guard> {
   const token = user.accessToken
   try {
     // There is a time limit, because nothing on the page can be tapped while the guard waits.
-    await withTimeout(8000, 'PROFILE_TOO_LATE', user.awaitUserInfo())
+    await withTimeout(user.awaitUserInfo(), 8000)
   } catch (failure) {
     // With an expired token, the login page has already been opened.
     if (isLoginExpired(failure)) return false
@@ -73,7 +72,7 @@ const guard: Guard = async (to, from) => {
     if (!user.accessToken) {
       return async () => {
         // Opening the login page has stored the current page as the one to return to. It's replaced by the page that the user wanted.
-        await pushOnce('/pages/login/index')
+        await nav.pushOnce('/pages/login/index')
         if (to.url === 'pages/my/msg/index') return
         useUserStore().setToPath(to)
         saveWantedPage(to)

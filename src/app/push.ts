@@ -2,9 +2,8 @@ import type { JumpAction } from '@/base/jumpAction'
 import { jumpByType } from '@/common/jumps/jumpByType'
 import { useTapAction } from '@/common/taps/tapAction'
 import { clearNotifications, getPushClientId, onPushTap, setBadge } from '@/platform/push'
-import { afterNavigation } from '@/router'
+import { afterNavigation, nav } from '@/router'
 import { loginPages } from '@/router/pageLists'
-import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
 import { inBackground } from './inBackground'
 
@@ -18,7 +17,7 @@ export const initPushClientId = (): void =>
 /** Opens what the push leads to, or the message centre if it doesn't say. */
 async function openPush(payload: unknown): Promise<void> {
   if (Object.hasOwn(Object(payload), 'type')) await jumpByType(payload as JumpAction)
-  else await pushOnce('/pages/my/msg/index')
+  else await nav.pushOnce('/pages/my/msg/index')
 }
 
 export function followPushes(): void {

@@ -1,14 +1,20 @@
 import type { AllianceType } from './platforms'
 
+/** What a jump opens. The gateway sends some of these numbers as text, so compare them with `String(type)`. */
+export const jumpTypes = { route: '0', activity: '1', customPage: '2', campaign: '3', link: '4', platformPage: '5' } as const
+
+/** What the `url` of a link is. A gateway path returns the address of a web page. */
+export const linkTypes = { webPage: 0, platformLink: 1, gatewayPath: 2, activitySite: 3, miniProgram: 4 } as const
+
 /** Where a banner, an icon, a popup or a message leads, as operators configure it. */
 export interface JumpAction {
-  /** 0: route, 1: alliance activity, 2: custom page, 3: marketing activity, 4: link, 5: platform custom page. May be numeric text. */
+  /** One of `jumpTypes`. */
   type?: number | string
   data?: {
     route?: string
     marketingType?: number | string
     activityId?: number | string
-    /** 0: web page, 1: platform link, 2: gateway path that returns a web page's URL, 3: activity site, 4: WeChat mini program. */
+    /** One of `linkTypes`. */
     link_type?: number
     url?: string
     appOriginId?: string
@@ -23,4 +29,21 @@ export interface JumpAction {
   activityUrl?: string
   originId?: string
   isConvert?: boolean | number | string
+}
+
+/** An icon that operators configure: what it shows, and what a tap on it opens. */
+export interface ChannelIcon extends JumpAction {
+  id?: number
+  /** A URL, or the path of a picture that is part of the app. */
+  imageUrl?: string
+  /** 0 if the badge is a picture, 1 if it is a text. */
+  badgeType?: number | string
+  badgeUrl?: string
+  badgeText?: string
+  badgeBgColor?: string
+  /** 1 if a tap opens a box with the icons of `popWinList`. */
+  popWinEnable?: number | string
+  popWinBackground?: string
+  popWinTitle?: string
+  popWinList?: ChannelIcon[]
 }

@@ -37,9 +37,6 @@ export interface TaobaoRecord {
   }
 }
 
-/** Adds "https:" to an address that begins with "//", as Taobao's do. */
-export const withScheme = (address?: string | null): string => (address?.startsWith('//') ? `https:${address}` : (address ?? ''))
-
 export function cashbackOf({ publishInfo }: TaobaoRecord): Big {
   const { commissionAmount, subsidyAmount } = publishInfo?.incomeInfo ?? {}
   return (toDecimal(commissionAmount) ?? new Big(0)).plus(toDecimal(subsidyAmount) ?? 0)

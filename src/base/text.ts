@@ -69,3 +69,9 @@ export function fillTemplate(template: string, values: Readonly<Record<string, u
   for (const [name, value] of Object.entries(values)) text = text.replaceAll(open + name + close, () => String(value ?? ''))
   return text
 }
+
+/** Returns the parts before and after the first separator. The second is undefined if there is no separator. */
+export function splitAt(text: string, separator: string): [before: string, after: string | undefined] {
+  const at = text.indexOf(separator)
+  return at < 0 ? [text, undefined] : [text.slice(0, at), text.slice(at + separator.length)]
+}

@@ -1,4 +1,4 @@
-import { safeDecode } from './text'
+import { safeDecode, splitAt } from './text'
 
 export type QueryValues = Readonly<Record<string, string | number | boolean | null | undefined>>
 
@@ -22,12 +22,6 @@ export function parseRoute(route: unknown): { path: string; params: Record<strin
     if (key) params[key] = value === undefined ? undefined : safeDecode(value)
   }
   return { path, params }
-}
-
-/** Returns the parts before and after the first separator. The second is undefined if there is no separator. */
-function splitAt(text: string, separator: string): [before: string, after: string | undefined] {
-  const at = text.indexOf(separator)
-  return at < 0 ? [text, undefined] : [text.slice(0, at), text.slice(at + separator.length)]
 }
 
 /** Parses an address of the app's own URL scheme: "rozederuv://jdAuth?state=a" gives `{ platform: 'jdAuth', state: 'a' }`. */

@@ -33,11 +33,11 @@ export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>)
   const data = shallowRef<Data | null>(null)
   const isLoading = ref(false)
   let hasLoaded = false
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
 
   async function load(): Promise<void> {
     if (hasLoaded || isLoading.value) return
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     isLoading.value = true
     // A block that failed to load stays empty. The others still show.
     const response = await request().catch(() => null)
@@ -47,7 +47,8 @@ export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>)
     data.value = response?.data ?? null
   }
   function reload(): Promise<void> {
-    hasLoaded = isLoading.value = false
+    hasLoaded = false
+    isLoading.value = false
     return load()
   }
 

@@ -3,7 +3,7 @@ import { bus } from '@/base/bus'
 import { buildQuery, parseRoute } from '@/base/urls'
 import { privateAddressPages, trustingPages } from './pageLists'
 import { type PageStack, toQuery } from './pageStack'
-import { isPageRoute, pageRows, routeOf } from './pageTable'
+import { isPageRoute, isTabBarPage, routeOf } from './pageTable'
 import type { OpenPage } from './types'
 
 /**
@@ -39,7 +39,7 @@ function pagesOf(address: string): OpenPage[] {
   if (!isPageRoute(route)) return []
   if (trustingPages.includes(route)) delete params.url
   const page: OpenPage = { key: 'addressed', route, query: toQuery(params) }
-  return pageRows[route]?.tab === undefined ? [{ key: 'home', route: 'pages/home/index', query: {} }, page] : [page]
+  return isTabBarPage(route) ? [page] : [{ key: 'home', route: 'pages/home/index', query: {} }, page]
 }
 
 /** Whether the browser has animated the step itself, as iPhones do when the user swipes. A second animation would look like flickering. */
@@ -55,7 +55,7 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
   let lateUntil = 0
   let arrived: (() => void) | undefined
 
-  const wantedDepth = (): number => Math.min(state.open.length, maxDepth)
+  const wantedDepth = (): number => Math.min(state.openPages.length, maxDepth)
   const write = (how: 'pushState' | 'replaceState'): void => {
     const pages = depth === wantedDepth() ? nav.pages() : nav.pages().slice(0, depth)
     const entry: Entry = { depth, pages: pages.map(withoutSecrets) }
@@ -97,7 +97,7 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
 
   let isSyncing = false
   async function syncHistory(): Promise<void> {
-    if (isSyncing || pendingSteps > 0 || !state.open.length) return
+    if (isSyncing || pendingSteps > 0 || !state.openPages.length) return
     isSyncing = true
     await goBack()
     if (mustRemoveEntries) {
@@ -153,7 +153,7 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
       addEventListener('popstate', (event) => void handlePopState(event))
       await start(entry?.pages ?? pagesOf(location.hash.slice(1)))
       if (!entry) write('replaceState')
-      watch(() => state.open, syncHistory, { flush: 'sync' })
+      watch(() => state.openPages, syncHistory, { flush: 'sync' })
       await syncHistory()
     },
     /** Goes back to the site that the user has visited before the app. */

@@ -19,8 +19,8 @@ export class Page implements OpenPage, ScrollArea {
   shown = false
   /** The animation with which the page opens and, by default, closes. */
   animation: PageAnimation = 'slide'
-  /** The page isn't moving, so it covers the pages beneath it. */
-  settled = false
+  /** The page is sliding or fading in, so it doesn't cover the pages beneath it yet. */
+  isMoving = true
   scrollTop = 0
   /** An additional button on the native bar, before those from the page table. */
   barAction: { text: string; run: () => void } | undefined = undefined

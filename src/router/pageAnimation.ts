@@ -15,13 +15,13 @@ const motionOf = (layer: Element, animation: PageAnimation) =>
 
 export async function enterPage(layer: Element, page: Page): Promise<void> {
   pages.set(layer, page)
-  const motion = page.settled ? null : motionOf(layer, page.animation)
+  const motion = page.isMoving ? motionOf(layer, page.animation) : null
   if (motion) {
     // Closes the phone's keyboard at once. Otherwise, it would stay until the animation has ended and the page beneath becomes inert.
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     await layer.animate([motion.from, motion.to], motion.options).finished.catch(() => {})
   }
-  page.settled = true
+  page.isMoving = false
 }
 
 /** Animates a page that closes. If the user has swiped it aside, the animation begins at that position. */

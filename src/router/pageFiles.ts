@@ -62,7 +62,7 @@ export const isReloadPostponed = ref(false)
 
 async function reloadIfOutdated(isBusy: () => boolean): Promise<boolean> {
   // The time limit lets the page show soon that it couldn't be loaded, even if the network hangs.
-  const outdated = await withTimeout(5000, 'No response', isOutdated()).catch(() => false)
+  const outdated = await withTimeout(isOutdated(), 5000).catch(() => false)
   isReloadPostponed.value = outdated && isBusy()
   if (!outdated || isReloadPostponed.value) return false
   sessionStorage.setItem(reloadedKey, reloadedFor() + import.meta.url)

@@ -1,4 +1,4 @@
-import { type PageRoute, pageRows } from './pageTable'
+import type { PageRoute } from './pageTable'
 
 /** A list of existing routes whose `includes` accepts any text. */
 type PageList = readonly PageRoute[] & { includes(route: string): boolean }
@@ -36,8 +36,3 @@ export const trustingPages: PageList = [...privateAddressPages, 'pages/webview/v
 
 /** Pages that are only for users without a mobile number. */
 export const mobileUnboundPages: PageList = ['pages/login/bind-mobile']
-
-const tabPages = Object.keys(pageRows).filter((route) => pageRows[route]?.tab !== undefined)
-
-/** Also accepts a path with a leading "/" or a query. */
-export const isTabBarPage = (path: string): boolean => tabPages.some((route) => path.includes(route))

@@ -4,13 +4,11 @@ import { buildQuery, parseRoute } from '@/base/urls'
 import { handleBackPress, topPageKey } from './backPress'
 import { maskedLoading } from './loading'
 import { Page, type PageAnimation } from './page'
-import { isPageRoute, type PagePath, type PageRoute, type PageRow, pageRows, routeOf } from './pageTable'
+import { isPageRoute, isTabBarPage, type PagePath, type PageRoute, routeOf } from './pageTable'
 import type { Guard, Navigation, NavigationResult, NavigationTarget, OpenPage, Query, QueryInput } from './types'
 
 const home: PageRoute = 'pages/home/index'
-
-const isTab = (row: PageRow | undefined): boolean => row?.tab !== undefined
-const notTab = (row: PageRow): boolean => !isTab(row)
+const isNoTab = (route: PageRoute): boolean => !isTabBarPage(route)
 
 export const toQuery = (input: QueryInput): Query => {
   const entries = Object.entries(input).filter(([, value]) => value !== null && value !== undefined)
@@ -22,6 +20,8 @@ const targetOf = ({ route, query }: Pick<OpenPage, 'route' | 'query'>): Navigati
   search: buildQuery(query),
 })
 
+const addressOf = ({ route, query }: { route: string; query: Query }): string => `${route}?${buildQuery(query)}`
+
 interface PageStackOptions {
   load(route: PageRoute): Component | Promise<Component>
   /** Called when the user goes back on a tab page. */
@@ -30,11 +30,11 @@ interface PageStackOptions {
 
 export function createPageStack({ load, leaveApp }: PageStackOptions) {
   /**
-   * `open`: the pages that the user can go back through, from bottom to top. `tabs`: all tab pages that have been opened, which keep their
-   * state. `waiting`: the guard is running, which may take as long as a request. `over`: a component to draw above every page.
+   * `openPages`: the pages that the user can go back through, from bottom to top. `tabs`: all tab pages that have been opened, which keep
+   * their state. `waiting`: the guard is running, which may take as long as a request. `over`: a component to draw above every page.
    */
   const state = shallowReactive({
-    open: [] as readonly Page[],
+    openPages: [] as readonly Page[],
     tabs: [] as readonly Page[],
     tabBarVisible: true,
     waiting: false,
@@ -48,17 +48,18 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
   let guard: Guard | undefined
   let foreground = true
 
-  const top = (): Page | undefined => state.open.at(-1)
-  const layers = (): Page[] => [...state.tabs, ...state.open.filter((page) => !page.isTab)]
+  const top = (): Page | undefined => state.openPages.at(-1)
+  const layers = (): Page[] => [...state.tabs, ...state.openPages.filter((page) => !page.isTab)]
   /** Returns the pages above a page that aren't moving. A tab page that isn't open counts as beneath all open pages. */
-  const settledPagesAbove = (page: Page): Page[] => state.open.slice(state.open.indexOf(page) + 1).filter(({ settled }) => settled)
-  const covered = (page: Page): boolean => settledPagesAbove(page).some(({ row }) => row.background !== 'transparent')
+  const stillPagesAbove = (page: Page): Page[] =>
+    state.openPages.slice(state.openPages.indexOf(page) + 1).filter(({ isMoving }) => !isMoving)
+  const isCovered = (page: Page): boolean => stillPagesAbove(page).some(({ row }) => row.background !== 'transparent')
 
   const keyPrefix = Date.now().toString(36)
   let lastKey = 0
   function create(route: PageRoute, query: Query, opening: PageAnimation = 'none', key = `${keyPrefix}-${++lastKey}`): Page {
     const page = shallowReactive(new Page(key, route, query, () => nav.close(key)))
-    if (opening === 'none') page.settled = true
+    if (opening === 'none') page.isMoving = false
     else page.animation = opening
     return page
   }
@@ -95,7 +96,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     const before = top()
     const tabs = state.tabs.filter((tab) => !closed.includes(tab))
     state.tabs = [...tabs, ...open.filter((page) => page.isTab && !tabs.includes(page))]
-    state.open = open
+    state.openPages = open
     topPageKey.value = top()?.key
     for (const page of [...closed].reverse()) {
       page.animation = leaving ?? page.animation
@@ -117,9 +118,9 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       return 'failed'
     })
     queue = result.then(() => {
-      const open = openInstead
+      const openOther = openInstead
       openInstead = undefined
-      open?.()
+      openOther?.()
     })
     return result
   }
@@ -154,28 +155,40 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     return true
   }
 
-  /** `fits` returns whether the operation can open a page, by its row in the page table. */
-  const goTo = (path: string, input: QueryInput, fits: (row: PageRow) => boolean, open: (route: PageRoute, query: Query) => void) =>
+  /** `fits` returns whether the operation can open this page, and `show` opens it. */
+  const goTo = (path: string, input: QueryInput, fits: (route: PageRoute) => boolean, show: (route: PageRoute, query: Query) => void) =>
     enqueue(async () => {
       const route = routeOf(path)
       if (!isPageRoute(route)) {
         missingPage.emit(route)
         return 'failed'
       }
-      if (!fits(pageRows[route]!)) return 'failed'
+      if (!fits(route)) return 'failed'
       const query = toQuery(input)
       if (!(await guardAllows(targetOf({ route, query })))) return 'refused'
-      open(route, query)
+      show(route, query)
       return 'done'
     })
 
+  /** The pages that `pushOnce` is opening, by their address. */
+  const pushed = new Map<string, Promise<NavigationResult>>()
+
   const nav: Navigation = {
     push: (path, input = {}, { animation = 'slide' } = {}) =>
-      goTo(path, input, notTab, (route, query) => setOpenPages([...state.open, create(route, query, animation)])),
+      goTo(path, input, isNoTab, (route, query) => setOpenPages([...state.openPages, create(route, query, animation)])),
+
+    pushOnce(path, input = {}, options) {
+      const address = addressOf({ route: routeOf(path), query: toQuery(input) })
+      const page = top()
+      if (page && addressOf(page) === address) return Promise.resolve('done')
+      const running = pushed.get(address) ?? nav.push(path, input, options).finally(() => pushed.delete(address))
+      pushed.set(address, running)
+      return running
+    },
 
     redirect: (path, input = {}, { animation } = {}) =>
-      goTo(path, input, notTab, (route, query) =>
-        setOpenPages([...state.open.slice(0, -1), create(route, query, animation)], state.open.slice(-1), 'none'),
+      goTo(path, input, isNoTab, (route, query) =>
+        setOpenPages([...state.openPages.slice(0, -1), create(route, query, animation)], state.openPages.slice(-1), 'none'),
       ),
 
     relaunch: (path, input = {}) =>
@@ -187,12 +200,12 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       ),
 
     async switchTab(path, { checkLeave = false } = {}) {
-      const leave = async () => ((await mayLeave(state.open.filter((page) => !page.isTab))) ? 'done' : 'refused')
+      const leave = async () => ((await mayLeave(state.openPages.filter((page) => !page.isTab))) ? 'done' : 'refused')
       if (checkLeave && (await enqueue(leave)) !== 'done') return 'refused'
       tabSwitch.emit(routeOf(path))
-      return goTo(path, {}, isTab, (route) => {
+      return goTo(path, {}, isTabBarPage, (route) => {
         const tab = state.tabs.find((known) => known.route === route) ?? create(route, {})
-        const closed = state.open.filter((page) => !page.isTab)
+        const closed = state.openPages.filter((page) => !page.isTab)
         setOpenPages([tab], closed, 'none')
       })
     },
@@ -200,16 +213,16 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     open(url, options) {
       const { path, params } = parseRoute(url)
       const to = `/${routeOf(path)}` as PagePath
-      return isTab(pageRows[routeOf(path)]) ? nav.switchTab(to, { checkLeave: true }) : nav.push(to, params, options)
+      return isTabBarPage(path) ? nav.switchTab(to, { checkLeave: true }) : nav.push(to, params, options)
     },
 
     back: (delta = 1, { animation } = {}) =>
       enqueue(async () => {
-        const rest = Math.max(1, state.open.length - Math.max(1, delta))
-        const closed = state.open.slice(rest)
+        const rest = Math.max(1, state.openPages.length - Math.max(1, delta))
+        const closed = state.openPages.slice(rest)
         if (!closed.length) return 'failed'
         if (!(await mayLeave(closed))) return 'refused'
-        setOpenPages(state.open.slice(0, rest), closed, animation)
+        setOpenPages(state.openPages.slice(0, rest), closed, animation)
         return 'done'
       }),
 
@@ -225,7 +238,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
         return 'refused'
       }
       if (await handleBackPress()) return 'refused'
-      if (state.open.length > 1) return nav.back(delta, options)
+      if (state.openPages.length > 1) return nav.back(delta, options)
       // The last page stays open: users who stop waiting don't want to leave the app as well.
       if (loading) return 'refused'
       const last = top()
@@ -239,18 +252,18 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
 
     close: (key) =>
       enqueue(() => {
-        const page = state.open.find((open) => open.key === key)
-        if (!page || page.isTab || state.open.length === 1) return 'failed'
-        const others = state.open.filter((open) => open !== page)
+        const page = state.openPages.find((each) => each.key === key)
+        if (!page || page.isTab || state.openPages.length === 1) return 'failed'
+        const others = state.openPages.filter((each) => each !== page)
         setOpenPages(others, [page])
         return 'done'
       }),
 
     settled: () => enqueue(() => 'done'),
-    pages: () => state.open.map(({ key, route, query }) => ({ key, route, query })),
+    pages: () => state.openPages.map(({ key, route, query }) => ({ key, route, query })),
     topRoute: () => top()?.route ?? '',
     topKey: () => top()?.key ?? '',
-    isOpen: (key) => !key || state.open.some((page) => page.key === key),
+    isOpen: (key) => !key || state.openPages.some((page) => page.key === key),
     setTabBarVisible(visible) {
       state.tabBarVisible = visible
     },
@@ -266,7 +279,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
       })
     const wanted = pages.at(-1)
     if (!wanted) return 'failed'
-    const closed = state.open.filter((page) => !page.isTab && !pages.includes(page))
+    const closed = state.openPages.filter((page) => !page.isTab && !pages.includes(page))
     // After a login, the user returns to the page from which it was opened, so the guard has to know that page.
     if (!(await mayLeave(closed)) || !(await guardAllows(targetOf(wanted), pages.at(-2)))) return 'refused'
     setOpenPages(pages, closed, 'none')
@@ -278,8 +291,8 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     state,
     top,
     layers,
-    settledPagesAbove,
-    covered,
+    stillPagesAbove,
+    isCovered,
     fetchComponent,
     everyPage,
     afterNavigation,

@@ -26,7 +26,7 @@ export interface PageRow {
   /**
    * The app doesn't read the clipboard on this page. Users copy a text elsewhere to paste it here, such as a code, a password, an order
    * number, or data of documents or payments. It's private, or would be lost, because the app empties the clipboard after it has looked a
-   * text up.
+   * text up. Pages that show no floating icons either are in `clipboardExcludePages`.
    */
   ignoresClipboard?: true
 }
@@ -317,5 +317,7 @@ export const pageRows: Readonly<Record<string, PageRow | undefined>> = pageTable
 export const routeOf = (path: string): string => path.split('?')[0]!.replace(/^\/+|\/+$/g, '')
 
 export const isPageRoute = (route: string): route is PageRoute => Object.hasOwn(pageTable, route)
+/** Also accepts a path with a leading "/" or a query. */
+export const isTabBarPage = (path: string): boolean => pageRows[routeOf(path)]?.tab !== undefined
 export const ignoresClipboard = (route: string): boolean => pageRows[route]?.ignoresClipboard === true
 export const requiresAuth = (route: string): boolean => pageRows[route]?.requiresAuth === true

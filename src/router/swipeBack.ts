@@ -31,7 +31,7 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
       await element
         .animate?.([{ transform: pulled }, { transform: 'none' }], { duration: 200, easing: 'ease-out' })
         .finished.catch(() => {})
-      page.settled = true
+      page.isMoving = false
     }
     if (back && hasLeaveChecks) await nav.userBack()
   }
@@ -39,7 +39,7 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
   listen('touchstart', ({ target, touches, timeStamp }) => {
     if (pulling) return
     const { clientX, clientY } = touches[0]!
-    const mayGo = page.row.swipeBack !== false && page === top() && state.open.length > 1 && isOnPage(target)
+    const mayGo = page.row.swipeBack !== false && page === top() && state.openPages.length > 1 && isOnPage(target)
     const canBegin = mayGo && touches.length === 1 && clientX - layer.value!.getBoundingClientRect().left < edge
     begin = canBegin ? { x: clientX, y: clientY, time: timeStamp } : undefined
   })
@@ -54,7 +54,7 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
         return
       }
       pulling = true
-      page.settled = false
+      page.isMoving = true
     }
     // Elements of the page that can be swiped themselves must not move as well.
     event.stopPropagation()

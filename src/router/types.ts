@@ -36,6 +36,11 @@ export interface OpenPage {
 /** Navigations run one after another, in the order of the calls. */
 export interface Navigation {
   push(path: PagePath, query?: QueryInput, options?: NavigationOptions): Promise<NavigationResult>
+  /**
+   * Like `push`, unless the page is already on top or being opened with the same query. With this, several rejected requests open a single
+   * login page.
+   */
+  pushOnce(path: PagePath, query?: QueryInput, options?: NavigationOptions): Promise<NavigationResult>
   redirect(path: PagePath, query?: QueryInput, options?: NavigationOptions): Promise<NavigationResult>
   /** Closes the top pages. Resolves with 'done' when the page beneath is on top, and with 'failed' if there is none. */
   back(delta?: number, options?: NavigationOptions): Promise<NavigationResult>

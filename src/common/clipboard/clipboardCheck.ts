@@ -8,7 +8,6 @@ import { isOwnText, pasteboardChangeCount, readClipboard } from '@/platform/clip
 import { storage } from '@/platform/storage'
 import { nav } from '@/router'
 import { ignoresClipboard } from '@/router/pageTable'
-import { pushOnce } from '@/router/pushOnce'
 import { useAppStore } from '@/store/modules/app'
 import { getClipboardExcludePages } from './clipboardExclude'
 import { clipboardRecommendTrigger } from './clipboardRecommend'
@@ -87,7 +86,7 @@ async function gotoFullscreenGoodsPage(link: string, disturbs: () => boolean): P
   if (disturbs()) return false
   // Held until the page has opened. From then on, the page holds a lock of its own.
   lock.take()
-  const opened = await pushOnce('/pages/full-screen/goods', { data: JSON.stringify(result) }, { animation: 'fade-in' })
+  const opened = await nav.pushOnce('/pages/full-screen/goods', { data: JSON.stringify(result) }, { animation: 'fade-in' })
   lock.release()
   return opened === 'done'
 }

@@ -2,7 +2,10 @@ import { getByKey } from '@/common/service/systemParam'
 import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import type { PageRoute } from '@/router/pageTable'
 
-/** Pages on which the clipboard is never read and no floating icons show. */
+/**
+ * Pages on which the clipboard is never read and no floating icons show. A page that may show icons has `ignoresClipboard` in the page table
+ * instead.
+ */
 export const clipboardExcludePages: readonly PageRoute[] = [
   'pages/login/index',
   'pages/login/mobile',

@@ -1,4 +1,5 @@
 import { htmlToPlainText, type PlainText } from '@/base/text'
+import { openUrl } from '@/platform/apps'
 import { writeClipboard } from '@/platform/clipboard'
 import { ask, hideToast, nav, toast } from '@/router'
 
@@ -72,6 +73,20 @@ export async function copyWhenLoaded(
     toastText = emptyText
   }
   if (isSamePage()) toast(toastText)
+}
+
+/** Copies the result of a link converter. The converters don't pick it up again from the clipboard, because the app itself copied it. */
+export async function copyResult(text: string): Promise<void> {
+  if (text) await copyText(text)
+  else toast('没有内容可复制')
+}
+
+/** Copies the text without its markup, then asks the user whether to open WeChat, where they can paste it. */
+export async function copyForWechat(text: string, question: string): Promise<void> {
+  if (!(await copyVerbatim(htmlToPlainText(text), ''))) return
+  if (await ask({ content: question, confirmText: '确认', cancelText: '取消' })) {
+    await openUrl('weixin://').catch(() => toast('本机未检测到微信'))
+  }
 }
 
 /** Empties the clipboard, so that its text isn't recognised (again). Never throws, and shows no toast. */

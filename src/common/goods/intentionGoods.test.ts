@@ -15,7 +15,10 @@ it.each([
 
 it('reads the field names of every source', () => {
   const goods = mapIntentionItems([
-    { itemId: 7, goodsInfo: { mainImage: '//img.test/a.png', couponAmount: 'none', commissionAmount: '3.5', price: '9.9', annualVol: 12 } },
+    {
+      itemId: 7,
+      goodsInfo: { mainImage: 'https://img.test/a.png', couponAmount: 'none', commissionAmount: '3.5', price: '9.9', annualVol: 12 },
+    },
     { itemId: 8 },
     {
       itemId: 9,

@@ -23,14 +23,13 @@ export function toItemList(data: unknown): IntentionEntry[] {
 export const mapIntentionItems = (entries: readonly IntentionEntry[]): GoodsItem[] =>
   entries.flatMap(({ itemId, goodsInfo: goods }) => {
     if (!goods) return []
-    const image = goods.image || goods.mainImage || goods.pictUrl || goods.imageUrls?.[0] || ''
     return {
       allianceType: goods.allianceType || 'TAOBAO',
       originGoodsId: String((goods.originGoodsId ?? goods.productId) || (itemId ?? '')),
       isCompare: Boolean(goods.isCompare),
       category: goods.category ?? '',
       title: goods.title || goods.shortTitle || '',
-      image: image.replace(/^\/\//, 'https://'),
+      image: goods.image || goods.mainImage || goods.pictUrl || goods.imageUrls?.[0] || '',
       currentPrice: goods.currentPrice ?? goods.finalPromotionPrice ?? goods.price ?? 0,
       originalPrice: goods.originalPrice ?? goods.zkFinalPrice ?? 0,
       couponAmount: Number(goods.couponAmount) || 0,
@@ -45,12 +44,3 @@ export const mapIntentionItems = (entries: readonly IntentionEntry[]): GoodsItem
   })
 
 export const fetchIntentionGoods = async (): Promise<GoodsItem[]> => mapIntentionItems(toItemList((await getItems()).data))
-
-let pendingIntentionGoods: GoodsItem[] = []
-
-/** Call this right before you open `pages/platform/intention`, so that it doesn't have to request these goods again. */
-export function parkIntentionGoods(list: readonly GoodsItem[]): void {
-  pendingIntentionGoods = [...list]
-}
-/** Returns the goods only once, and an empty list after that. */
-export const takeIntentionGoods = (): GoodsItem[] => pendingIntentionGoods.splice(0)

@@ -1,4 +1,4 @@
-import type { JumpAction } from '@/base/jumpAction'
+import { type JumpAction, jumpTypes, linkTypes } from '@/base/jumpAction'
 import { platformAuthFields } from '@/base/platformAuth'
 import type { AllianceType } from '@/base/platforms'
 import { nativeWebviewApis, pddLinkApis } from '@/base/requestLists'
@@ -56,7 +56,8 @@ async function openActivity(action: JumpAction): Promise<void> {
   const link = await convertActivity({ ...action, allianceType })
   if (!link) return
   const { schemeUrl, appPath: path, appOriginId: id } = link
-  void openInPlatformApp({ url: convertedLink(allianceType, link), ...(schemeUrl ? { schemeUrl } : { path, id }) })
+  const url = convertedLink(link, { allianceType, taobaoLink: 'long' })
+  void openInPlatformApp({ url, ...(schemeUrl ? { schemeUrl } : { path, id }) })
 }
 
 function openCampaign({ marketingType, activityId }: Target): void {
@@ -80,24 +81,24 @@ async function openLink({ name: title, isConvert, allianceType }: JumpAction, ta
   const url = isOn(isConvert) ? await converted(target.url, allianceType) : target.url
   if (!url) return toast('链接无效')
   switch (link_type) {
-    case 0:
+    case linkTypes.webPage:
       if (!(await isNeedAuthBlocked(url))) void openWebPage({ url, title })
       return
-    case 1:
+    case linkTypes.platformLink:
       return void openInPlatformApp({ url })
-    case 2: {
+    case linkTypes.gatewayPath: {
       if (!isGatewayPath(url)) return toast('链接无效')
       const page = (await whileLoading(() => fetchWebPageOf(url))).data?.url ?? ''
       if (!(await isNeedAuthBlocked(page))) void openWebPage({ url: page, title }, nativeWebviewApis.includes(url) ? 'native' : 'index')
       return
     }
-    case 3: {
+    case linkTypes.activitySite: {
       const page = await whileLoading(() => useVidozaroStore().setActivityLinkUrl(url))
       const host = url.includes('custom=true') ? 'auto' : 'index'
       if (!(await isNeedAuthBlocked(page))) void openWebPage({ url: page, title, needLogin: true }, host)
       return
     }
-    case 4:
+    case linkTypes.miniProgram:
       return void openInPlatformApp({ id: appOriginId, path: url })
   }
 }
@@ -111,20 +112,20 @@ export async function jumpByType(action: JumpAction): Promise<void> {
   // The gateway sends null for missing data.
   const data = action.data ?? {}
   switch (String(type)) {
-    case '0':
+    case jumpTypes.route:
       return openRoute(data.route ?? '')
-    case '1':
+    case jumpTypes.activity:
       if (!params && !action.activityUrl) return
       if (isOn(action.isOpenApp)) return openActivity(action)
       return void nav.push('/pages/life/transfer', { id: params })
-    case '2':
+    case jumpTypes.customPage:
       if (params) void nav.push('/pages/home/custom-page', { id: params, name })
       return
-    case '3':
+    case jumpTypes.campaign:
       return openCampaign(data)
-    case '4':
+    case jumpTypes.link:
       return openLink(action, data)
-    case '5':
+    case jumpTypes.platformPage:
       if (params) void nav.push('/pages/platform/custom', { id: params })
   }
 }

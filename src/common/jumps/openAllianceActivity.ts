@@ -1,6 +1,6 @@
 import type { LinkConversionResult } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { convertedLink, type LinkChoice, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { useUserStore } from '@/store/modules/user'
 import { openInPlatformApp } from './openInPlatformApp'
@@ -34,19 +34,17 @@ export async function convertActivity(activity: ConvertibleActivity, waiting?: s
   if (await useUserStore().ensureAuthorised(activity.allianceType)) return whileLoading(() => requestActivityLink(activity), waiting)
 }
 
-/** Opens the user's own link in the platform's app. If that fails, it opens a mini program or a web page. */
-export function openConverted({ convertedUrl: url = '', schemeUrl, appPath: path, appOriginId: id }: LinkConversionResult): void {
-  void openInPlatformApp({ url, schemeUrl, path, id })
-}
-
-/** Like `openConverted`, for an activity's link. Taobao sends a separate link for opening an activity. */
-export function openActivityLink(allianceType: AllianceType, link: LinkConversionResult): void {
-  const clickUrl = allianceType === 'TAOBAO' && link.extraData?.clickUrl
-  openConverted(clickUrl ? { ...link, convertedUrl: clickUrl } : link)
+/**
+ * Opens the user's own link in the platform's app. If that fails, it opens a mini program or a web page. `convertedLink` says which
+ * `taobaoLink` to pass.
+ */
+export function openConverted(link: LinkConversionResult, choice?: LinkChoice): void {
+  const { schemeUrl, appPath: path, appOriginId: id } = link
+  void openInPlatformApp({ url: convertedLink(link, choice), schemeUrl, path, id })
 }
 
 /** Opens an activity with the user's own link. To open it on a tap, use `useTapAction(openAllianceActivity)`. */
 export async function openAllianceActivity(activity: ConvertibleActivity): Promise<void> {
   const link = await convertActivity(activity)
-  if (link) openActivityLink(activity.allianceType, link)
+  if (link) openConverted(link, { allianceType: activity.allianceType, taobaoLink: 'click' })
 }

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { pushOnce } from '@/router/pushOnce'
+import { nav } from '@/router'
 import { keepLoginTicket } from './loginSms'
 
 /** The form that needs a captcha. The captcha page gets it as `from`. */
@@ -49,7 +49,7 @@ export function useCaptcha(from: CaptchaKey): (mobile?: string) => Promise<strin
       settle()
       const newOpener = { from, mobile, settle: resolve }
       opener = ownOpener = lastOpener = newOpener
-      void pushOnce('/pages/verification-code/index', { from }, { animation: 'fade-in' }).then((result) => {
+      void nav.pushOnce('/pages/verification-code/index', { from }, { animation: 'fade-in' }).then((result) => {
         if (result !== 'done' && opener === newOpener) settle()
       })
     })

@@ -3,7 +3,7 @@ import { toDecimal } from '@/base/numbers'
 import { settings } from '@/base/settings'
 import { fillTemplate } from '@/base/text'
 import { withTimeout } from '@/base/withTimeout'
-import type { UserInfo } from '@/common/service/login'
+import { inviteCodeOf, type UserInfo } from '@/common/service/login'
 import { cachedSetting } from '@/common/settings/remoteSetting'
 import { useUserStore } from '@/store/modules/user'
 
@@ -30,7 +30,8 @@ function getCopywritingTemplate(platform = '', type: CopywritingType, config: Co
 
 /** Returns a discount such as "3.5折". Empty unless both prices are above 0 and `after` isn't the higher one. */
 export function discountText(before: unknown, after: unknown): string {
-  const [original, current] = [toDecimal(before), toDecimal(after)]
+  const original = toDecimal(before)
+  const current = toDecimal(after)
   if (!original?.gt(0) || !current?.gt(0) || current.gt(original)) return ''
   const tenths = current.div(original).times(100).round(0, 1)
   return tenths.gt(0) ? `${tenths.div(10).toFixed()}折` : ''
@@ -54,7 +55,7 @@ export function buildCopywritingVars(goods: CopywritingGoods, conversion: LinkCo
     券后价: current,
     折扣价: current,
     优惠券: goods.couponAmount,
-    邀请码: user.customInviteCode || user.inviteCode,
+    邀请码: inviteCodeOf(user),
     自购佣金: goods.selfSave ?? goods.commissionAmount ?? goods.cashbackAmount,
     短链接: link,
     京东短网址: link,
@@ -105,7 +106,7 @@ export async function customCopywriting(
   conversion: LinkConversionResult,
   timeout = copywritingTimeout,
 ): Promise<string> {
-  const config = await withTimeout(timeout, 'COPYWRITING_TIMEOUT', loadCustomCopywriting()).catch(() => ({}))
+  const config = await withTimeout(loadCustomCopywriting(), timeout).catch(() => ({}))
   const template = getCopywritingTemplate(goods.allianceType, type, config)
   const vars = buildCopywritingVars(goods, conversion, useUserStore().userInfo)
   return lacksLink(template, vars) ? '' : fillCopywritingTemplate(template, vars)

@@ -1,11 +1,12 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { copyWithLink } from '@/common/clipboard/copyText'
+import { openConverted } from '@/common/jumps/openAllianceActivity'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
 import type { QuickOrderPayload } from '@/common/service/cloudPosting'
 import { createConversionLink } from '@/common/service/convertLink'
 import type { DailyReportItem, ReportLine } from '@/common/service/dailyReports'
 import { whileLoading } from '@/common/taps/whileLoading'
-import { pushOnce } from '@/router/pushOnce'
+import { nav } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { commandOrLink, convertMaterialGoods, postToMoments } from '.'
 
@@ -63,13 +64,7 @@ export async function postingOf(report: DailyReportItem): Promise<QuickOrderPayl
 
 export async function buyReportGoods(report: DailyReportItem, line: ReportLine): Promise<void> {
   if (!(await mayConvert(report))) return
-  const {
-    convertedUrl: url,
-    schemeUrl,
-    appOriginId: id,
-    appPath: path,
-  } = await whileLoading(() => convertMaterialGoods(goodsOfLine(report, line)))
-  void openInPlatformApp({ url, schemeUrl, id, path })
+  openConverted(await whileLoading(() => convertMaterialGoods(goodsOfLine(report, line))))
 }
 
 export async function takeReportCoupon(report: DailyReportItem, { coupon_url }: ReportLine): Promise<void> {
@@ -84,5 +79,5 @@ export async function copyReportText(report: DailyReportItem): Promise<void> {
 
 export async function postDailyReport(report: DailyReportItem): Promise<void> {
   if (useUserStore().isLogin) await postToMoments(() => postingOf(report))
-  else await pushOnce('/pages/login/index')
+  else await nav.pushOnce('/pages/login/index')
 }

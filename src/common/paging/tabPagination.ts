@@ -11,6 +11,9 @@ export interface ListTab extends Pick<PaginationOptions<object>, 'pageSize' | 'p
   name: string
 }
 
+/** Creates tabs from their keys and names: `tabsOf([1, '食品'], [4, '母婴'])`. */
+export const tabsOf = (...tabs: [key: TabKey, name: string][]): ListTab[] => tabs.map(([key, name]) => ({ key, name }))
+
 export interface TabPaginationOptions<Body>
   extends Pick<PaginationOptions<Body>, 'pageSize' | 'showLoading' | 'params' | 'pageField' | 'endsOn'> {
   /** Scrolls to the top of the page when a tab is refreshed. */

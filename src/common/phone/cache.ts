@@ -20,15 +20,19 @@ export interface CacheSize {
 
 export async function getCacheSize(): Promise<CacheSize> {
   const size = await measureCache().catch(() => {
+    // The text is fixed, although this app has no "plus API". Users don't see it.
     throw new Error('当前环境不支持plus API')
   })
   return { size, sizeString: formatCacheSize(size) }
 }
 
+/** There is nothing to clear. The message is for the user. */
+export class EmptyCacheError extends Error {}
+
 /** Clears the app's cache and resolves with what is left of it. Stored data is kept, including what is written in the meantime. */
 export async function clearCacheKeepingKeys(): Promise<CacheSize> {
   let left = await getCacheSize()
-  if (left.size <= 0) throw new Error('缓存已清空')
+  if (left.size <= 0) throw new EmptyCacheError('缓存已清空')
   // The system frees the space gradually, and may start late.
   for (let attempt = 0; attempt < 5; attempt++) {
     const before = left.size

@@ -3,7 +3,7 @@ import { getNetworkType } from '@/platform/network'
 
 /** Returns true only if the phone reports that it has no network. If the check fails or times out, the phone counts as online. */
 export const isOffline = (): Promise<boolean> =>
-  withTimeout(800, 'The network check timed out', getNetworkType()).then(
+  withTimeout(getNetworkType(), 800).then(
     (type) => type === 'none',
     () => false,
   )

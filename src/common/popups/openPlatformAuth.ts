@@ -1,6 +1,5 @@
 import type { AllianceType } from '@/base/platforms'
 import { nav } from '@/router'
-import { pushOnce } from '@/router/pushOnce'
 import type { NavigationOptions } from '@/router/types'
 
 /** Opens the page on which the user authorises a platform. With `backFirst` it replaces the page on top. */
@@ -9,5 +8,5 @@ export async function openPlatformAuth(
   { backFirst = false, animationType = 'fade-in' }: { backFirst?: boolean; animationType?: NavigationOptions['animation'] } = {},
 ): Promise<void> {
   if (backFirst && (await nav.back()) !== 'done') return
-  await pushOnce('/pages/full-screen/auth', { platform }, { animation: animationType })
+  await nav.pushOnce('/pages/full-screen/auth', { platform }, { animation: animationType })
 }

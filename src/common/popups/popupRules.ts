@@ -7,7 +7,8 @@ import { useUserStore } from '@/store/modules/user'
 export function isInPopupTimeWindow({ timeMode, fixStartTime, fixEndTime, startTime, endTime }: PopupAdConfig): boolean {
   const now = new Date()
   if (Number(timeMode) === 1) return now.getHours() >= startTime! && now.getHours() <= endTime!
-  const [start, end] = [readTime(fixStartTime), readTime(fixEndTime)]
+  const start = readTime(fixStartTime)
+  const end = readTime(fixEndTime)
   return String(timeMode) === '0' && start !== null && end !== null && +now >= +start && +now <= +end
 }
 

@@ -3,6 +3,7 @@ import { isOffline } from '@/common/phone/isOffline'
 import { getFileSize } from '@/platform/files'
 import { type PosterNode, renderPoster } from '.'
 
+/** The texts for the user, by a part of the error's message. */
 const texts: [part: string, text: string][] = [
   ['OFFLINE', '网络不可用，请检查网络后重试'],
   ['NO_IMAGE', '商品图片还未加载完成，请稍后重试'],
@@ -19,7 +20,7 @@ export function posterFailureText(error: unknown): string {
 
 /** Whether the poster's picture is empty, which shows in its small file size. */
 const isBlank = (path: string): Promise<boolean> =>
-  withTimeout(1500, 'The size check timed out', getFileSize(path)).then(
+  withTimeout(getFileSize(path), 1500).then(
     (size) => size <= 2048,
     () => false,
   )
@@ -30,7 +31,7 @@ const isBlank = (path: string): Promise<boolean> =>
  */
 export async function renderChecked(assemble: () => Promise<PosterNode>): Promise<string> {
   if (await isOffline()) throw new Error('POSTER_OFFLINE')
-  const { path } = await renderPoster(await withTimeout(15_000, 'POSTER_ASSET_TIMEOUT', assemble()))
+  const { path } = await renderPoster(await withTimeout(assemble(), 15_000, 'POSTER_ASSET_TIMEOUT'))
   if (await isBlank(path)) throw new Error('POSTER_BLANK')
   return path
 }

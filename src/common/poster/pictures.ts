@@ -36,9 +36,9 @@ async function downloadFile(address: string, timeout: number): Promise<Blob> {
  */
 export const readPicture = (address: string, timeout = POSTER_ASSET_TIMEOUT_MS): Promise<Blob> =>
   withTimeout(
+    fetchFile(address).catch(() => downloadFile(address, timeout)),
     timeout,
     'DOWNLOAD_TIMEOUT',
-    fetchFile(address).catch(() => downloadFile(address, timeout)),
   )
 
 async function openFile(file: Blob): Promise<HTMLImageElement> {
@@ -54,7 +54,7 @@ export async function loadPicture(source: string, { timeout = POSTER_ASSET_TIMEO
     try {
       const opened = open(toShownUrl(address))
       const loaded = isRemote(address) ? opened.catch(async () => openFile(await readPicture(address, timeout))) : opened
-      return await withTimeout(timeout, 'DOWNLOAD_TIMEOUT', loaded)
+      return await withTimeout(loaded, timeout, 'DOWNLOAD_TIMEOUT')
     } catch (error) {
       if (attempt >= retries) throw error
       await promiseTimeout(attempt ? 900 : 300)

@@ -53,5 +53,5 @@ export async function render(
     }),
   )
   const canvas = drawPoster(poster, pictures, pixelWidth)
-  return { path: await withTimeout(15_000, 'POSTER_RENDER_TIMEOUT', exportCanvas(canvas)), failedPictures }
+  return { path: await withTimeout(exportCanvas(canvas), 15_000, 'POSTER_RENDER_TIMEOUT'), failedPictures }
 }

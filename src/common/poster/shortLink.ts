@@ -13,7 +13,7 @@ export async function shortLinkOf(page?: SharePageInfo, withCode = true): Promis
   const pageKey = nav.topKey()
   for (let attempt = 1; ; attempt++) {
     try {
-      const link = await withTimeout(POSTER_ASSET_TIMEOUT_MS, 'SHORT_LINK_TIMEOUT', useVidozaroStore().setKzLinkUrl(page, withCode))
+      const link = await withTimeout(useVidozaroStore().setKzLinkUrl(page, withCode), POSTER_ASSET_TIMEOUT_MS, 'SHORT_LINK_TIMEOUT')
       if (!link) throw new Error('SHORT_LINK_EMPTY')
       return link
     } catch (cause) {

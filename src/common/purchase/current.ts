@@ -28,8 +28,8 @@ export function trackPurchase(popup: 'linkJump' | 'goodsPopup', action: 'show' |
   trackPopupEvent(popup, id, action, { platform: allianceType ?? '' })
 }
 
-/** Call this when a purchase begins. Only the newest one opens anything: see `trackLatestRequest`. */
-export const beginPurchase = trackLatestRequest()
+/** The requests for the user's own links. Only the newest purchase opens anything. */
+export const purchaseRequests = trackLatestRequest()
 
 /** Removes the purchase from the screen. If its link is still loading, the platform opens nevertheless. */
 export function closePurchase(): void {
@@ -42,8 +42,8 @@ export function closePurchase(): void {
   void Promise.resolve(options.onClose?.()).then(() => usePopupStore().setIsNotClearClipboard(false))
 }
 
-/** Called when the user closes the purchase. `beginPurchase` makes its running request outdated, so that nothing opens afterwards. */
+/** Called when the user closes the purchase. Nothing opens afterwards. */
 export function giveUpPurchase(): void {
-  beginPurchase()
+  purchaseRequests.cancel()
   closePurchase()
 }

@@ -1,12 +1,12 @@
 import { promiseTimeout } from '@vueuse/core'
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
-import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
+import { openConverted } from '@/common/jumps/openAllianceActivity'
 import { hasHarmonyRom } from '@/common/phone/harmony'
-import { convertedLink, platformLinkConversion } from '@/common/service/convertLink'
+import { platformLinkConversion } from '@/common/service/convertLink'
 import { showLoading } from '@/router'
 import { offersBuyText } from './buyText'
 import { purchaseRequest } from './conversion'
-import { beginPurchase, closePurchase, type PurchaseOptions, purchase, trackPurchase } from './current'
+import { closePurchase, type PurchaseOptions, purchase, purchaseRequests, trackPurchase } from './current'
 
 export { conversionRequest, convertToShare } from './conversion'
 
@@ -36,7 +36,7 @@ export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Prom
   purchase.goods = goods
   purchase.options = options
   const loading = onHarmony ? showLoading('请求中...') : undefined
-  const isLatest = beginPurchase()
+  const isLatest = purchaseRequests.start()
   const request = linkTo(goods)
   // Pressing back cancels the purchase.
   const link = await (loading?.until(request) ?? request).catch(() => undefined)
@@ -52,7 +52,5 @@ export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Prom
     return
   }
   closePurchase()
-  if (!link) return
-  const { schemeUrl, appPath: path, appOriginId: id } = link
-  void openInPlatformApp({ schemeUrl, url: convertedLink(goods.allianceType, link), path, id })
+  if (link) openConverted(link, { allianceType: goods.allianceType, taobaoLink: 'long' })
 }

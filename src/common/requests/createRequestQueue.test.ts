@@ -3,17 +3,17 @@ import { bus } from '@/base/bus'
 import { createRequestQueue } from './createRequestQueue'
 
 test('starts each request when the previous one has succeeded or failed, and rejects it if the user has signed out by then', async () => {
-  const enqueue = createRequestQueue()
+  const requests = createRequestQueue()
   const started: string[] = []
   let fail = () => {}
-  const first = enqueue(() => {
+  const first = requests.add(() => {
     started.push('save')
     return new Promise((_, reject) => {
       fail = () => reject(new Error('lost'))
     })
   })
-  const second = enqueue(async () => started.push('save again'))
-  const loading = enqueue().then(() => started.push('load'))
+  const second = requests.add(async () => started.push('save again'))
+  const loading = requests.ended().then(() => started.push('load'))
   await Promise.resolve()
   expect(started).toEqual(['save'])
   fail()
@@ -21,7 +21,7 @@ test('starts each request when the previous one has succeeded or failed, and rej
   await Promise.all([second, loading])
   expect(started).toEqual(['save', 'save again', 'load'])
 
-  const dropped = enqueue(async () => started.push('late'))
+  const dropped = requests.add(async () => started.push('late'))
   bus.emit('user:gone')
   await expect(dropped).rejects.toBeDefined()
   expect(started).toHaveLength(3)

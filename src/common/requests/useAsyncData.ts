@@ -9,17 +9,17 @@ import { trackLatestRequest } from './trackLatestRequest'
 export function useAsyncData<Data>(read: () => Promise<Data>) {
   const data = shallowRef<Data>()
   const hasFailed = ref(false)
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
 
   /** Removes data that is no longer valid, and ignores the response to a running request. */
   function forget(): void {
-    startRequest()
+    requests.cancel()
     data.value = undefined
   }
 
   /** Never rejects, but sets `hasFailed`. With `keep`, the current data stays until the new data has loaded. */
   async function load({ keep = false } = {}): Promise<void> {
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     if (!keep) data.value = undefined
     hasFailed.value = false
     try {

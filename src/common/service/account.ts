@@ -13,12 +13,20 @@ export interface AccountSecurityInfo {
 
 export const getAccountSecurityInfo = () => query<AccountSecurityInfo>(paths.getAccountSecurityInfo)
 
+/** As what users receive their money: as a natural person, an individual business or a company. */
+export const identityTypes = { person: 1, business: 2, company: 3 } as const
+export type IdentityType = (typeof identityTypes)[keyof typeof identityTypes]
+/** Businesses and companies have a licence and write invoices. Natural persons don't. */
+export const isBusiness = (type: unknown): type is 2 | 3 => type === identityTypes.business || type === identityTypes.company
+
+export const authStatuses = { underReview: 0, approved: 1, rejected: 2 } as const
+
 export interface IdentityStatus {
-  /** 1 natural person, 2 individual business, 3 company. */
+  /** An `IdentityType`. */
   identityType?: number
   isCertified?: number
   isAuthSubmitted?: number
-  /** 0 under review, 1 approved, 2 rejected. */
+  /** One of `authStatuses`. */
   authStatus?: number
   realName?: string
   legalPersonName?: string

@@ -9,6 +9,12 @@ export interface BannerItem extends JumpAction {
   speed?: number
 }
 
+/** Returns the number of columns of a region. Operators set it as the `speed` of the region's first entry. */
+export function columnsOf(items: readonly BannerItem[], otherwise: number): number {
+  const columns = Math.floor(Number(items[0]?.speed))
+  return columns >= 1 && Number.isFinite(columns) ? columns : otherwise
+}
+
 /** Quiet by default: without banners the page still shows its other content, and most pages request them again by themselves. */
 export const queryBannerRegions = (body: { region: number }, { isQuiet = true } = {}) =>
   query<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body, { isQuiet })

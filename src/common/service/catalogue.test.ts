@@ -22,7 +22,7 @@ const values: Record<string, unknown[]> = {
   getByKey: ['app.my.index.config'],
   listByType: ['MonitorTypeOptions'],
   platformLinkConversion: [{ ...goods, param: '1', paramType: 0 }],
-  convertedLink: ['TAOBAO', {}],
+  convertedLink: [{}],
   createConversionLink: [{ originalText: 'https://item.taobao.com/item.htm?id=1' }],
   getActivityIdByCode: [{ activityCode: 'MEITUAN_GROUP_BUY' }],
   getConfig: [{ route: '/pages/life/elm' }],

@@ -37,9 +37,24 @@ export async function platformLinkConversion(body: LinkConversionRequest): Promi
   return { ...reply, data: withoutNulls(reply.data) }
 }
 
-/** The link to open in the platform's app. */
-export const convertedLink = (allianceType: string | undefined, { convertedUrl, extraData }: LinkConversionResult): string | undefined =>
-  (allianceType === 'TAOBAO' && (extraData?.cpsLongUrl || extraData?.clickUrl)) || convertedUrl
+export interface LinkChoice {
+  allianceType?: string
+  taobaoLink?: 'long' | 'click'
+}
+
+/**
+ * Returns the link to open in the platform's app. Taobao sends up to three links to the same target, and it is intended that not all places
+ * open the same one: purchases and the operators' jumps open the long link, cards of activities and materials the link for clicks, and
+ * everything else, such as daily reports, opens `convertedUrl`.
+ */
+export function convertedLink(
+  { convertedUrl, extraData }: LinkConversionResult,
+  { allianceType, taobaoLink }: LinkChoice = {},
+): string | undefined {
+  if (allianceType !== 'TAOBAO' || !taobaoLink) return convertedUrl
+  const longLink = taobaoLink === 'long' ? extraData?.cpsLongUrl : undefined
+  return longLink || extraData?.clickUrl || convertedUrl
+}
 
 export interface CreateConversionLinkRequest {
   originalText: string

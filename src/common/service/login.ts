@@ -28,6 +28,9 @@ export interface UserInfo {
   orderPrivacy?: number
 }
 
+/** The code that friends enter when they sign up. Empty while the profile hasn't loaded. */
+export const inviteCodeOf = ({ customInviteCode, inviteCode }: UserInfo): string => customInviteCode || inviteCode || ''
+
 export interface LoginReply {
   accessToken: string
   /** The user must still bind a mobile number. */

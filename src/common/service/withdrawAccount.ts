@@ -11,11 +11,13 @@ export interface AccountBalance {
 
 export const getAccountAvailableBalance = () => get<AccountBalance>('/api/finBalance/getAccountAvailableBalance')
 
+export const accountChannels = { alipay: 0, bankCard: 1 } as const
+
 /** The account to which the user's money is paid out. */
 export interface WithdrawAccount {
   /** 0 if the user has bound an account. */
   exist?: number
-  /** 0: Alipay; 1: a bank card. */
+  /** One of `accountChannels`. */
   channel?: number
   realName?: string
   /** The Alipay account. */
@@ -30,8 +32,8 @@ export interface WithdrawAccount {
 export const getUserAccountChannelInfo = () => get<WithdrawAccount>('/api/finUserAccountChannel/v2/getUserAccountChannelInfo')
 
 export type NewWithdrawAccount =
-  | { channel: 0; realName: string; alipayAccount: string; smsCode: string }
-  | { channel: 1; realName: string; bankNo: string; bankName: string; bankBranchName: string }
+  | { channel: typeof accountChannels.alipay; realName: string; alipayAccount: string; smsCode: string }
+  | { channel: typeof accountChannels.bankCard; realName: string; bankNo: string; bankName: string; bankBranchName: string }
 
 export const saveAccountChannel = (account: NewWithdrawAccount) =>
   post('/api/finUserAccountChannel/v2/saveAccountChannel', account, { handlesNetworkError: true })

@@ -1,6 +1,6 @@
 import { buildQuery } from '@/base/urls'
 import { routeOf } from '@/router'
-import { isTabBarPage } from '@/router/pageLists'
+import { isTabBarPage } from '@/router/pageTable'
 import type { Query } from '@/router/types'
 import { TRACK_EVENT } from './events'
 import { reportedQuery } from './reportedQuery'

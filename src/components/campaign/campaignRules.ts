@@ -13,7 +13,8 @@ export function campaignPhase(start: unknown, end: unknown, now = Date.now()): C
 
 /** Returns "活动时间：…", or an empty text if the start or end is missing. */
 export function campaignTime({ startTime, endTime }: CampaignDetail): string {
-  const [start, end] = [startTime, endTime].map((time) => timeText(time, 'YYYY-MM-DD HH:mm:ss'))
+  const start = timeText(startTime, 'YYYY-MM-DD HH:mm:ss')
+  const end = timeText(endTime, 'YYYY-MM-DD HH:mm:ss')
   return start && end ? `活动时间：${start} ~ ${end}` : ''
 }
 

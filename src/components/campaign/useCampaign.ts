@@ -63,17 +63,17 @@ export function useCampaign<Detail extends CampaignDetail, Row = never>(requests
     })
   const ranking = computed(() => (detail.value && hasRanking(detail.value) ? rows : undefined))
 
-  const startRequest = trackLatestRequest()
+  const loads = trackLatestRequest()
   let isOpen = true
   // After the page has closed, it sends no more requests: their error messages would appear on the next page.
   onScopeDispose(() => {
     isOpen = false
-    startRequest()
+    loads.cancel()
   })
   /** Never rejects. Keeps showing the previous data until the response arrives. Closes the page if there is nothing to show. */
   async function load(): Promise<void> {
     if (!activityId) return
-    const isLatest = startRequest()
+    const isLatest = loads.start()
     isLoading.value = !detail.value
     try {
       const [{ data }, { topStyle }] = await Promise.all([get({ activityId }), loadHorseRacingStyle(), alsoLoad?.()])

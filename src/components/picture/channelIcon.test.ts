@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { badgeHeadStart, type ChannelIcon } from './channelIcon'
+import type { ChannelIcon } from '@/base/jumpAction'
+import { badgeHeadStart } from './channelIcon'
 
 it.each<[ChannelIcon, place: number, string]>([
   [{ id: 5, badgeText: '新' }, 0, '1.00'],

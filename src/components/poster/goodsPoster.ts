@@ -29,7 +29,7 @@ export const goodsPosterKey = (info: GoodsPosterInfo): string =>
 
 /** Rejects if the picture takes too long to load, early enough for an alternative to load in its place. */
 const loadPictureInTime = (address: string, retries: number): Promise<HTMLImageElement> =>
-  withTimeout(POSTER_ASSET_TIMEOUT_MS, 'DOWNLOAD_TIMEOUT', loadPicture(address, { retries }))
+  withTimeout(loadPicture(address, { retries }), POSTER_ASSET_TIMEOUT_MS, 'DOWNLOAD_TIMEOUT')
 
 async function loadPosterCover({ imageUrls }: GoodsPosterInfo): Promise<HTMLImageElement> {
   const covers = (imageUrls ?? []).filter(Boolean).slice(0, 3)

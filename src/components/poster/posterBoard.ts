@@ -86,7 +86,8 @@ function textsEnd({ posterTexts = [], posterTextCss = {} }: PosterBoardInfo): nu
 
 /** Returns the wanted colour, or white or grey if the wanted one has too little contrast to the background. */
 function readableColor(wanted: string, background: string): string {
-  const [text, under] = [brightness(wanted), brightness(background)]
+  const text = brightness(wanted)
+  const under = brightness(background)
   if (text === undefined || under === undefined || Math.abs(text - under) >= 70) return wanted
   return under < 170 ? '#fff' : '#666'
 }

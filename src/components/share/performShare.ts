@@ -9,7 +9,7 @@ import { isAndroid, isIos } from '@/platform/system'
 import { findWechat, type WechatShare } from '@/platform/wechat'
 import { loadingLeft, showLoading, toast } from '@/router'
 import { compressThumb, localShareImage, prepareShareImages, saveShareImage } from './shareImages'
-import type { ShareInfo, ShareTargetItem, ShareType } from './targets'
+import { type ShareInfo, type ShareTargetItem, type ShareType, shareTypes } from './targets'
 
 export interface ShareRequest {
   target: ShareTargetItem['type']
@@ -75,7 +75,7 @@ async function shareImageToWechat(image: string): Promise<void> {
     if (reason !== alreadyShown) toast('图片准备失败')
     throw alreadyShown
   })
-  await shareToWechat({ scene: 'WXSceneSession', type: 2, media })
+  await shareToWechat({ scene: 'WXSceneSession', type: shareTypes.pictures, media })
 }
 
 async function sharePicturesToChat({ info, isMoment }: ShareRequest): Promise<void> {
@@ -102,9 +102,9 @@ async function shareWithWechat(request: ShareRequest): Promise<ShareOutcome> {
   const { target, type, info } = request
   const { title = '', summary = '', href = '', videoUrl = '' } = info
   const scene = target === 'wx' ? 'WXSceneSession' : 'WXSceneTimeline'
-  if (type === 0) await shareToWechat({ scene, type, title, summary, href, thumb: await thumbOf(info) })
-  else if (type === 1) await shareToWechat({ scene, type, summary })
-  else if (type === 4) await shareToWechat({ scene, type, title, summary, thumb: await thumbOf(info), media: videoUrl })
+  if (type === shareTypes.webPage) await shareToWechat({ scene, type, title, summary, href, thumb: await thumbOf(info) })
+  else if (type === shareTypes.text) await shareToWechat({ scene, type, summary })
+  else if (type === shareTypes.video) await shareToWechat({ scene, type, title, summary, thumb: await thumbOf(info), media: videoUrl })
   else if (target === 'pyq') return preparePost(request)
   else await sharePicturesToChat(request)
   return 'done'
@@ -112,9 +112,9 @@ async function shareWithWechat(request: ShareRequest): Promise<ShareOutcome> {
 
 async function shareWithQq({ type, info, isMoment }: ShareRequest): Promise<ShareOutcome> {
   const { title = '', summary = '', href = '', videoUrl = '' } = info
-  if (type === 0) await (isIos() ? shareBySystem({ title, text: summary, href }) : shareToQq({ title, summary, href }))
-  else if (type === 1) await shareToQq({ title, summary })
-  else if (type === 4) {
+  if (type === shareTypes.webPage) await (isIos() ? shareBySystem({ title, text: summary, href }) : shareToQq({ title, summary, href }))
+  else if (type === shareTypes.text) await shareToQq({ title, summary })
+  else if (type === shareTypes.video) {
     const text = `${summary}\n${videoUrl}`
     if (!isMoment) await shareBySystem({ text, href: videoUrl })
     else await (isIos() ? shareBySystem({ text }) : shareToQq({ title, summary: text, href: videoUrl }))
@@ -124,9 +124,9 @@ async function shareWithQq({ type, info, isMoment }: ShareRequest): Promise<Shar
 
 async function shareWithOthers({ type, info, isMoment }: ShareRequest): Promise<ShareOutcome> {
   const { summary = '', href = '', imageUrl, videoUrl = '' } = info
-  if (type === 0) await shareBySystem(isMoment ? { text: href } : { text: summary, href })
-  else if (type === 1) await shareBySystem({ text: summary })
-  else if (type === 4) await shareBySystem({ text: `${summary}\n${videoUrl}` })
+  if (type === shareTypes.webPage) await shareBySystem(isMoment ? { text: href } : { text: summary, href })
+  else if (type === shareTypes.text) await shareBySystem({ text: summary })
+  else if (type === shareTypes.video) await shareBySystem({ text: `${summary}\n${videoUrl}` })
   else {
     const pictures = imageUrl ? [imageUrl] : picturesOf(info)
     // Pictures that the app has created are on the phone already.

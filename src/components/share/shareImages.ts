@@ -18,13 +18,13 @@ function refusePrivateHosts(url: string): void {
 }
 
 async function downloadFile(url: string, timeout: number): Promise<string> {
-  const { status, path } = await withTimeout(timeout, 'DOWNLOAD_TIMEOUT', download(url, { timeout }))
+  const { status, path } = await withTimeout(download(url, { timeout }), timeout)
   if (status !== 200 || !path) throw new Error(`The download of the picture failed with status ${status}`)
   return path
 }
 
 async function downloadByImageInfo(url: string, timeout: number): Promise<string> {
-  const { path } = await withTimeout(timeout, 'IMAGE_INFO_TIMEOUT', getImageInfo(url))
+  const { path } = await withTimeout(getImageInfo(url), timeout)
   if (!path) throw new Error('IMAGE_INFO_EMPTY')
   return path
 }
@@ -128,7 +128,7 @@ export async function compressThumb(image?: string): Promise<string | undefined>
     const file = await localShareImage(image)
     const size = await getFileSize(file).catch(() => -1)
     if (size >= 0 ? size <= maxThumbSize : !isRemote(image)) return file
-    return await withTimeout(2000, 'The thumbnail takes too long', compressToFit(file)).catch(() => file)
+    return await withTimeout(compressToFit(file), 2000).catch(() => file)
   } catch {
     return image
   }

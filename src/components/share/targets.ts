@@ -18,8 +18,8 @@ export interface ShareInfo {
   pageInfo?: SharePageInfo
 }
 
-/** 0 is a web page, 1 a text, 2 pictures and 4 a video. */
-export type ShareType = 0 | 1 | 2 | 4
+export const shareTypes = { webPage: 0, text: 1, pictures: 2, video: 4 } as const
+export type ShareType = (typeof shareTypes)[keyof typeof shareTypes]
 
 export interface ShareTargetItem {
   name: string

@@ -47,7 +47,7 @@ async function open(query?: { link: string }) {
   }
 }
 
-it('converts a pasted text, converts it again in another form, and copies the result', async () => {
+it('converts a pasted text, converts it again in another format, and copies the result', async () => {
   const { screen, button, box, sent, paste } = await open()
   expect(button('转换为我的推广链接').attributes('disabled')).toBeDefined()
   const text = `看看 ${linkTo('PDD')} 和 ${linkTo('TAOBAO')}`
@@ -125,7 +125,7 @@ it.each<[string, Parameters<typeof sample.set>[0], string, string, string]>([
 it.each<[string, Parameters<typeof sample.set>[0]]>([
   ['fails', { failures: { [path]: 502 } }],
   ['needs an authorisation', { refusedPlatforms: ['PDD'] }],
-])('restores the previous choice when the conversion to another form %s', async (_, state) => {
+])('restores the previous choice when the conversion to another format %s', async (_, state) => {
   const { screen, button, box, paste } = await open()
   await paste(linkTo('PDD'))
   await vi.waitFor(() => expect(screen.text()).toContain('转链成功1条'))

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { readTime } from '@/base/times'
 import { openPlatformAuth } from '@/common/popups'
 import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { failureOf, query } from '@/common/service/client'
@@ -6,29 +7,40 @@ import { type CreateConversionLinkReply, createConversionLink } from '@/common/s
 import { isOn, readRemoteSetting } from '@/common/settings/remoteSetting'
 import type { ConversionStatus } from '@/components/input/converter-card.vue'
 import { type Loading, onUnload, showLoading, toast, toastDone } from '@/router'
-import { chooseForm, chosenCodes, defaultChoices, type LinkChoice, type LinkForms, linkForms } from './linkForms'
-import { isSuperPkgSwitchShown } from './times'
+import { chooseFormat, chosenCodes, defaultChoices, type LinkChoice, type LinkFormats, linkFormats } from './linkFormats'
 
 /** Loads the label of the super red packet's switch. It is empty if there is no such packet. */
 const queryTbSuperRedEnabled = () => query<string | null>('/api/convertLink/queryTbSuperRedEnabled')
+
+/** Whether the switch for the super red packet is shown. Operators set either a boolean, or `show` with an optional time span. */
+export function isSuperPkgSwitchShown(setting: unknown): boolean {
+  if (typeof setting === 'boolean') return setting
+  const { show, beginDate, endDate } = Object(setting)
+  if (show !== true && show !== 'true') return false
+  const begin = readTime(beginDate)
+  const end = readTime(endDate)
+  // A date that can't be read hides the switch.
+  if ((beginDate && !begin) || (endDate && !end)) return false
+  return !begin?.isAfter(Date.now()) && !end?.isBefore(Date.now())
+}
 
 /** Converts the links in a text into the user's own promotion links. */
 export function useConversion() {
   const status = ref<ConversionStatus>('waiting')
   /** The content of the text box: the user's text, then the result of the conversion. */
   const text = ref('')
-  /** The text to convert. It stays the user's text after a conversion, so that the same text can be converted to another form. */
+  /** The text to convert. It stays the user's text after a conversion, so that the same text can be converted to another format. */
   let originalText = ''
   const reply = shallowRef<CreateConversionLinkReply>({})
   const choices = ref(defaultChoices())
   /** `isOn` is undefined until the gateway has reported a super red packet. */
   const superRed = reactive({ label: '', isShown: false, isOn: undefined as boolean | undefined })
 
-  const startRequest = trackLatestRequest()
-  const startSuperRedRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
+  const superRedRequests = trackLatestRequest()
   let loading: Loading | undefined
 
-  const rows = computed(() => linkForms.filter(({ platform }) => reply.value.platformType?.join().includes(platform)))
+  const rows = computed(() => linkFormats.filter(({ platform }) => reply.value.platformType?.join().includes(platform)))
 
   async function loadSuperPkgSwitch(isLatest: () => boolean) {
     const setting = await readRemoteSetting<unknown>('app.taobao.super.pkg.switch.show', null)
@@ -43,7 +55,7 @@ export function useConversion() {
 
   /** Resolves with false if the request has failed or needs an authorisation. The text box then keeps its content. */
   async function runConvertLink(): Promise<boolean> {
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     loading?.hide()
     const ownLoading = showLoading('转链中...', { back: 'stays' })
     loading = ownLoading
@@ -68,7 +80,7 @@ export function useConversion() {
   /** Returns false if the user has to authorise a platform first. The page for that then opens. */
   function show(answer: CreateConversionLinkReply): boolean {
     if (answer.platformType?.includes('TAOBAO')) {
-      const isLatest = startSuperRedRequest()
+      const isLatest = superRedRequests.start()
       void loadSuperPkgSwitch(isLatest)
       void loadSuperRed(isLatest, isOn(answer.isUseSupperRed))
     }
@@ -88,8 +100,8 @@ export function useConversion() {
 
   /** Resets everything but the text. Responses to requests that are still running are ignored. */
   function reset() {
-    startRequest()
-    startSuperRedRequest()
+    requests.cancel()
+    superRedRequests.cancel()
     loading?.hide()
     status.value = 'waiting'
     reply.value = {}
@@ -110,10 +122,10 @@ export function useConversion() {
     return runConvertLink()
   }
 
-  async function choose(row: LinkForms, wanted: Pick<LinkChoice, 'tab' | 'form'>) {
+  async function choose(row: LinkFormats, wanted: Pick<LinkChoice, 'tab' | 'format'>) {
     const before = choices.value[row.platform]
-    if (before.tab === wanted.tab && before.form === wanted.form) return
-    choices.value[row.platform] = chooseForm(row, wanted)
+    if (before.tab === wanted.tab && before.format === wanted.format) return
+    choices.value[row.platform] = chooseFormat(row, wanted)
     if (!(await runConvertLink())) choices.value[row.platform] = before
   }
 

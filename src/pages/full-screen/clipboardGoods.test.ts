@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { buttonAmounts, parseClipboardResult, subsidyText } from './clipboardGoods'
+import { buttonAmounts, parseClipboardResult, subsidyBadgeText } from './clipboardGoods'
 
 it.each([
   [{ cashbackAmount: 3, selfSave: 0, couponAmount: 5 }, '¥3', '¥5'],
@@ -13,7 +13,7 @@ it.each([
 
 it('returns the highest subsidy, or an empty text without one', () => {
   const none = null as unknown as undefined
-  expect([{ maxRebate: 15, minRebate: 10 }, { maxRebate: none, minRebate: 10 }, {}, null].map(subsidyText)).toEqual([
+  expect([{ maxRebate: 15, minRebate: 10 }, { maxRebate: none, minRebate: 10 }, {}, null].map(subsidyBadgeText)).toEqual([
     '国补最高15%',
     '国补最高10%',
     '',

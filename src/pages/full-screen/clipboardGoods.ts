@@ -25,7 +25,7 @@ export function buttonAmounts({ isCompare, cashbackAmount, selfSave, couponAmoun
   return { share: `¥${cashbackAmount ?? 0}`, buy: `¥${saved}` }
 }
 
-export function subsidyText(subsidy: GovSubsidy | null | undefined): string {
+export function subsidyBadgeText(subsidy: GovSubsidy | null | undefined): string {
   const rebate = subsidy?.maxRebate ?? subsidy?.minRebate
   return rebate === undefined || rebate === null ? '' : `国补最高${rebate}%`
 }

@@ -3,6 +3,21 @@ import { toDecimal } from '@/base/numbers'
 import { lineBreaksAsMarkup } from '@/base/text'
 import type { CloudMessage, QuickOrderPayload } from '@/common/service/cloudPosting'
 
+export interface MaterialTab {
+  key: 'groups' | 'moments'
+  name: string
+}
+
+export const communityMaterialsOf = ({ communityMaterials }: GoodsItem): CommunityMaterial[] =>
+  (communityMaterials?.content ?? []).filter(({ content }) => content)
+
+export function materialTabs(goods: GoodsItem, isAuthorised: boolean): MaterialTab[] {
+  const tabs: MaterialTab[] = []
+  if (communityMaterialsOf(goods).length) tabs.push({ key: 'groups', name: '社群素材' })
+  if (goods.momentsMarketingInfo && isAuthorised) tabs.push({ key: 'moments', name: '朋友圈素材' })
+  return tabs
+}
+
 export const isPicture = ({ type }: CommunityMaterial): boolean => Number(type) === 2
 
 export const groupMessage = (material: CommunityMaterial): CloudMessage => ({

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import type { GoodsItem } from '@/base/goodsItem'
-import { couponEndText, displayedPrice, materialTabs, ownSaving, subsidyText, upgradeText } from './offerTexts'
+import { couponEndText, displayedPrice, ownSaving, subsidyText, upgradeText } from './offerTexts'
 
 test.each([
   [{ minRebate: 0, maxDiscount: '50.00' }, '最高0% 优惠50元'],
@@ -34,12 +33,4 @@ test('formats the end of a coupon from a text or a timestamp, and returns an emp
 test("returns the gateway's saving, otherwise the coupon, and undefined if the user has compared prices", () => {
   const goods = { selfSave: 8, couponAmount: 5 }
   expect([ownSaving(goods, false), ownSaving({ couponAmount: 5 }, false), ownSaving(goods, true)]).toEqual([8, 5, undefined])
-})
-
-test('offers materials for moments only with an authorisation, and materials for groups only with content', () => {
-  const goods: GoodsItem = { communityMaterials: { content: [{ type: 1, content: '好价' }] }, momentsMarketingInfo: { title: '好价' } }
-  const names = (item: GoodsItem, isAuthorised: boolean) => materialTabs(item, isAuthorised).map(({ name }) => name)
-  expect(names(goods, true)).toEqual(['社群素材', '朋友圈素材'])
-  expect(names(goods, false)).toEqual(['社群素材'])
-  expect(names({ communityMaterials: { content: [] } }, true)).toEqual([])
 })

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { CommunityMaterial, GoodsItem, GovSubsidy, Yuan } from '@/base/goodsItem'
+import type { GoodsItem, GovSubsidy, Yuan } from '@/base/goodsItem'
 import { asSent, toDecimal } from '@/base/numbers'
 
 /** Returns the price to show. Goods that were opened from a share list keep the price from that list. */
@@ -15,11 +15,12 @@ export function subsidyText({ maxRebate, minRebate, maxDiscount, minDiscount }: 
   return [rebate != null && `最高${rebate}%`, discount && !discount.eq(0) && `优惠${discount.toFixed()}元`].filter(Boolean).join(' ')
 }
 
+const nextLevels: Readonly<Record<number, string | undefined>> = { 1: 'V2', 2: 'V3' }
 /** Says what the user would earn on the next member level, or what they earn on the highest one. */
 export function upgradeText(levelId: number | undefined, earnings: Yuan | undefined): string {
   const amount = `可得佣金约¥${asSent(earnings)}`
   if (Number(levelId) === 3) return `当前为V3，${amount}`
-  return `现在升级${{ 1: 'V2', 2: 'V3' }[levelId ?? 0] ?? ''}，最高${amount}`
+  return `现在升级${nextLevels[levelId ?? 0] ?? ''}，最高${amount}`
 }
 
 /** Returns a text such as "06月18日前使用", or an empty one without a valid time. */
@@ -34,18 +35,3 @@ export const promotionsOf = (goods: GoodsItem): string[] =>
 /** What the user saves by buying. Undefined if they have compared prices, because the order then earns them nothing. */
 export const ownSaving = ({ selfSave, couponAmount }: GoodsItem, isCompare: boolean): Yuan | undefined =>
   isCompare ? undefined : selfSave || couponAmount || undefined
-
-export interface MaterialTab {
-  value: 1 | 2
-  name: string
-}
-
-export const communityMaterialsOf = ({ communityMaterials }: GoodsItem): CommunityMaterial[] =>
-  (communityMaterials?.content ?? []).filter(({ content }) => content)
-
-export function materialTabs(goods: GoodsItem, isAuthorised: boolean): MaterialTab[] {
-  const tabs: MaterialTab[] = []
-  if (communityMaterialsOf(goods).length) tabs.push({ value: 1, name: '社群素材' })
-  if (goods.momentsMarketingInfo && isAuthorised) tabs.push({ value: 2, name: '朋友圈素材' })
-  return tabs
-}

@@ -1,7 +1,7 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { asSent } from '@/base/numbers'
 import { settings } from '@/base/settings'
-import type { UserInfo } from '@/common/service/login'
+import { inviteCodeOf, type UserInfo } from '@/common/service/login'
 
 /** A line that the user can add to the text. */
 export interface GoodsShareOption {
@@ -14,8 +14,9 @@ const isTaobao = (platform: string): boolean => platform === 'TAOBAO' || platfor
 export function goodsShareOptions(
   platform: string,
   { convertedCode, convertedUrl, shareEarnings }: GoodsItem,
-  { inviteCode, customInviteCode }: UserInfo,
+  user: UserInfo,
 ): GoodsShareOption[] {
+  const inviteCode = inviteCodeOf(user)
   const command = isTaobao(platform) && convertedCode
   const link = (isTaobao(platform) || platform === 'DOUYIN') && convertedUrl
   const rebate = !isTaobao(platform) && Number(shareEarnings) !== 0 && shareEarnings
@@ -24,7 +25,7 @@ export function goodsShareOptions(
     { name: '下单链接', value: link && `【下单链接】${link}` },
     { name: '显示返利', value: rebate && `【下载栗舟】 下单返还${rebate}元` },
     { name: '下载链接', value: `【下载链接】${settings.h5Url}/#/pages/my/download` },
-    { name: '邀请码', value: inviteCode && `【邀请码】${customInviteCode || inviteCode}` },
+    { name: '邀请码', value: inviteCode && `【邀请码】${inviteCode}` },
   ].filter((option): option is GoodsShareOption => !!option.value)
 }
 

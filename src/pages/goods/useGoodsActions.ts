@@ -4,7 +4,6 @@ import { customCopywriting } from '@/common/materials/customCopywriting'
 import { buy, convertToShare } from '@/common/purchase'
 import { useTapAction } from '@/common/taps/tapAction'
 import { nav, showLoading, toast, usePage } from '@/router'
-import { pushOnce } from '@/router/pushOnce'
 import { useUserStore } from '@/store/modules/user'
 import { addGoodsCollection, cancelGoodsCollection } from './goodsRequests'
 import { type GoodsDetail, goodsFootprint } from './useGoodsDetail'
@@ -42,7 +41,7 @@ export function useGoodsActions({ platform, goodsFromList, info, update, refresh
   })
 
   const toggleGoodsCollection = useTapAction(async () => {
-    if (!user.isLogin) return pushOnce('/pages/login/index')
+    if (!user.isLogin) return nav.pushOnce('/pages/login/index')
     // The heart is empty until the goods have loaded. A tap on the empty heart must never remove a favourite.
     const isCollected = !info.value.isCollected
     const goods = await refresh()

@@ -60,7 +60,8 @@ export function useGoodsDetail() {
   async function requestGoods(): Promise<GoodsItem | undefined> {
     try {
       const { data } = await getGoodsDetail({ originGoodsId: query.id, allianceType, category: query.category })
-      // These three are kept where the response has null. All other data from the list is replaced, because a coupon may have ended.
+      // These three are kept where the response has null. The first response replaces all other data from the list, because a coupon may
+      // have ended. Later responses keep what `loadRest` has added.
       const { title, storeName, salesVolume } = info.value
       info.value = {
         ...(state.value === 'loading' ? { recommendList: [] } : info.value),
@@ -86,6 +87,7 @@ export function useGoodsDetail() {
     return runningRequest
   }
 
+  /** Loads everything that the page shows: the goods first, then prices, materials and similar goods. */
   const loadGoodsDetailExtras = async (): Promise<void> => loadRest(await loadGoods())
 
   /** Loads the goods' current record. If it had failed to load before, the rest of the page loads, too. */

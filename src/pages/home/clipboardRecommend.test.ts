@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { clipboardRecommendTrigger } from '@/common/clipboard/clipboardRecommend'
-import { takeIntentionGoods } from '@/common/goods/intentionGoods'
 import { popupLock } from '@/common/popups'
 import { storage } from '@/platform/storage'
 import { nav } from '@/router'
+import { useGoodsStore } from '@/store/modules/goods'
 import { parameters } from '../../../gateway/data/parameters'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
@@ -70,7 +70,7 @@ it('waits for other popups to close, then shows goods that interest the user and
     .find((button) => button.text() === '查看更多')!
     .trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/platform/intention'))
-  expect(takeIntentionGoods()).toHaveLength(7)
+  expect(useGoodsStore().pendingIntentionGoods).toHaveLength(7)
   expect(storage.keys().filter((key) => key.startsWith('clipboard_recommend_'))).toHaveLength(2)
 })
 

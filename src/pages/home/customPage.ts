@@ -1,4 +1,4 @@
-import type { JumpAction } from '@/base/jumpAction'
+import { type JumpAction, jumpTypes, linkTypes } from '@/base/jumpAction'
 import type { AllianceType } from '@/base/platforms'
 import { settings } from '@/base/settings'
 import { copyText } from '@/common/clipboard/copyText'
@@ -9,7 +9,7 @@ import { type OpenAppRequest, openInPlatformApp } from '@/common/jumps/openInPla
 import { convertVenueLink, venueCopyText } from '@/common/midPage/venueConversion'
 import { getActivityDetailV2 } from '@/common/service/allianceActivity'
 import { query } from '@/common/service/client'
-import { type LinkConversionRequest, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { convertedLink, type LinkConversionRequest, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { isOn } from '@/common/settings/remoteSetting'
 import { showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
@@ -30,7 +30,7 @@ export interface CustomPageModule extends JumpAction {
 
 export const getStoreCustomPageById = (id: string) => query<CustomPageModule[] | null>('/api/mktPukBanner/getStoreCustomPageById', { id })
 
-const isActivity = ({ type }: CustomPageModule): boolean => Number(type) === 1
+const isActivity = ({ type }: CustomPageModule): boolean => String(type) === jumpTypes.activity
 export const isPicture = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 0
 export const isSharing = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 1
 
@@ -41,7 +41,7 @@ export const venueButtons = (module: CustomPageModule) => ({
 })
 
 export async function openModule(module: CustomPageModule): Promise<void> {
-  const isMiniProgram = Number(module.type) === 4 && Number(module.data?.link_type) === 4
+  const isMiniProgram = String(module.type) === jumpTypes.link && Number(module.data?.link_type) === linkTypes.miniProgram
   if (!isMiniProgram || (await confirmMiniProgram())) await jumpByType(module)
 }
 
@@ -91,10 +91,10 @@ async function venueOf(module: CustomPageModule): Promise<LinkConversionRequest 
 /** Resolves with the user's own link to a venue, or with undefined if the gateway returns none. */
 async function loadVenueTarget(venue: LinkConversionRequest): Promise<OpenAppRequest | undefined> {
   const { allianceType, paramType } = venue
-  const { schemeUrl, convertedUrl, extraData, appPath: path, appOriginId: id } = (await platformLinkConversion(venue)).data ?? {}
+  const link = (await platformLinkConversion(venue)).data
+  const { schemeUrl, convertedUrl, appPath: path, appOriginId: id } = link
   if (!convertedUrl && !schemeUrl) return undefined
-  const taobaoUrl = (paramType === paramTypes.taobaoVenueLink && extraData?.cpsLongUrl) || extraData?.clickUrl
-  const url = (allianceType === 'TAOBAO' && taobaoUrl) || convertedUrl
+  const url = convertedLink(link, { allianceType, taobaoLink: paramType === paramTypes.taobaoVenueLink ? 'long' : 'click' })
   return { url, ...(schemeUrl ? { schemeUrl } : { path, id }) }
 }
 

@@ -38,7 +38,7 @@ it('calculates the height of a page of icons', () => {
 it('converts a Taobao record without rounding errors in its amounts', () => {
   const item = mapTaobaoGuessItem({
     itemId: '1',
-    itemBasicInfo: { shortTitle: '栗子', pictUrl: '//a.example/1.png' },
+    itemBasicInfo: { shortTitle: '栗子', pictUrl: 'https://a.example/1.png' },
     pricePromotionInfo: { zkFinalPrice: '230', morePromotionList: [{ promotionTitle: '店铺券', promotionDesc: '满200减30' }] },
     publishInfo: { incomeInfo: { commissionAmount: 1.005, subsidyAmount: 0 } },
   })

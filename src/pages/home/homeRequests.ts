@@ -1,9 +1,9 @@
 import type { GoodsItem } from '@/base/goodsItem'
+import type { ChannelIcon } from '@/base/jumpAction'
 import type { TaobaoRecord } from '@/base/taobaoRecord'
 import type { BannerItem } from '@/common/service/banners'
 import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
-import type { ChannelIcon } from '@/components/picture/channelIcon'
 
 export interface HomeUpperSection {
   topBanners?: BannerItem[]

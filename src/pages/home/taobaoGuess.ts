@@ -1,6 +1,6 @@
 import Big from 'big.js'
 import type { GoodsItem } from '@/base/goodsItem'
-import { cashbackOf, withScheme } from '@/base/taobaoRecord'
+import { cashbackOf } from '@/base/taobaoRecord'
 import type { TaobaoGuessItem } from './homeRequests'
 
 const numberOf = (value: unknown): number => Number(value) || 0
@@ -22,8 +22,8 @@ export function mapTaobaoGuessItem(record: TaobaoGuessItem): GoodsItem {
     originGoodsId: itemId,
     title: goods.title || goods.shortTitle,
     storeName: goods.shopTitle,
-    goodsUrl: withScheme(publishInfo?.clickUrl || publishInfo?.couponShareUrl),
-    image: withScheme(goods.pictUrl || goods.whiteImage),
+    goodsUrl: publishInfo?.clickUrl || publishInfo?.couponShareUrl || '',
+    image: goods.pictUrl || goods.whiteImage || '',
     originalPrice: numberOf(offers.zkFinalPrice),
     currentPrice: numberOf(offers.finalPromotionPrice || offers.zkFinalPrice),
     couponAmount: discountIn(coupon?.promotionDesc) || numberOf(coupon?.promotionFee),

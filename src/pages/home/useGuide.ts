@@ -14,7 +14,7 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
   const elementBox = shallowRef<Box>()
   const screen = shallowRef({ width: 0, height: 0 })
   let element: Element | undefined
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
 
   /** Returns an element's position relative to `layer`, or undefined while the element isn't drawn. */
   function boxOf(shown: Element | null | undefined): Box | undefined {
@@ -49,7 +49,7 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
     isSearching = false
   }
   async function search(first: number): Promise<void> {
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     for (let index = first; index < steps.length; index++) {
       const result = await find(steps[index]!.selector)
       if (!isLatest()) return
@@ -78,7 +78,7 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
     void showStep(0)
   })
   onScopeDispose(() => {
-    startRequest()
+    requests.cancel()
     setHomeCovered(false)
     page.scrollTo(scrolledBefore)
   })

@@ -61,10 +61,10 @@ export function useHomeBlocks() {
   const isLoaded = ref(false)
   /** False if nearly all requests failed. They are then sent again when the page is next shown. */
   const isUpperOk = ref(true)
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
 
   async function loadHomeUpperSection(): Promise<void> {
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     const isSameUser = rememberUser()
     const [upper, hot, headlines, squares] = await Promise.all([
       orNull(getHomeUpperSection()),

@@ -38,6 +38,9 @@ export function headlineOf(race: SalesRaceDetail, phase: CampaignPhase, registra
 }
 const hasReward = ({ estimatedRewardAmount }: SalesRaceDetail) => Number(estimatedRewardAmount) > 0
 
+/** For each `rankStatus` of a user who isn't in the ranking. */
+const gapTexts: Readonly<Record<number, string | undefined>> = { 2: '尚未达到奖励门槛，距离入榜差', 3: '您暂未上榜，距离入榜差' }
+
 function rankingProgress(race: SalesRaceDetail): CampaignProgressLine | undefined {
   const name = race.statTypeDesc || (statistics[String(race.statType)]?.name ?? '销售额')
   // Unlike the user's own figures, this one isn't in fen.
@@ -47,7 +50,7 @@ function rankingProgress(race: SalesRaceDetail): CampaignProgressLine | undefine
     const prefix = `您当前排名第${race.rankNo}名，${name}${raceFigure(race)}${unitOf(race)}`
     return gap ? { prefix: `${prefix}（距离上一名差`, gap, suffix: '）' } : { prefix, gap }
   }
-  const prefix = { 2: '尚未达到奖励门槛，距离入榜差', 3: '您暂未上榜，距离入榜差' }[status]
+  const prefix = gapTexts[status]
   return prefix && gap ? { prefix: prefix + name, gap } : undefined
 }
 
@@ -69,7 +72,8 @@ export function distanceToReward(race: SalesRaceDetail): string {
 function nextStep(rules: SalesRaceRewardRule[], reached: Big): Big | undefined {
   const rule = rules.find(({ baseThreshold, stepValue }) => positiveNumber(baseThreshold) && positiveNumber(stepValue))
   if (!rule) return
-  const [base, step] = [new Big(rule.baseThreshold!), new Big(rule.stepValue!)]
+  const base = new Big(rule.baseThreshold!)
+  const step = new Big(rule.stepValue!)
   if (reached.lt(base)) return base
   const steps = reached.minus(base).div(step).round(0, Big.roundDown).plus(1)
   return steps.times(step).plus(base)

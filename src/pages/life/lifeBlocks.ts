@@ -1,9 +1,9 @@
 import { computed, reactive, ref, watch } from 'vue'
+import type { ChannelIcon } from '@/base/jumpAction'
 import { useCachedList, useCachedRegion } from '@/common/blocks'
 import { pageOf, usePagination } from '@/common/paging'
 import { get, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
-import type { ChannelIcon } from '@/components/picture/channelIcon'
 import { getNetworkType } from '@/platform/network'
 
 export interface DiamondIcon extends ChannelIcon {

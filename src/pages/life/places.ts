@@ -26,12 +26,12 @@ export function usePlaceSearch(city: () => string) {
   const places = shallowRef<RegionPoi[]>([])
   const isSearching = ref(false)
   const hasAnswered = ref(false)
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
   let timer: ReturnType<typeof setTimeout> | undefined
 
   async function search(text: string): Promise<void> {
     clearTimeout(timer)
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     const keyword = text.trim()
     isSearching.value = Boolean(keyword && city())
     if (!isSearching.value) {

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import type { JumpAction } from '@/base/jumpAction'
+import type { ChannelIcon, JumpAction } from '@/base/jumpAction'
 import type { AllianceType } from '@/base/platforms'
 import { openConverted } from '@/common/jumps/openAllianceActivity'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
@@ -11,7 +11,6 @@ import { type ApiResponse, get, query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/taps/whileLoading'
-import type { ChannelIcon } from '@/components/picture/channelIcon'
 import { type LocationInfo, useLifeStore } from '@/store/modules/life'
 import { useUserStore } from '@/store/modules/user'
 import { isSamePlace } from './lifeDeals'
@@ -90,10 +89,10 @@ export function useTravelOffers<Item>({ loadTabs, loadOffers, fields, nearTabs, 
     queryParams.type = type
     void list.refresh()
   }
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
   /** Loads the tabs and opens the first one. */
   async function load() {
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     // A failed request has already shown a toast. The offers load even without tabs.
     const answer = await loadTabs().catch(() => undefined)
     if (!isLatest()) return

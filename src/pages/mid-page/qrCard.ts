@@ -26,5 +26,5 @@ export async function drawQrCard(link: string, title: string): Promise<string> {
     box({ width: frame, height: frame, margin: [40, 0, 36, 0] }, [...corners, qrCode(link, { size: 320, at: { top: 30, left: 30 } })]),
     text('扫码获取更多信息', { width: 480, size: 26, color: '#666', align: 'center' }),
   ])
-  return (await withTimeout(15_000, 'POSTER_RENDER_TIMEOUT', renderPoster(card))).path
+  return (await withTimeout(renderPoster(card), 15_000, 'POSTER_RENDER_TIMEOUT')).path
 }

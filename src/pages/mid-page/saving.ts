@@ -38,10 +38,10 @@ async function findSaved(cover: string): Promise<number | undefined> {
 }
 
 /**
- * Runs saves one after another. Call `await enqueue()` before a page is loaded into the editor. Otherwise the editor could load the page
- * from before a slow save, and overwrite the new one with it.
+ * Runs saves one after another. Call `await pageSaves.ended()` before a page is loaded into the editor. Otherwise the editor could load the
+ * page from before a slow save, and overwrite the new one with it.
  */
-export const enqueue = createRequestQueue()
+export const pageSaves = createRequestQueue()
 
 /**
  * Saves the page in the store. If the response is lost, the user's list of pages shows whether the page was saved. A new page is never
@@ -50,7 +50,7 @@ export const enqueue = createRequestQueue()
 export function sendPage(): Promise<number> {
   const { cover } = useMidPageStore()
   // A user who has gone back meanwhile can save the page again before the response has arrived.
-  return enqueue(() => send(cover).finally(() => bus.emit('user-content:changed')))
+  return pageSaves.add(() => send(cover).finally(() => bus.emit('user-content:changed')))
 }
 
 async function send(cover: string): Promise<number> {

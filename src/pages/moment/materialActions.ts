@@ -1,8 +1,7 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { cleanMaterialText } from '@/base/materialText'
 import { fillTemplate, PlainText } from '@/base/text'
-import { copyForWechat } from '@/common/clipboard/copyForWechat'
-import { copyWithLink } from '@/common/clipboard/copyText'
+import { copyForWechat, copyWithLink } from '@/common/clipboard/copyText'
 import { openGoods } from '@/common/jumps/openGoods'
 import {
   commandOrLink,
@@ -15,9 +14,9 @@ import {
 import { customCopywriting } from '@/common/materials/customCopywriting'
 import { errorToLog } from '@/common/service/client'
 import type { QuickOrderPayload } from '@/common/service/cloudPosting'
+import { inviteCodeOf } from '@/common/service/login'
 import { whileLoading } from '@/common/taps/whileLoading'
-import { ask, toast } from '@/router'
-import { pushOnce } from '@/router/pushOnce'
+import { ask, nav, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { goodsOf, hasGoods } from './materialGoods'
 import type { MaterialItem } from './momentRequests'
@@ -55,9 +54,8 @@ export async function copyComment(item: MaterialItem, hasLinks: boolean): Promis
   if (!(await ensureCanConvert(item))) return
   if (!shareComment) return toast(nothingToCopy)
   if (hasLinks && !downloadLink && shareComment.includes('#下载地址#')) return toast('暂无链接')
-  const { customInviteCode, inviteCode } = useUserStore().userInfo
   const text = hasLinks
-    ? cleanMaterialText(fillTemplate(shareComment, { 邀请码: customInviteCode || inviteCode, 下载地址: downloadLink }, ['#', '#']))
+    ? cleanMaterialText(fillTemplate(shareComment, { 邀请码: inviteCodeOf(useUserStore().userInfo), 下载地址: downloadLink }, ['#', '#']))
     : await withLink(cleanMaterialText(shareComment), item)
   if (text) await copyForWechat(text, openWechat)
   else toast('暂无链接')
@@ -70,7 +68,7 @@ export async function saveMaterial({ mode, video, images }: MaterialItem): Promi
 
 export function openMaterialGoods(item: MaterialItem): void {
   if (useUserStore().isLogin) openGoods(goodsOf(item))
-  else void pushOnce('/pages/login/index')
+  else void nav.pushOnce('/pages/login/index')
 }
 
 /** Operators can write the comments for these platforms. For the others, the hosted WeChat converts the links itself. */
@@ -110,6 +108,6 @@ async function confirmWithoutVideo({ mode, video, content, images }: MaterialIte
 }
 
 export async function postMaterialToMoments(item: MaterialItem): Promise<void> {
-  if (!useUserStore().isLogin) await pushOnce('/pages/login/index')
+  if (!useUserStore().isLogin) await nav.pushOnce('/pages/login/index')
   else if (!warnIfStillPosting() && (await confirmWithoutVideo(item))) await postToMoments(() => quickOrderOf(item))
 }

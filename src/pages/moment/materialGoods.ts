@@ -1,6 +1,5 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { nav, toast } from '@/router'
-import { pushOnce } from '@/router/pushOnce'
 import { useShareListStore } from '@/store/modules/shareList'
 import { useUserStore } from '@/store/modules/user'
 import type { GoodsEntry, GoodsMaterialItem, MaterialGoods, MaterialItem } from './momentRequests'
@@ -44,7 +43,7 @@ export const goodsPictures = ({ goodsList }: GoodsMaterialItem): string[] => (go
 
 /** Opens the editor of share lists with the goods of a material. */
 export function addToShareList(item: MaterialItem | GoodsMaterialItem): void {
-  if (!useUserStore().isLogin) return void pushOnce('/pages/login/index')
+  if (!useUserStore().isLogin) return void nav.pushOnce('/pages/login/index')
   const lists = useShareListStore()
   // A material with a single goods item can have an empty list.
   const goodsList = 'goodsList' in item ? item.goodsList : undefined

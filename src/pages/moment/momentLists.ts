@@ -22,7 +22,12 @@ interface MomentListKind {
   hasLinks?: boolean
 }
 
-const platformList = (platform: number, region?: number, row: Component = MaterialRow): MomentListKind => ({
+interface PlatformList {
+  platform: number
+  region?: number
+  row?: Component
+}
+const platformList = ({ platform, region, row = MaterialRow }: PlatformList): MomentListKind => ({
   request: getPlatformPromotionPage,
   byRequestId: true,
   queryParams: () => ({ platform }),
@@ -48,13 +53,14 @@ const momentLists: Partial<Record<number, MomentListKind>> = {
     queryParams: ({ categoryId }) => ({ code: categoryId, keyword: '' }),
     row: ReportRow,
   },
-  3: platformList(1, 7),
-  4: platformList(2, 9),
-  5: platformList(3, 8),
-  8: platformList(4, 10),
+  // The materials of one platform each. Operators name these categories; the sample ones are Taobao, JD, Pinduoduo, Douyin and Vipshop.
+  3: platformList({ platform: 1, region: 7 }),
+  4: platformList({ platform: 2, region: 9 }),
+  5: platformList({ platform: 3, region: 8 }),
+  8: platformList({ platform: 4, region: 10 }),
   // No response tells the platform's number for this type. 5 is the only one that no other type uses.
-  9: platformList(5, 11),
-  [categoryTypes.severalGoods]: platformList(6, undefined, GoodsMaterialRow),
+  9: platformList({ platform: 5, region: 11 }),
+  [categoryTypes.severalGoods]: platformList({ platform: 6, row: GoodsMaterialRow }),
   [categoryTypes.ownGoods]: { request: getDisclosurePage, queryParams: () => ({ categoryType: 12 }), row: MaterialRow, hasLinks: true },
 }
 

@@ -2,7 +2,7 @@ import type { TabKey } from '@/common/paging'
 import type { ReportCategory } from '@/common/service/dailyReports'
 import type { MomentCategory } from './momentRequests'
 
-/** A part of the moment tab with one list: a category without sub-categories, or a sub-category. */
+/** A leaf of the category tree: a sub-category, or a category without any. Each leaf has its own list. */
 export interface MomentLeaf extends MomentCategory {
   key: TabKey
   name: string

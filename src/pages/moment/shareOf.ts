@@ -1,4 +1,4 @@
-import type { ShareInfo, ShareType } from '@/components/share/targets'
+import { type ShareInfo, type ShareType, shareTypes } from '@/components/share/targets'
 import type { MaterialItem } from './momentRequests'
 
 /** Converts a material into what the share panel needs. */
@@ -6,8 +6,9 @@ export function shareOf({ mode, content, shareContent, images, video }: Material
   const pictures = images ?? []
   const summary = content || shareContent
   const isVideo = mode === 1 && Boolean(video)
+  const pictureType = pictures.length ? shareTypes.pictures : shareTypes.text
   return {
-    type: isVideo ? 4 : pictures.length ? 2 : 1,
+    type: isVideo ? shareTypes.video : pictureType,
     info: {
       title: isVideo ? '视频分享' : summary,
       summary,

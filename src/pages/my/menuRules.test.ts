@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { settings } from '@/base/settings'
 import type { BannerItem } from '@/common/service/banners'
 import { sample } from '../../../gateway/state'
-import { columnsOf, loadGiftMoneyMenuSwitch, shownMenus } from './menuRules'
+import { loadGiftMoneyMenuSwitch, shownMenus } from './menuRules'
 
 const cooperation = encodeURIComponent(settings.cooperationUrl)
 
@@ -41,14 +41,4 @@ it('shows gift money in one region only, and only if the setting is exactly true
   // If the setting can't be loaded, nothing changes. Otherwise the entry could disappear just as the user taps it.
   sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': 500 } })
   expect([await loadGiftMoneyMenuSwitch(37, true), await loadGiftMoneyMenuSwitch(37, false)]).toEqual([true, false])
-})
-
-it.each([
-  [5, 5],
-  ['3.9', 3],
-  ['0', 4],
-  [undefined, 4],
-  ['many', 4],
-])('a region with speed %j has %i columns', (speed, columns) => {
-  expect(columnsOf([{ speed: speed as number }], 4)).toBe(columns)
 })

@@ -51,9 +51,3 @@ export function shownMenus(items: readonly BannerItem[], { myFlag = false, giftM
 
 /** Whether a tap on the entry shows the mentor's WeChat ID instead of following its link. */
 export const isMentorMenuItem = ({ name, data }: BannerItem): boolean => Boolean(name?.includes('导师微信') || data?.action === 'copy')
-
-/** Returns the number of columns of a region. Operators set it as the `speed` of the region's first entry. */
-export function columnsOf(items: readonly BannerItem[], otherwise: number): number {
-  const columns = Math.floor(Number(items[0]?.speed))
-  return columns >= 1 && Number.isFinite(columns) ? columns : otherwise
-}

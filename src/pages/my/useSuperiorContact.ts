@@ -15,7 +15,7 @@ export function useSuperiorContact() {
   const page = usePage()
   const popup = usePopupStore()
   const isOpen = ref(false)
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
 
   function finishIndividualPopupStage(): void {
     popup.setIndividualPopupIsShowEnd(true)
@@ -26,7 +26,7 @@ export function useSuperiorContact() {
   /** Call this each time the page is shown. */
   async function loadSuperiorContact(): Promise<void> {
     if (isOpen.value) return
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     const user = useUserStore()
     const isNew = Number(user.userInfo.levelId) === 1
     if (isNew && !popup.individualPopupIsInit) {
@@ -57,7 +57,7 @@ export function useSuperiorContact() {
 
   /** Call this when the user has signed out. */
   function forget(): void {
-    startRequest()
+    requests.cancel()
     isOpen.value = false
   }
 

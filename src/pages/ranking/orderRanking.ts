@@ -45,9 +45,11 @@ function amountLabel(label: string, amount: Big | undefined): string {
 }
 
 function commissionOf({ gmv, commissionRate, orderCount, cashbackAmount }: PromotedGoods): Big | undefined {
-  const [turnover, rate, orders, each] = [gmv, commissionRate, orderCount, cashbackAmount].map(toDecimal)
+  const turnover = toDecimal(gmv)
+  const rate = toDecimal(commissionRate)
   if (turnover && rate) return turnover.times(rate).div(100)
-  return orders && each && orders.times(each)
+  const commission = toDecimal(cashbackAmount)
+  return commission && toDecimal(orderCount)?.times(commission)
 }
 
 /** The figure by which the goods are ranked. Empty if the gateway doesn't send it. */

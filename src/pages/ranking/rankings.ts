@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
-import { type ListTab, pageOf, type TabKey, usePagination } from '@/common/paging'
+import { type ListTab, pageOf, type TabKey, tabsOf, usePagination } from '@/common/paging'
 import { queryHotSalesRanking } from '@/common/service/goodsLists'
 import type { ListRequest } from '@/common/service/lists'
 import { withMaterials } from './goodsMaterials'
@@ -24,18 +24,48 @@ export interface RankingPlatform extends ListTab {
   rankings: Ranking[]
 }
 
-/** Reads keys and names from a text such as "0 全部 1 美食 …". */
-const keyed = (text: string): ListTab[] => [...text.matchAll(/(\d+) (\S+)/g)].map(([, key, name = '']) => ({ key: Number(key), name }))
-
-const taobaoCategories = keyed(
-  '0 全部 1 美食 2 居家日用 3 女装 4 美妆 5 数码家电 6 鞋品 7 男装 8 内衣 9 母婴 10 家装家纺 11 文娱车品 12 配饰 13 箱包 14 户外运动',
+const taobaoCategories = tabsOf(
+  [0, '全部'],
+  [1, '美食'],
+  [2, '居家日用'],
+  [3, '女装'],
+  [4, '美妆'],
+  [5, '数码家电'],
+  [6, '鞋品'],
+  [7, '男装'],
+  [8, '内衣'],
+  [9, '母婴'],
+  [10, '家装家纺'],
+  [11, '文娱车品'],
+  [12, '配饰'],
+  [13, '箱包'],
+  [14, '户外运动'],
 )
-const douyinCategories = keyed(
-  '0 全部 1 食品饮料 2 日用家居 3 美妆护肤 4 母婴童玩 6 个护家清 26 生鲜水果 27 3C数码家电 28 酒类/茶叶 29 服饰鞋包 16 其他',
+const douyinCategories = tabsOf(
+  [0, '全部'],
+  [1, '食品饮料'],
+  [2, '日用家居'],
+  [3, '美妆护肤'],
+  [4, '母婴童玩'],
+  [6, '个护家清'],
+  [26, '生鲜水果'],
+  [27, '3C数码家电'],
+  [28, '酒类/茶叶'],
+  [29, '服饰鞋包'],
+  [16, '其他'],
 )
-const kuaishouCategories = keyed(
-  '1524 男装 9006 美容护肤 1582 女装 3116 住宅家具 1065 手机数码/电脑办公 1056 美妆 1084 家用电器 3790 户外/垂钓装备 3791 婴童/寝居用品 ' +
-    '1171 粮油调味 1181 酒类',
+const kuaishouCategories = tabsOf(
+  [1524, '男装'],
+  [9006, '美容护肤'],
+  [1582, '女装'],
+  [3116, '住宅家具'],
+  [1065, '手机数码/电脑办公'],
+  [1056, '美妆'],
+  [1084, '家用电器'],
+  [3790, '户外/垂钓装备'],
+  [3791, '婴童/寝居用品'],
+  [1171, '粮油调味'],
+  [1181, '酒类'],
 )
 
 const ranking = (name: string, rankingType: number | '', more: Partial<Ranking> = {}) => ({ name, rankingType, sales: totalSales, ...more })

@@ -1,7 +1,7 @@
 import Big from 'big.js'
 import type { UpgradeCondition, UpgradePath } from '@/common/service/account'
+import { ratioOf, reachedOf } from '@/common/user/upgradeProgress'
 import type { PagePath } from '@/router'
-import { ratioOf, reachedOf } from '../my/vip/upgradeProgress'
 
 export interface UpgradeTask {
   label: string

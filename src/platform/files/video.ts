@@ -51,7 +51,7 @@ async function read(video: HTMLVideoElement, path: string): Promise<VideoInfo> {
 export async function getVideoInfo(path: string): Promise<VideoInfo> {
   const video = document.createElement('video')
   try {
-    return await withTimeout(6000, 'The video does not load', read(video, path))
+    return await withTimeout(read(video, path), 6000)
   } finally {
     // Otherwise the video stays in memory.
     video.removeAttribute('src')

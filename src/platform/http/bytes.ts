@@ -32,4 +32,4 @@ async function postInBrowser(url: string, data: string): Promise<string> {
  * app or its user. A browser only reaches sites that allow it. Rejects for an HTTP error status, and after `timeout` ms.
  */
 export const postBytes = (url: string, bytes: string, timeout: number): Promise<string> =>
-  withTimeout(timeout, 'timeout', inShell() ? postOnPhone(url, bytes, timeout) : postInBrowser(url, bytes))
+  withTimeout(inShell() ? postOnPhone(url, bytes, timeout) : postInBrowser(url, bytes), timeout)

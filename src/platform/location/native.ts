@@ -19,7 +19,7 @@ async function findOnIphone(): Promise<{ coords: Position }> {
   // Requested first, so that the time limit doesn't include the time in which the user answers the system.
   await Geolocation.requestPermissions()
   try {
-    return await withTimeout(timeout, 'The position takes too long', Geolocation.getCurrentPosition())
+    return await withTimeout(Geolocation.getCurrentPosition(), timeout)
   } catch (error) {
     // After a failure the plugin doesn't respond any more until a watch is cleared. That watch needn't exist.
     await Geolocation.clearWatch({ id: 'none' })

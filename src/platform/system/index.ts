@@ -116,11 +116,12 @@ export const getStoreChannel = (): string => fixedInfo().storeChannel
 
 /** Compares versions such as "4.2.0" part by part, and returns 1, 0 or -1. A part that is missing or isn't a number counts as 0. */
 export function compareVersions(a: string | number, b: string | number): 1 | 0 | -1 {
-  const [left, right] = [a, b].map((version) =>
+  const partsOf = (version: string | number) =>
     String(version)
       .split('.')
-      .map((part) => Number.parseInt(part, 10) || 0),
-  ) as [number[], number[]]
+      .map((part) => Number.parseInt(part, 10) || 0)
+  const left = partsOf(a)
+  const right = partsOf(b)
   for (let at = 0; at < Math.max(left.length, right.length); at++) {
     const difference = (left[at] ?? 0) - (right[at] ?? 0)
     if (difference) return difference > 0 ? 1 : -1

@@ -1,15 +1,18 @@
 import { defineStore } from 'pinia'
+import { toRaw } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import type { GiftMoneyCampaign } from '@/common/service/giftMoney'
 import type { TaobaoBrand } from '@/common/service/goodsLists'
 
-/** Records that a list passes to the page that it opens. The page shows them until its own request has loaded. */
+/** Records that a page passes to the one that it opens, which can then show them before its own request has loaded. */
 export const useGoodsStore = defineStore('goods', {
   belongsToUser: true,
   state: () => ({
     goodsInfoTemp: {} as GoodsItem,
     brandInfo: {} as TaobaoBrand,
     ljGoodsInfo: {} as GiftMoneyCampaign,
+    /** Goods that a recommendation has just shown. `pages/platform/intention` takes them instead of requesting them again. */
+    pendingIntentionGoods: [] as readonly GoodsItem[],
   }),
   actions: {
     setGoodsInfoTemp(item: GoodsItem) {
@@ -20,6 +23,11 @@ export const useGoodsStore = defineStore('goods', {
     },
     setLjGoodsInfo(info: GiftMoneyCampaign) {
       this.ljGoodsInfo = info
+    },
+    consumePendingIntentionGoods(): readonly GoodsItem[] {
+      const goods = toRaw(this.pendingIntentionGoods)
+      this.pendingIntentionGoods = []
+      return goods
     },
   },
 })

@@ -75,6 +75,8 @@ export const useMidPageStore = defineStore('midPage', {
     pendingOpenName: false,
     /** The editor has to start with these modules instead of the template's. */
     pendingImportModules: null as MidPageModule[] | null,
+    /** The template centre has to show the user's own pages when they go back to it. */
+    pendingOwnPages: false,
   }),
   actions: {
     resetForEditorEnter() {

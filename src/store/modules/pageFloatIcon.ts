@@ -4,7 +4,7 @@ import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { getByKey } from '@/common/service/systemParam'
 import { tracker } from '@/common/tracking'
 
-const startRequest = trackLatestRequest()
+const requests = trackLatestRequest()
 
 /** The floating icons that operators have set for certain pages. `components/float-icons.vue` draws them. */
 export const usePageFloatIconStore = defineStore('pageFloatIcon', {
@@ -22,7 +22,7 @@ export const usePageFloatIconStore = defineStore('pageFloatIcon', {
   actions: {
     /** Rejects if the request fails. The icons don't change then. */
     async fetchIconConfig(): Promise<void> {
-      const isLatest = startRequest()
+      const isLatest = requests.start()
       const { data } = await getByKey('app.public.icon.config')
       if (isLatest()) this.iconList = parseFloatIconConfig(data)
     },

@@ -8,9 +8,8 @@ import { refusalOf } from '@/common/service/client'
 import type { LoginReply, UserInfo } from '@/common/service/login'
 import * as service from '@/common/service/login'
 import { muteToasts, nav, showLoading, toast } from '@/router'
-import { isTabBarPage, loginOverlayPages, loginPages } from '@/router/pageLists'
-import type { PagePath } from '@/router/pageTable'
-import { pushOnce } from '@/router/pushOnce'
+import { loginOverlayPages, loginPages } from '@/router/pageLists'
+import { isTabBarPage, type PagePath } from '@/router/pageTable'
 import type { NavigationTarget } from '@/router/types'
 
 /** The latest request for the profile. */
@@ -97,7 +96,7 @@ export const useUserStore = defineStore('user', {
       const readProfile = async () => {
         // Don't retry if the user has cancelled the login: without a token, the response would open the login page.
         if (token !== this.accessToken) throw { errMsg: 'login:over' }
-        return withTimeout(8000, 'PROFILE_TOO_LATE', this.getUserInfo({ isQuiet: true }))
+        return withTimeout(this.getUserInfo({ isQuiet: true }), 8000)
       }
       if (this.formerUserId === null) {
         this.afterLogin(reply, token)
@@ -186,7 +185,7 @@ export const useUserStore = defineStore('user', {
       const keptIndex = beneath.findLastIndex((page) => !loginOverlayPages.includes(page.route))
       // After a reload, the login pages may be the only open pages.
       const closing = keptIndex < 0 ? nav.switchTab('/pages/home/index') : nav.back(beneath.length - keptIndex, { animation: 'none' })
-      if ((await closing) === 'done') await pushOnce(`/${url}` as PagePath, query)
+      if ((await closing) === 'done') await nav.pushOnce(`/${url}` as PagePath, query)
     },
 
     setUserToken(token: string): void {
@@ -237,7 +236,7 @@ export const useUserStore = defineStore('user', {
           void nav.switchTab('/pages/home/index')
           setTimeout(() => bus.emit('session:settled', { signedIn: false }), 300)
         } else if (!loggingIn) {
-          void pushOnce('/pages/login/index')
+          void nav.pushOnce('/pages/login/index')
           // Otherwise toasts about the page's rejected requests, such as "加载失败", would cover the login page.
           muteToasts(800)
         }
@@ -256,11 +255,11 @@ export const useUserStore = defineStore('user', {
      */
     isAuth(platform: string, silent = false): boolean {
       if (!('userId' in this.userInfo)) {
-        void pushOnce('/pages/login/index')
+        void nav.pushOnce('/pages/login/index')
         return false
       }
       if (!lacksAuth(this.userInfo, platform)) return true
-      if (!silent) void pushOnce('/pages/full-screen/auth', { platform }, { animation: 'fade-in' })
+      if (!silent) void nav.pushOnce('/pages/full-screen/auth', { platform }, { animation: 'fade-in' })
       return false
     },
 

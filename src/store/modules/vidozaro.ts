@@ -3,6 +3,7 @@ import { onScopeDispose, type Ref, ref } from 'vue'
 import { bus } from '@/base/bus'
 import { settings } from '@/base/settings'
 import type { SharePageInfo } from '@/base/sharePresets'
+import { splitAt } from '@/base/text'
 import { buildQuery } from '@/base/urls'
 import { genShortUrl, getDomain, getUserRandomCode } from '@/common/service/shortLinks'
 import { nav, toast } from '@/router'
@@ -72,16 +73,16 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
 
   type Site = () => string | Promise<string>
 
-  async function pageLink(site: Site, page: string | undefined, query: string[], withCode: boolean): Promise<string> {
+  async function pageLink(site: Site, page: string, query: string[], withCode: boolean): Promise<string> {
     const code = withCode ? [`kzCode=${await getKzCode()}`] : []
     return `${required(await site())}/#${page}?${[...code, ...query].join('&')}`
   }
 
   function activityPageLink(site: Site, path: string, withCode: boolean): Promise<string> {
-    const [page, query = ''] = path.split(/\?(.*)/s)
+    const [page, query = ''] = splitAt(path, '?')
     const pairs = query.split('&').filter(Boolean)
     const encoded = pairs.map((pair) => {
-      const [name = '', value = ''] = pair.split(/=(.*)/s)
+      const [name, value = ''] = splitAt(pair, '=')
       return buildQuery({ [name]: value })
     })
     return pageLink(site, page, encoded, withCode)
@@ -96,9 +97,12 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
     return kzLinkUrl.value
   }
 
-  /** Resolves with a short link to the web version of an app page. Use this result: `kzLinkUrl` may be another page's link by then. */
+  /**
+   * Creates a short link to the web version of an app page, and resolves with it. Despite its name, use this result: `kzLinkUrl` may be
+   * another page's link by then.
+   */
   async function setKzLinkUrl({ pages, ...fields }: SharePageInfo = { pages: '' }, withCode = true): Promise<string> {
-    const [page, query = ''] = pages.split(/\?(.*)/s)
+    const [page, query = ''] = splitAt(pages, '?')
     return shorten(pageLink(getKzLink, page, [query, buildQuery(fields)].filter(Boolean), withCode))
   }
 

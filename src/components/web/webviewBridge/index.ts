@@ -1,5 +1,5 @@
 import { nextTick, reactive, ref, useTemplateRef, watch } from 'vue'
-import type { JumpAction } from '@/base/jumpAction'
+import { type JumpAction, linkTypes } from '@/base/jumpAction'
 import { entranceApis } from '@/base/requestLists'
 import { copyText } from '@/common/clipboard/copyText'
 import { jumpByType } from '@/common/jumps/jumpByType'
@@ -9,7 +9,7 @@ import { hasHarmonyRom } from '@/common/phone/harmony'
 import { locateAndStore, openLocationSettings } from '@/common/phone/location'
 import { usePermission } from '@/common/phone/usePermission'
 import type SharePanel from '@/components/share/index.vue'
-import type { ShareInfo, ShareType } from '@/components/share/targets'
+import { type ShareInfo, type ShareType, shareTypes } from '@/components/share/targets'
 import { saveImageToAlbum } from '@/platform/album'
 import { writePicture } from '@/platform/files'
 import { isAndroid } from '@/platform/system'
@@ -30,7 +30,7 @@ type Handlers = { [Type in keyof RequestParams]: (params: RequestParams[Type], s
  * A jump with link type 2 sends the request that the link names, with the user's login. Web pages may only use the ones in `entranceApis`,
  * which don't change any data.
  */
-const mayJump = ({ data }: JumpAction): boolean => data?.link_type !== 2 || entranceApis.includes(data.url ?? '')
+const mayJump = ({ data }: JumpAction): boolean => data?.link_type !== linkTypes.gatewayPath || entranceApis.includes(data.url ?? '')
 
 /** Handles the requests of the web page in a `WebHost`, and notifies it of changes. `protocol.ts` describes the messages. */
 export function webviewBridge(content: WebContent) {
@@ -40,7 +40,7 @@ export function webviewBridge(content: WebContent) {
   const { permissionModalShow, currentPermissionType, ...permission } = usePermission({ isShownByApp: false })
 
   const shareInfo = ref<ShareInfo>({})
-  const shareType = ref<ShareType>(2)
+  const shareType = ref<ShareType>(shareTypes.pictures)
   /** Rendered by `WebHost`. */
   const sharePanel = useTemplateRef<InstanceType<typeof SharePanel>>('sharePanel')
 

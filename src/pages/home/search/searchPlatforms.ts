@@ -30,6 +30,8 @@ export interface SearchPlatform extends ListTab {
   allianceType: AllianceType
   search: ReturnType<typeof goodsList>
   switches?: readonly Switch[]
+  /** Goods can also be sorted by the amount of the commission, not only by its rate. */
+  sortsByCommission?: true
   /** Maps values of `sort` to the platform's own, if those are different. */
   searchTypes?: Readonly<Record<number, number | string>>
 }
@@ -43,6 +45,7 @@ export const searchPlatforms: readonly SearchPlatform[] = [
     allianceType: 'JD',
     search: queryJdSearchGoodsWaterfall,
     switches: ['hasCoupon', 'owner'],
+    sortsByCommission: true,
     searchTypes: { 0: '', 8: 5 },
   },
   {
@@ -51,6 +54,7 @@ export const searchPlatforms: readonly SearchPlatform[] = [
     allianceType: 'PDD',
     search: querySearchPddWaterfallGoods,
     switches: ['hasCoupon'],
+    sortsByCommission: true,
     searchTypes: { 8: 14 },
   },
   { key: 'dy', name: '抖音', allianceType: 'DOUYIN', search: querySearchDouYinSelectedGoods, pageField: { requestId: 'requestId' } },
@@ -66,10 +70,10 @@ export const searchPlatform = (key: string | undefined): SearchPlatform =>
 export const switchNames: Record<Switch, string> = { hasCoupon: '优惠券', owner: '自营' }
 
 /** The sort orders in the menu "综合". */
-export const defaultSorts = ({ searchTypes = {} }: SearchPlatform) => [
+export const defaultSorts = ({ sortsByCommission }: SearchPlatform) => [
   { name: '综合排序', value: 0 },
   { name: '佣金比例由高到低', value: 7 },
-  ...(8 in searchTypes ? [{ name: '预估佣金由高到低', value: 8 }] : []),
+  ...(sortsByCommission ? [{ name: '预估佣金由高到低', value: 8 }] : []),
 ]
 
 export const otherSorts = ({ key }: SearchPlatform): SortTab[] => [

@@ -1,5 +1,5 @@
 import { settings } from '@/base/settings'
-import { withTimeout } from '@/base/withTimeout'
+import { TimeoutError, withTimeout } from '@/base/withTimeout'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { isAppInstalled, openUrl } from '@/platform/apps'
 import { discardFile, download } from '@/platform/files'
@@ -69,8 +69,6 @@ async function launchMiniProgramNative(target: BwcMiniProgramTarget, appId: stri
   }
 }
 
-const timeoutMessage = 'SDK无响应(3秒无回调)'
-
 /** Opens a mini program in WeChat. If that fails, the user is asked before another way is tried. */
 async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void> {
   const appId = target.appid || settings.bwcDefaultMiniAppId
@@ -88,12 +86,12 @@ async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void
   log('微信SDK自检通过')
   if (resolveMiniProgramOriginId(target, appId)) return launchMiniProgramNative(target, appId)
   try {
-    await withTimeout(3000, timeoutMessage, wechat.openMiniProgram({ appId, path: target.path ?? '', version: 'release' }))
+    await withTimeout(wechat.openMiniProgram({ appId, path: target.path ?? '', version: 'release' }), 3000, 'SDK无响应(3秒无回调)')
     log('OpenSDK 拉起小程序成功')
   } catch (error) {
     log('OpenSDK 拉起小程序失败', error)
     const reason = describeError(error)
-    const isSilent = reason.includes('SDK无响应')
+    const isSilent = error instanceof TimeoutError
     const confirmText = isSilent ? '尝试原生通道' : '尝试备用链接'
     if (!(await ask({ title: '跳转微信小程序失败', content: `原因：${reason}`, confirmText }))) return
     await (isSilent ? launchMiniProgramNative : openMiniProgramByScheme)(target, appId)

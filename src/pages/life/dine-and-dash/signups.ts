@@ -1,3 +1,4 @@
+import { BwcSignupState } from '@/base/bwcSignupState'
 import { readTime, timeText } from '@/base/times'
 import { post, query } from '@/common/service/client'
 import type { BwcOrderLink } from './openOrder'
@@ -44,7 +45,6 @@ export const getBwcSignupRecords = (body: { tab?: number; page?: number; pageSiz
   query<{ list?: BwcSignup[] | null; total?: number } | null>('/api/bwc/signup/records', body)
 export const cancelBwcSignup = (body: { signupId: number | string }) => post('/api/bwc/signup/cancel', body)
 
-export const BwcSignupState = { signedUp: 10, ordered: 20, inReview: 30, refunding: 40, paidOut: 50, invalid: 90 } as const
 export const isIn = ({ state }: BwcSignup, wanted: number): boolean => Number(state) === wanted
 
 export const bwcRecordTabs = [

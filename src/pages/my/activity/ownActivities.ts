@@ -1,4 +1,4 @@
-import type { JumpAction } from '@/base/jumpAction'
+import { type JumpAction, jumpTypes } from '@/base/jumpAction'
 import { timeText } from '@/base/times'
 import type { PageAnswer } from '@/common/paging'
 import { type CampaignCard, getSalesRacePage, getSuperRedRacePage, getVipSprintPage } from '@/common/service/campaigns'
@@ -42,7 +42,7 @@ export const period = (start: unknown, end: unknown, separator = ' - '): string 
 const card =
   (page: string, tag: string) =>
   (campaign: CampaignCard): ActivityCard => ({
-    type: 0,
+    type: jumpTypes.route,
     data: { route: `/pages/${page}/index?activityId=${campaign.id}` },
     name: campaign.activityName,
     imageUrl: campaign.coverImage || campaign.image || '',
@@ -75,7 +75,9 @@ const getMoreActivity: Feed = async () => ({
   isLast: true,
 })
 
-const [upcoming, running, ended] = [0, 1, 2].map((displayStatus) => ({ displayStatus })) as [object, object, object]
+const upcoming = { displayStatus: 0 }
+const running = { displayStatus: 1 }
+const ended = { displayStatus: 2 }
 const ownActivityFeeds: Readonly<Record<OwnStatus, readonly Feed[]>> = {
   '': [
     redRaces(running),

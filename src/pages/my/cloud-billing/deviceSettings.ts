@@ -6,10 +6,10 @@ import { useAsyncData } from '@/common/requests/useAsyncData'
 import { loadingLeft, showLoading, toast } from '@/router'
 
 /**
- * Runs changes of the device's settings one after another. A change continues after the user has gone back from it: `await enqueue()` waits
- * until it is done.
+ * Runs changes of the device's settings one after another. A change continues after the user has gone back from it:
+ * `await deviceChanges.ended()` waits until it is done.
  */
-export const enqueue = createRequestQueue()
+export const deviceChanges = createRequestQueue()
 
 /** Calls `renew` when another device may have become the current one, because the data on the page is then outdated. */
 export const onDeviceSwitched = (renew: () => unknown) => onScopeDispose(bus.on('cloud-device:switched', renew))
@@ -22,7 +22,7 @@ export const onDeviceSwitched = (renew: () => unknown) => onScopeDispose(bus.on(
  */
 export function useDeviceSettings<Data>(read: () => Promise<Data>, { isForm = false } = {}) {
   const settings = useAsyncData(async () => {
-    const ended = enqueue()
+    const ended = deviceChanges.ended()
     // A change can take up to a minute. After 8 seconds, the page loads what is stored so far, and loads again when the change is done.
     // A form always waits, because the second load would discard what the user has typed.
     if (isForm) await ended
@@ -54,7 +54,7 @@ export async function saveChange(
   // With 'stays', the back press doesn't close a sheet, so the user's input isn't lost.
   const loading = showLoading(text, { back: 'stays' })
   // A change isn't sent if the user has gone back before its turn.
-  const sent = enqueue(async () => (loading.left ? Promise.reject(loadingLeft) : send()))
+  const sent = deviceChanges.add(async () => (loading.left ? Promise.reject(loadingLeft) : send()))
   const runReload = () => reload?.()
   const reloaded = sent.then(runReload, runReload)
   try {

@@ -8,15 +8,15 @@ vi.mock('@/common/settings/remoteSetting', () => ({ cachedSetting: vi.fn() }))
 
 test.each([
   ['text', ' ', '', '请输入文字内容'],
-  ['text', '好吃', '', ''],
+  ['text', '好吃', '', undefined],
   ['link', '', 'https://a.cn', '请输入链接标题'],
   ['link', '官网', ' ', '请输入链接地址'],
   ['link', '官网', 'www.a.cn', '请输入正确的链接地址'],
-  ['link', '官网', ' HTTPS://a.cn', ''],
+  ['link', '官网', ' HTTPS://a.cn', undefined],
   ['command', '', '￥a￥', '请输入口令标题'],
   ['command', '口令', '', '请输入口令内容'],
   ['command', '口令', 'https://a.cn', '当前内容是链接，请改选链接类型'],
-  ['command', '口令', '￥abcdef￥', ''],
+  ['command', '口令', '￥abcdef￥', undefined],
 ] as const)('checks a new reason (%s) with the title "%s" and the content "%s": %s', (kind, title, content, problem) => {
   expect(reasonProblem({ kind, title, content })).toBe(problem)
   if (!problem) expect(reasonKind(newReason({ kind, title, content }))).toBe(kind)

@@ -62,4 +62,4 @@ async function draw(list: ShareList) {
 }
 
 /** Creates the link for the list's readers, and a poster with its QR code and the first three goods. Rejects after 15 seconds. */
-export const drawListPoster = (list: ShareList) => withTimeout(15_000, 'LIST_POSTER_TIMEOUT', draw(list))
+export const drawListPoster = (list: ShareList) => withTimeout(draw(list), 15_000, 'LIST_POSTER_TIMEOUT')

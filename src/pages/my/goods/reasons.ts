@@ -16,14 +16,13 @@ export interface TypedReason {
   content: string
 }
 
-/** Returns what is wrong with a new reason, as the text for a toast. Empty if nothing is. */
-export function reasonProblem({ kind, title, content }: TypedReason): string {
-  if (kind === 'text') return title.trim() ? '' : '请输入文字内容'
+/** Returns what is wrong with a new reason, as the text for a toast, or undefined if nothing is. */
+export function reasonProblem({ kind, title, content }: TypedReason): string | undefined {
+  if (kind === 'text') return title.trim() ? undefined : '请输入文字内容'
   const isLink = kind === 'link'
   if (!title.trim()) return isLink ? '请输入链接标题' : '请输入口令标题'
   if (!content.trim()) return isLink ? '请输入链接地址' : '请输入口令内容'
-  if (isWebAddress(content.trim()) === isLink) return ''
-  return isLink ? '请输入正确的链接地址' : '当前内容是链接，请改选链接类型'
+  if (isWebAddress(content.trim()) !== isLink) return isLink ? '请输入正确的链接地址' : '当前内容是链接，请改选链接类型'
 }
 
 export function newReason({ kind, title, content }: TypedReason): ShareListReason {

@@ -2,7 +2,7 @@ import { bus } from '@/base/bus'
 import { sendAndVerify } from '@/common/requests/sendAndVerify'
 import { getMyShareListPage, saveShareList } from '@/common/service/shareLists'
 import type { ShareList } from '@/store/modules/shareList'
-import { enqueue, fetchAllShareListGoods } from './shareListGoods'
+import { fetchAllShareListGoods, shareListChanges } from './shareListGoods'
 import { buildShareListSaveReq, normalizeShareListSummary } from './shareListRecords'
 
 const idsOf = (goods: readonly { originGoodsId?: string }[]) => goods.map(({ originGoodsId }) => originGoodsId).join()
@@ -47,5 +47,5 @@ export function listSaver(id: string) {
     await sendAndVerify(send, () => (isNew ? checkIfSaved(list) : Promise.reject())).finally(() => bus.emit('user-content:changed'))
     return savedId
   }
-  return (list: ShareList) => enqueue(() => save(list))
+  return (list: ShareList) => shareListChanges.add(() => save(list))
 }

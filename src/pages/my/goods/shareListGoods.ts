@@ -10,9 +10,10 @@ const pageSize = 20
 
 /**
  * Runs the changes of share lists one after another. Each change saves a whole list, so code that reads a list in order to save it later
- * must use `enqueue`, too, or wait with `await enqueue()`. Otherwise it could read the goods from before a slow save, and restore them.
+ * must be added here, too, or wait with `await shareListChanges.ended()`. Otherwise it could read the goods from before a slow save, and
+ * restore them.
  */
-export const enqueue = createRequestQueue()
+export const shareListChanges = createRequestQueue()
 
 export interface GoodsPage {
   rows: ShareListGoodsRecord[]
@@ -72,7 +73,7 @@ interface Addition {
 }
 
 /** Adds goods to the end of a saved list. Skips those that it already contains. */
-export const addGoodsToShareList = (addition: Addition) => enqueue(() => addGoods(addition))
+export const addGoodsToShareList = (addition: Addition) => shareListChanges.add(() => addGoods(addition))
 
 async function addGoods({ shareListId, goods }: Addition): Promise<{ skipped: boolean; added: number }> {
   const wanted = [goods].flat().filter(({ originGoodsId }) => originGoodsId)
@@ -94,5 +95,11 @@ async function addGoods({ shareListId, goods }: Addition): Promise<{ skipped: bo
 /** Returns the goods that aren't in `present`, without duplicates. Goods without an ID can't be compared, so they all count as new. */
 export function withoutRepeats(goods: readonly ShareListGoods[], present: readonly ShareListGoods[]): ShareListGoods[] {
   const known = new Set(present.map(({ originGoodsId }) => originGoodsId))
-  return goods.filter(({ originGoodsId }) => !originGoodsId || (!known.has(originGoodsId) && known.add(originGoodsId)))
+  const added: ShareListGoods[] = []
+  for (const item of goods) {
+    if (item.originGoodsId && known.has(item.originGoodsId)) continue
+    known.add(item.originGoodsId)
+    added.push(item)
+  }
+  return added
 }

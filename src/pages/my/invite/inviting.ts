@@ -3,7 +3,7 @@ import { box, type PosterNode, picture, qrCode, row, text } from '@/common/poste
 import { renderChecked } from '@/common/poster/checked'
 import { loadPicture } from '@/common/poster/pictures'
 import { shortLinkOf } from '@/common/poster/shortLink'
-import type { UserInfo } from '@/common/service/login'
+import { inviteCodeOf, type UserInfo } from '@/common/service/login'
 
 const group = (name: string, ...numbers: number[]) => ({
   name,
@@ -18,8 +18,6 @@ export const inviteBannerGroups = [
   group('外卖', 13, 14, 15),
   group('生活', 10, 12, 11),
 ]
-
-export const inviteCodeOf = ({ customInviteCode, inviteCode }: UserInfo): string => customInviteCode || inviteCode || ''
 
 /** Creates a short link to the login page, where friends sign up with the user's invitation code. */
 export const inviteLink = (code: string): Promise<string> =>

@@ -1,7 +1,7 @@
 import type { AllianceType } from '@/base/platforms'
 import { timeText } from '@/base/times'
 import type { OrderInfo, OrderTime } from './orderRequests'
-import { isPaidOut, orderCommissionTexts, type StatusCard, yuan } from './orderStates'
+import { isPaidOut, isPrivate, orderCommissionTexts, type StatusCard, yuan } from './orderStates'
 
 /** Parses the order that a list has passed to the detail page. */
 export function orderFrom(param: string | undefined): OrderInfo | undefined {
@@ -16,8 +16,8 @@ export function orderFrom(param: string | undefined): OrderInfo | undefined {
 const openPlatforms: (AllianceType | undefined)[] = ['TAOBAO', 'JD', 'PDD', 'DOUYIN', 'VIP', 'KUAISHOU', 'SUNING']
 
 /** Whether the app can open a page for the goods of the order. */
-export const hasGoodsPage = ({ alliancePlatform, originGoodsId, orderPrivacy }: OrderInfo): boolean =>
-  openPlatforms.includes(alliancePlatform) && Boolean(originGoodsId) && orderPrivacy !== 1
+export const hasGoodsPage = (order: OrderInfo): boolean =>
+  openPlatforms.includes(order.alliancePlatform) && Boolean(order.originGoodsId) && !isPrivate(order)
 
 /** One line of a card. */
 export interface Fact {

@@ -1,12 +1,9 @@
 import { computed } from 'vue'
 import { useBlock } from '@/common/blocks'
-import { type ListTab, type PageAnswer, pageOf, type TabKey, usePagination } from '@/common/paging'
+import { type ListTab, type PageAnswer, pageOf, type TabKey, tabsOf, usePagination } from '@/common/paging'
 import type { ListRequest } from '@/common/service/lists'
 import { getCategoryList } from '@/common/service/orders'
-import { getOrderPage, type OrderInfo, type OrderTime } from './orderRequests'
-
-/** 1 for the user's own orders, 2 for those of their team, 3 for the user's own while `orderFlag` is on. */
-export type OrderType = 1 | 2 | 3
+import { activityTypes, getOrderPage, type OrderInfo, type OrderTime, type OrderType, orderStatuses, orderTypes } from './orderRequests'
 
 export interface OrderFilters {
   type: OrderType
@@ -20,25 +17,26 @@ export interface OrderFilters {
   activityType?: number
 }
 
-export const orderStateTabs = [
-  { key: '', name: '全部订单' },
-  { key: 1, name: '已付款' },
-  { key: 0, name: '已收货' },
-  { key: 3, name: '已结算' },
-  { key: 2, name: '已失效' },
-] as const satisfies ListTab[]
+const settledState = 3
+export const orderStateTabs = tabsOf(
+  ['', '全部订单'],
+  [orderStatuses.paid, '已付款'],
+  [orderStatuses.received, '已收货'],
+  [settledState, '已结算'],
+  [orderStatuses.invalid, '已失效'],
+)
 
-const expirationTime = 4
+export const sortFields = { paymentTime: 1, updateTime: 2, settlementTime: 3, expirationTime: 4 } as const
 export const orderSortFields = [
-  { key: 1, name: '付款时间' },
-  { key: 2, name: '更新时间' },
-  { key: 3, name: '结算时间' },
-  { key: expirationTime, name: '失效时间' },
+  { key: sortFields.paymentTime, name: '付款时间' },
+  { key: sortFields.updateTime, name: '更新时间' },
+  { key: sortFields.settlementTime, name: '结算时间' },
+  { key: sortFields.expirationTime, name: '失效时间' },
 ]
 export const orderActivityTypes = [
-  { key: 0, name: '普通订单' },
-  { key: 1, name: '超级补贴' },
-  { key: 2, name: '新人0元购' },
+  { key: activityTypes.ordinary, name: '普通订单' },
+  { key: activityTypes.superSubsidy, name: '超级补贴' },
+  { key: activityTypes.freeForNewUsers, name: '新人0元购' },
 ]
 
 /**
@@ -47,7 +45,7 @@ export const orderActivityTypes = [
  */
 export function orderQuery({ state, sortField, ...others }: OrderFilters) {
   if (state !== '') return { ...others, state }
-  return { ...others, state: sortField === expirationTime ? 2 : null, sortField }
+  return { ...others, state: sortField === sortFields.expirationTime ? orderStatuses.invalid : null, sortField }
 }
 
 /** Loads the orders that match `filters`, for `scroll-list.vue`. Call `list.refresh()` after changing the filters. */
@@ -61,7 +59,7 @@ export function useOrderList<Filters extends { type: OrderType }>(filters: Filte
     page === 1 ? '' : list.state.currentList.filter(({ paymentTime }) => paymentTime).at(-1)?.paymentTime
   const list = usePagination<OrderInfo, Body>(
     async ({ queryParams, ...page }): Promise<PageAnswer<OrderInfo>> => {
-      const isTeam = queryParams.type === 2
+      const isTeam = queryParams.type === orderTypes.team
       const paymentTime = isTeam ? cursor(page.currentPage) : undefined
       if (isTeam && paymentTime === undefined) return { list: [] }
       const answer = pageOf(await getOrderPage({ ...page, queryParams: { ...queryOf(queryParams), paymentTime } }))

@@ -7,8 +7,18 @@ import { type ListAnswer, type ListRequest, withRows } from '@/common/service/li
 /** A time in any of the formats that the gateway sends. `timeText` can read all of them. */
 export type OrderTime = string | number | null
 
+/** Whose orders a list contains. `ownOnly` replaces the other two while `orderFlag` is on. */
+export const orderTypes = { own: 1, team: 2, ownOnly: 3 } as const
+export type OrderType = (typeof orderTypes)[keyof typeof orderTypes]
+
+export const orderStatuses = { received: 0, paid: 1, invalid: 2 } as const
+export const commissionStatuses = { open: 0, settled: 1, invalid: 2 } as const
+export const activityTypes = { ordinary: 0, superSubsidy: 1, freeForNewUsers: 2, withoutSubsidy: 3 } as const
+
+/** Whether a rights-protection case is about a part of the order or about all of it. */
+export const caseStatuses = { partial: 0, complete: 1 } as const
 export interface RightsProtectionCase {
-  /** 0 if the case is about a part of the order, 1 if it is about all of it. */
+  /** One of `caseStatuses`. */
   status?: number
   createTime?: OrderTime
 }
@@ -31,13 +41,13 @@ export interface OrderInfo {
   estimatedMoney?: Yuan
   hasSubsidy?: boolean
   subsidyMoney?: Yuan
-  /** 0 received, 1 paid, 2 invalid. */
+  /** One of `orderStatuses`. */
   status?: number
-  /** 0 open, 1 settled, 2 invalid. */
+  /** One of `commissionStatuses`. */
   commissionStatus?: number
-  /** The state of a dine-and-dash order. */
+  /** The `BwcSignupState` of a dine-and-dash order. */
   bwcState?: number
-  /** 0 ordinary, 1 super subsidy, 2 free goods for new users. For 3, no subsidy is shown. */
+  /** One of `activityTypes`. */
   activityType?: number
   paymentTime?: OrderTime
   receiptTime?: OrderTime
@@ -59,8 +69,8 @@ export interface OrderInfo {
   rightsProtectionDetail?: RightsProtectionCase[] | null
   /** The amount that the user still receives after a rights-protection case. */
   reserveAmount?: Yuan
-  /** 1 for the user's own order, 2 for one of their team. Lists add it when they open the detail page. */
-  type?: number
+  /** Whether this is the user's own order or one of their team. Lists add it when they open the detail page. */
+  type?: OrderType
 }
 
 const codes = [

@@ -1,25 +1,23 @@
 import { withNumbers } from '@/base/numbers'
 import { getTipAuthLink, type TipLink, type TipsConfig } from '@/common/notices/tipsConfig'
+import { authStatuses, type IdentityType, identityTypes } from '@/common/service/account'
 import { get, post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
-/** 1 a natural person, 2 an individual business, 3 a company. */
-export type IdentityType = 1 | 2 | 3
-
-/** The types of identity in which users can receive money, with the texts for the fields of each type. */
-export const identityTypes = {
-  1: { name: '自然人' },
-  2: { name: '个体工商户', companyLabel: '个体工商户名称', person: '经营者' },
-  3: { name: '企业', companyLabel: '企业名称', person: '法人' },
+/** The name of each identity type, and the texts for its fields. */
+export const identityTexts = {
+  [identityTypes.person]: { name: '自然人' },
+  [identityTypes.business]: { name: '个体工商户', companyLabel: '个体工商户名称', person: '经营者' },
+  [identityTypes.company]: { name: '企业', companyLabel: '企业名称', person: '法人' },
 } as const
 
 export const authStates: Readonly<Record<number, { name: string; color: string }>> = {
-  0: { name: '待审核', color: '#0084FF' },
-  1: { name: '审核通过', color: '#2FA700' },
-  2: { name: '审核失败', color: '#FF2D35' },
+  [authStatuses.underReview]: { name: '待审核', color: '#0084FF' },
+  [authStatuses.approved]: { name: '审核通过', color: '#2FA700' },
+  [authStatuses.rejected]: { name: '审核失败', color: '#FF2D35' },
 }
 
-export const isIdentityType = (type: unknown): type is IdentityType => Object.hasOwn(identityTypes, String(type))
+export const isIdentityType = (type: unknown): type is IdentityType => Object.hasOwn(identityTexts, String(type))
 
 interface Person {
   realName: string
@@ -42,7 +40,7 @@ export interface IdentityAuthForm extends Person, Company {
 
 export interface IdentityAuthInfo extends Partial<Person & Company> {
   identityType?: IdentityType
-  /** A key of authStates. */
+  /** One of `authStatuses`. */
   authStatus?: number
   submitTime?: string
   /** Why it was rejected. */
@@ -54,7 +52,7 @@ export type IdentityAuthRecord = Pick<IdentityAuthInfo, 'identityType' | 'authSt
 
 export function submissionOf({ identityType, realName, idCardNo, ...company }: IdentityAuthForm) {
   const head = { supportYzh: true, identityType }
-  return identityType === 1 ? { ...head, realName, idCardNo } : { ...head, ...company }
+  return identityType === identityTypes.person ? { ...head, realName, idCardNo } : { ...head, ...company }
 }
 
 /** For a person, the response may contain the `url` of a web page on which the check continues. */

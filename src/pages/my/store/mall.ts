@@ -14,11 +14,11 @@ export interface MallInfo {
 }
 export const queryMallInfo = () => query<MallInfo>('/api/personalMall/queryMallInfo')
 
-const enqueue = createRequestQueue()
-export const saveMallConfig = (config: Required<MallConfig>) => enqueue(() => post('/api/personalMall/saveMallConfig', config))
+const saves = createRequestQueue()
+export const saveMallConfig = (config: Required<MallConfig>) => saves.add(() => post('/api/personalMall/saveMallConfig', config))
 /** Waits for a running save first. Otherwise the form would show the old settings, and could later replace the new ones with them. */
 export async function readMallConfig(): Promise<MallConfig> {
-  await enqueue()
+  await saves.ended()
   return (await getMallConfig()).data ?? {}
 }
 

@@ -1,6 +1,5 @@
 import type { Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
-import { settings } from '@/base/settings'
 import { post, query } from '@/common/service/client'
 import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
 
@@ -75,14 +74,15 @@ export const getFansPage = async ({ queryParams, ...page }: FansRequest) =>
     fanOf,
   )
 
-/** The tabs of the fan list. Other pages open the list with the index of a tab, so their order matters. */
+/** The tabs of the fan list. Other pages pass one of them as `dateIndex`. */
+export const dateIndexes = { any: 0, today: 1, yesterday: 2, week: 3, month: 4 } as const
 export const joinedTabs = [
-  { name: '全部', day: null },
-  { name: '今日', day: 0 },
-  { name: '昨日', day: 1 },
-  { name: '近7天', day: 7 },
-  { name: '近30天', day: 30 },
-].map((tab, key) => ({ ...tab, key }))
+  { key: dateIndexes.any, name: '全部', day: null },
+  { key: dateIndexes.today, name: '今日', day: 0 },
+  { key: dateIndexes.yesterday, name: '昨日', day: 1 },
+  { key: dateIndexes.week, name: '近7天', day: 7 },
+  { key: dateIndexes.month, name: '近30天', day: 30 },
+]
 
 /** Upgrades a fan from V1 to V2. */
 export const adjustSubordinateLevel = (targetUserId: string) => post('/api/cmLevelCommissionRule/adjustSubordinateLevel', { targetUserId })
@@ -116,10 +116,3 @@ export const fanEarnings = [
   { key: 'monthEstimate', label: '本月预估(元)' },
   { key: 'lastMonthSettlement', label: '上月结算(元)' },
 ] as const
-
-/** Returns the level's picture for the corner of an avatar. Undefined for a fan without a level. */
-export const levelBadge = (levelId: unknown): string | undefined =>
-  [1, 2, 3].includes(Number(levelId)) ? `${settings.staticHost}/app/images/my/vip_${levelId}_new.png` : undefined
-/** Returns the level's picture to show next to a name. */
-export const levelIcon = (levelId: unknown): string | undefined =>
-  [1, 2, 3].includes(Number(levelId)) ? `${settings.staticHost}/app/images/my/vip-icon/level-${levelId}-new.png` : undefined

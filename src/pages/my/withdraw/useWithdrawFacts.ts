@@ -23,7 +23,7 @@ export function useWithdrawFacts() {
   /** Whether some data is missing or may be outdated. No withdrawal may be sent until it has loaded again. */
   const isStale = ref(true)
   const hasFailed = ref(false)
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
   let currentLoad: Promise<void> | undefined
 
   async function loadInvoiceInfo(): Promise<void> {
@@ -50,7 +50,7 @@ export function useWithdrawFacts() {
     hasFailed.value = false
     // If this fails, it is loaded again when the user opens the invoice details.
     loadInvoiceInfo().catch(() => {})
-    currentLoad = load(startRequest())
+    currentLoad = load(requests.start())
     return currentLoad
   }
   /** Waits until all data has loaded, and resolves with whether that succeeded. */

@@ -12,12 +12,12 @@ const pause = 500
 export function useWithdrawFees(request: () => WithdrawFeeRequest | undefined) {
   const fees = shallowRef<WithdrawFeePreview | undefined>({})
   const previewing = ref(false)
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
   let timer: ReturnType<typeof setTimeout> | undefined
   let currentLoad: Promise<void> | undefined
 
   async function preview(current: WithdrawFeeRequest): Promise<void> {
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     previewing.value = true
     try {
       const { data } = await calculateTaxAndServiceFee(current)
@@ -44,7 +44,7 @@ export function useWithdrawFees(request: () => WithdrawFeeRequest | undefined) {
 
   /** Discards the known fees and any running request, and loads the fees again after a pause. */
   function resetFees(): void {
-    startRequest()
+    requests.cancel()
     clearTimeout(timer)
     currentLoad = undefined
     previewing.value = false

@@ -1,7 +1,7 @@
 import type { Yuan } from '@/base/goodsItem'
 import { asSent } from '@/base/numbers'
-import type { IdentityStatus, WithdrawConfig } from '@/common/service/account'
-import type { WithdrawAccount } from '@/common/service/withdrawAccount'
+import { authStatuses, type IdentityStatus, identityTypes, isBusiness, type WithdrawConfig } from '@/common/service/account'
+import { accountChannels, type WithdrawAccount } from '@/common/service/withdrawAccount'
 import type { Question } from '@/router/dialog'
 import type { PagePath } from '@/router/pageTable'
 import type { InvoiceFeeRate, WithdrawApplication, WithdrawFeeRequest, WithdrawLimits } from './withdrawal'
@@ -26,15 +26,23 @@ const isZero = (value: unknown): boolean => String(value) === '0'
 /** Whether users must verify their identity before they can withdraw money. */
 export const identityGateOn = ({ config }: WithdrawFacts): boolean => isZero(config.withdrawIdentityAuthEnable)
 
-/** Who receives the money: 1 is a natural person, 2 an individual business, 3 a company. */
-export const payeeType = (facts: WithdrawFacts): number => (identityGateOn(facts) ? Number(facts.identity.identityType) : 1)
+/** Returns the `IdentityType` that receives the money. */
+export const payeeType = (facts: WithdrawFacts): number =>
+  identityGateOn(facts) ? Number(facts.identity.identityType) : identityTypes.person
 
-export const needsInvoice = (facts: WithdrawFacts): boolean => [2, 3].includes(payeeType(facts))
+export const needsInvoice = (facts: WithdrawFacts): boolean => isBusiness(payeeType(facts))
 
-/** Whether the right kind of account is bound. A company needs a bank card, all others need an Alipay account. */
-export const accountReady = (facts: WithdrawFacts): boolean => {
-  const channel = { 1: '0', 2: '0', 3: '1' }[payeeType(facts)]
-  return isZero(facts.account.exist) && String(facts.account.channel) === channel
+/** The kind of account to which each identity type receives its money. */
+const neededChannels: Readonly<Record<number, number | undefined>> = {
+  [identityTypes.person]: accountChannels.alipay,
+  [identityTypes.business]: accountChannels.alipay,
+  [identityTypes.company]: accountChannels.bankCard,
+}
+/** Whether the right kind of account is bound. */
+export function accountReady(facts: WithdrawFacts): boolean {
+  const { exist, channel } = facts.account
+  const needed = neededChannels[payeeType(facts)]
+  return isZero(exist) && needed !== undefined && String(channel) === String(needed)
 }
 
 export const isCertified = ({ identity }: WithdrawFacts): boolean => Number(identity.isCertified) === 1
@@ -50,7 +58,7 @@ interface Gate extends Question {
 export function gatePrompt(facts: WithdrawFacts, { skipAccount = false } = {}): Gate | undefined {
   const { isAuthSubmitted, authStatus } = facts.identity
   if (identityGateOn(facts)) {
-    if (Number(isAuthSubmitted) === 1 && isZero(authStatus))
+    if (Number(isAuthSubmitted) === 1 && String(authStatus) === String(authStatuses.underReview))
       return {
         title: '温馨提示',
         content: '您的身份认证正在审核中，请耐心等待审核结果！',
@@ -112,7 +120,7 @@ export function withdrawProblem({ amount, invoiceTaxRate, invoiceUrl }: Withdraw
 export function feeRequestOf({ amount, invoiceTaxRate }: WithdrawForm, { identity }: WithdrawFacts): WithdrawFeeRequest | undefined {
   if (!amount) return
   const type = identity.identityType
-  return { amount: Number(amount), supportYzh: true, type, ...([2, 3].includes(Number(type)) && { invoiceTaxRate }) }
+  return { amount: Number(amount), supportYzh: true, type, ...(isBusiness(Number(type)) && { invoiceTaxRate }) }
 }
 
 export function withdrawApplicationOf(form: WithdrawForm, facts: WithdrawFacts, arrivedAmount: Yuan): WithdrawApplication {

@@ -1,16 +1,8 @@
-import type { ListTab } from '@/common/paging'
+import { tabsOf } from '@/common/paging'
 import type { AllianceActivity } from '@/common/service/allianceActivity'
 import { query } from '@/common/service/client'
 import { goodsList } from '@/common/service/goodsLists'
 import type { ChannelHome } from './channels'
-
-/** Creates categories from the platform's own numbers and their names: "0 全部 15 百货". */
-function numbered(text: string): ListTab[] {
-  const words = text.split(' ')
-  return words.flatMap((word, index) => (index % 2 ? [{ key: Number(words[index - 1]), name: word }] : []))
-}
-/** Creates categories from their names. The keys are 0, 1, 2 … */
-const named = (text: string): ListTab[] => text.split(' ').map((name, key) => ({ key, name }))
 
 export const pinduoduo: ChannelHome = {
   title: '拼多多',
@@ -19,9 +11,26 @@ export const pinduoduo: ChannelHome = {
   search: { platform: 'pdd', iconBg: '#FF1447' },
   load: goodsList('/api/roz/pdd/queryPddWaterfallGoods'),
   filters: { searchType: 0 },
-  categories: numbered(
-    '0 全部 15 百货 4 母婴 1 食品 14 女装 18 电器 1281 鞋包 1282 内衣 16 美妆 743 男装 13 水果 818 家纺 2478 文具 1451 运动 590 虚拟 ' +
-      '2048 汽车 1917 家装 2974 家具 3279 医药',
+  categories: tabsOf(
+    [0, '全部'],
+    [15, '百货'],
+    [4, '母婴'],
+    [1, '食品'],
+    [14, '女装'],
+    [18, '电器'],
+    [1281, '鞋包'],
+    [1282, '内衣'],
+    [16, '美妆'],
+    [743, '男装'],
+    [13, '水果'],
+    [818, '家纺'],
+    [2478, '文具'],
+    [1451, '运动'],
+    [590, '虚拟'],
+    [2048, '汽车'],
+    [1917, '家装'],
+    [2974, '家具'],
+    [3279, '医药'],
   ),
   priceFilter: true,
 }
@@ -33,9 +42,26 @@ export const jingdong: ChannelHome = {
   search: { platform: 'jd', iconBg: '#FF2828' },
   load: goodsList('/api/roz/jd/queryGoodsWaterfall'),
   filters: { searchType: 3 },
-  categories: numbered(
-    '1320 食品 737 电器 12218 生鲜 1319 母婴 652 数码 35338 家居 1316 美妆 9987 手机 1315 服饰 11729 鞋靴 670 办公 17329 箱包 ' +
-      '1318 户外 1713 图书 6233 玩具 18017 家清 6196 厨具 15248 家纺 9847 家具',
+  categories: tabsOf(
+    [1320, '食品'],
+    [737, '电器'],
+    [12218, '生鲜'],
+    [1319, '母婴'],
+    [652, '数码'],
+    [35338, '家居'],
+    [1316, '美妆'],
+    [9987, '手机'],
+    [1315, '服饰'],
+    [11729, '鞋靴'],
+    [670, '办公'],
+    [17329, '箱包'],
+    [1318, '户外'],
+    [1713, '图书'],
+    [6233, '玩具'],
+    [18017, '家清'],
+    [6196, '厨具'],
+    [15248, '家纺'],
+    [9847, '家具'],
   ),
   priceFilter: true,
 }
@@ -48,8 +74,22 @@ export const suning: ChannelHome = {
   search: { platform: 'suning', iconBg: '#FECF00', darkIcon: true, showRebateText: false },
   load: goodsList('/api/roz/suNing/querySuNingGoodsWaterfall'),
   byRequestId: true,
-  categories: named(
-    '美食美酒 生鲜禽肉 家居生活 母婴 美妆个护 服饰运动 3C配件 生活家电 鞋帽箱包 厨房卫浴 手机数码 户外垂钓 珠宝首饰 图书教育 汽车用品',
+  categories: tabsOf(
+    [0, '美食美酒'],
+    [1, '生鲜禽肉'],
+    [2, '家居生活'],
+    [3, '母婴'],
+    [4, '美妆个护'],
+    [5, '服饰运动'],
+    [6, '3C配件'],
+    [7, '生活家电'],
+    [8, '鞋帽箱包'],
+    [9, '厨房卫浴'],
+    [10, '手机数码'],
+    [11, '户外垂钓'],
+    [12, '珠宝首饰'],
+    [13, '图书教育'],
+    [14, '汽车用品'],
   ),
 }
 export const querySuNingActivityList = () => query<AllianceActivity[] | null>('/api/roz/suNing/queryActivityList')
@@ -62,9 +102,38 @@ export const kuaishou: ChannelHome = {
   load: goodsList('/api/roz/kuaishou/queryKuaiShouWaterfallGoods'),
   byRequestId: true,
   filters: { searchType: 0 },
-  categories: named(
-    '全部 食品饮料 家居百货 女装女鞋 美妆护肤 个护清洁 医疗保健 母婴玩具 茶酒生鲜 男装男鞋 运动户外 数码家电 珠宝配饰 生鲜 手表配饰 鞋包 ' +
-      '内衣 配饰 孕产用品 童装 童鞋 宠物 家装家具 汽车用品 图书文娱 虚拟卡券 二手 鲜花绿植 农资 本地生活 其他',
+  categories: tabsOf(
+    [0, '全部'],
+    [1, '食品饮料'],
+    [2, '家居百货'],
+    [3, '女装女鞋'],
+    [4, '美妆护肤'],
+    [5, '个护清洁'],
+    [6, '医疗保健'],
+    [7, '母婴玩具'],
+    [8, '茶酒生鲜'],
+    [9, '男装男鞋'],
+    [10, '运动户外'],
+    [11, '数码家电'],
+    [12, '珠宝配饰'],
+    [13, '生鲜'],
+    [14, '手表配饰'],
+    [15, '鞋包'],
+    [16, '内衣'],
+    [17, '配饰'],
+    [18, '孕产用品'],
+    [19, '童装'],
+    [20, '童鞋'],
+    [21, '宠物'],
+    [22, '家装家具'],
+    [23, '汽车用品'],
+    [24, '图书文娱'],
+    [25, '虚拟卡券'],
+    [26, '二手'],
+    [27, '鲜花绿植'],
+    [28, '农资'],
+    [29, '本地生活'],
+    [30, '其他'],
   ),
   dropDown: true,
   priceFilter: true,

@@ -1,9 +1,9 @@
 import { settings } from '@/base/settings'
 import type { SharePosterPreset } from '@/base/sharePresets'
-import type { ListTab } from '@/common/paging'
+import { tabsOf } from '@/common/paging'
 import { fetchDouYinGoodsPage } from '@/common/service/douyin'
 import type { ChannelList } from '../channel/channels'
-import ListRmqd from '../taobao/component/list-rmqd.vue'
+import ListRmqd from '../channel/component/list-rmqd.vue'
 
 const picture = (name: string) => `${settings.staticHost}/app/images/platform/dy/${name}.png`
 /** The properties of `ActivityIntro` for an activity: the URLs of its two pictures. */
@@ -34,10 +34,6 @@ const douyinValueBuySharePreset = preset({
   posterBg: picture('banner_dyczg'),
 })
 
-/** Creates tabs from the platform's own numbers and their names: "19 零食特产 20 粮油调味". */
-const goodsTypes = (text: string): ListTab[] =>
-  [...text.matchAll(/(\d+) (\S+)/g)].map(([, key, name]) => ({ key: Number(key), name: name! }))
-
 export const douyinSupermarket: ChannelList = {
   background: '#2fae1e',
   isDark: true,
@@ -46,7 +42,15 @@ export const douyinSupermarket: ChannelList = {
   filters: { goodsType: 19 },
   tabs: {
     filter: 'goodsType',
-    list: goodsTypes('19 零食特产 20 粮油调味 21 美容护肤 22 酒水乳饮 2 日用家居 23 母婴亲子 24 家庭清洁'),
+    list: tabsOf(
+      [19, '零食特产'],
+      [20, '粮油调味'],
+      [21, '美容护肤'],
+      [22, '酒水乳饮'],
+      [2, '日用家居'],
+      [23, '母婴亲子'],
+      [24, '家庭清洁'],
+    ),
   },
   rows: ListRmqd,
   share: { preset: douyinSupermarketSharePreset },
@@ -60,9 +64,21 @@ export const douyinValueBuy: ChannelList = {
   filters: { goodsType: 1 },
   tabs: {
     filter: 'goodsType',
-    list: goodsTypes(
-      '1 食品饮料 2 日用家居 3 美妆护肤 4 母婴孕童 5 数码家电 6 个护家清 7 服饰内衣 25 生鲜蔬菜 8 运动户外 9 玩具乐器 13 钟表配饰 ' +
-        '14 图书教育 15 礼品文创 16 其他',
+    list: tabsOf(
+      [1, '食品饮料'],
+      [2, '日用家居'],
+      [3, '美妆护肤'],
+      [4, '母婴孕童'],
+      [5, '数码家电'],
+      [6, '个护家清'],
+      [7, '服饰内衣'],
+      [25, '生鲜蔬菜'],
+      [8, '运动户外'],
+      [9, '玩具乐器'],
+      [13, '钟表配饰'],
+      [14, '图书教育'],
+      [15, '礼品文创'],
+      [16, '其他'],
     ),
   },
   share: { preset: douyinValueBuySharePreset },
@@ -74,6 +90,6 @@ export const douyinOneYuan: ChannelList = {
   load: fetchDouYinGoodsPage,
   byRequestId: true,
   filters: { goodsType: 17, searchType: 4 },
-  tabs: { filter: 'goodsType', list: goodsTypes('17 精选福利 18 智能家居 1 食品饮料'), look: 'spread' },
+  tabs: { filter: 'goodsType', list: tabsOf([17, '精选福利'], [18, '智能家居'], [1, '食品饮料']), look: 'spread' },
   share: { preset: douyinOneYuanSharePreset },
 }

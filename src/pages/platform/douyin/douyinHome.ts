@@ -1,4 +1,4 @@
-import type { ListTab } from '@/common/paging'
+import { tabsOf } from '@/common/paging'
 import { fetchDouYinGoodsPage } from '@/common/service/douyin'
 import { withRows } from '@/common/service/lists'
 import type { ChannelBar, ChannelGoods, SearchBarProps } from '../channel/channels'
@@ -12,15 +12,30 @@ export const douyin: ChannelBar & { search: SearchBarProps } = {
   search: { platform: 'dy', iconBg: '#FF1447' },
 }
 
-const categories =
-  '全部 食品饮料 日用家居 美妆护肤 母婴孕童 数码家电 个护家清 服饰内衣 运动户外 玩具乐器 萌宠乐园 鞋靴箱包 鲜花园艺 钟表配饰 图书教育 礼品文创 其他'
-
 export const douyinGoods: ChannelGoods = {
   load: fetchDouYinGoodsPage,
   byRequestId: true,
   endsOn: 'shortPage',
   filters: { searchType: 0 },
-  categories: categories.split(' ').map((name, key): ListTab => ({ key, name })),
+  categories: tabsOf(
+    [0, '全部'],
+    [1, '食品饮料'],
+    [2, '日用家居'],
+    [3, '美妆护肤'],
+    [4, '母婴孕童'],
+    [5, '数码家电'],
+    [6, '个护家清'],
+    [7, '服饰内衣'],
+    [8, '运动户外'],
+    [9, '玩具乐器'],
+    [10, '萌宠乐园'],
+    [11, '鞋靴箱包'],
+    [12, '鲜花园艺'],
+    [13, '钟表配饰'],
+    [14, '图书教育'],
+    [15, '礼品文创'],
+    [16, '其他'],
+  ),
   priceFilter: true,
 }
 

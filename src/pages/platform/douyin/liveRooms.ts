@@ -1,7 +1,7 @@
 import type { InjectionKey } from 'vue'
 import type { Yuan } from '@/base/goodsItem'
 import { copyWithLink } from '@/common/clipboard/copyText'
-import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
+import { openConverted } from '@/common/jumps/openAllianceActivity'
 import { query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
@@ -66,7 +66,7 @@ const linkTo = ({ buyin_id = '' }: DouyinLiveRoom, goods?: DouyinLiveGoods) =>
 
 export async function openInRoom(room: DouyinLiveRoom, goods?: DouyinLiveGoods): Promise<void> {
   const { data } = await linkTo(room, goods)
-  void openInPlatformApp({ url: data?.convertedUrl, schemeUrl: data?.schemeUrl })
+  openConverted(data)
 }
 
 export async function copyRoomCommand(room: DouyinLiveRoom): Promise<void> {
@@ -78,4 +78,4 @@ export async function copyRoomCommand(room: DouyinLiveRoom): Promise<void> {
  * Provided by the page: draws the poster of a room and shows it with share options. If there is no poster, it rejects with a reason that
  * isn't an `Error`.
  */
-export const createPosterKey: InjectionKey<(room: DouyinLiveRoom) => Promise<void>> = Symbol('createPoster')
+export const CREATE_POSTER: InjectionKey<(room: DouyinLiveRoom) => Promise<void>> = Symbol('createPoster')

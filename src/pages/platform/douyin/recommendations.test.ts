@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
-import { parkIntentionGoods } from '@/common/goods/intentionGoods'
 import { handedOver } from '@/platform/standIns'
 import { nav } from '@/router'
+import { useGoodsStore } from '@/store/modules/goods'
 import { goods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
@@ -24,7 +24,7 @@ it('sends no request without a product', async () => {
 
 it('shows the goods that were just recommended, and buys them only if their platform is authorised', async () => {
   sample.set({ refusedPlatforms: ['JD'] })
-  parkIntentionGoods([byPlatform('JD'), byPlatform('PDD')])
+  useGoodsStore().pendingIntentionGoods = [byPlatform('JD'), byPlatform('PDD')]
   const screen = await openPage('/pages/platform/intention', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.findAll('article')).toHaveLength(2))
   const buttons = screen.findAll('button').filter((button) => button.text() === '去购买')

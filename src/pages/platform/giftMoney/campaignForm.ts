@@ -74,8 +74,9 @@ function usageProblem({ usageMode, usageAfterDays }: CampaignForm, times: Campai
   }
   const problem = timeProblem('使用', times.usageStart, times.usageEnd, tab)
   if (problem) return problem
-  const [usageEnd, issueEnd] = [times.usageEnd, times.issueEnd].map((time) => normalizeToPrecision(time, tab.precision)!)
-  if (usageEnd! < issueEnd!) return '使用结束时间要大于等于发放结束时间'
+  const usageEnd = normalizeToPrecision(times.usageEnd, tab.precision)!
+  const issueEnd = normalizeToPrecision(times.issueEnd, tab.precision)!
+  if (usageEnd < issueEnd) return '使用结束时间要大于等于发放结束时间'
 }
 
 function productProblem(product: GiftMoneyProduct | undefined, amount: number): string | undefined {

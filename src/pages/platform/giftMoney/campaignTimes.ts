@@ -60,7 +60,9 @@ interface PickerOption {
  * `minute` is given, it is the only minute.
  */
 export function timeColumns(chosen: number, min: number, max: number, minute?: number): PickerOption[][] {
-  const [time, first, last] = [dayjs(chosen), dayjs(min), dayjs(max)]
+  const time = dayjs(chosen)
+  const first = dayjs(min)
+  const last = dayjs(max)
   const whole = { year: [0, 0], month: [0, 11], date: [1, time.daysInMonth()], hour: [0, 23], minute: [0, 59] } as const
   return parts.map(({ unit, within, suffix }) => {
     const end = (edge: Dayjs, index: 0 | 1) => (!within || time.isSame(edge, within) ? edge.get(unit) : whole[unit][index])

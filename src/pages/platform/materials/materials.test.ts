@@ -20,7 +20,7 @@ it.each([
     {
       itemId: '1',
       taoGoldCoin: '抵3%',
-      itemBasicInfo: { pictUrl: '//img/1' },
+      itemBasicInfo: { pictUrl: 'https://img/1' },
       publishInfo: { incomeInfo: { commissionAmount: 1.1, subsidyAmount: 0.2, subsidyRate: '0' } },
     },
     { allianceType: 'TAOBAO', image: 'https://img/1', cashbackAmount: '1.30', isExpandZone: false, taoGoldCoin: '抵3%' },

@@ -4,8 +4,7 @@ import { sendAndVerify } from '@/common/requests/sendAndVerify'
 import { post, refusalOf } from '@/common/service/client'
 import { registerAllSuperSubsidy } from '@/common/service/subsidies'
 import { whileLoading } from '@/common/taps/whileLoading'
-import { toast } from '@/router'
-import { pushOnce } from '@/router/pushOnce'
+import { nav, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { isSignedUp, type SuperSubsidyGoods } from './subsidyGoods'
 
@@ -13,7 +12,7 @@ const registerSuperSubsidy = (body: Pick<SuperSubsidyGoods, 'activityId'>) =>
   post('/api/mktPukBanner/registerSuperSubsidy', body, { handlesNetworkError: true })
 
 /** Signs the user up for one item of the list. */
-export const signUpKey: InjectionKey<(item: SuperSubsidyGoods) => Promise<unknown>> = Symbol('signUp')
+export const SIGN_UP: InjectionKey<(item: SuperSubsidyGoods) => Promise<unknown>> = Symbol('signUp')
 
 interface List {
   state: { data: object[] }
@@ -21,7 +20,7 @@ interface List {
 }
 
 /**
- * Signs the user up for the goods in a page's list, and provides `signUpKey` for its rows. After a sign-up the rows show it immediately,
+ * Signs the user up for the goods in a page's list, and provides `SIGN_UP` for its rows. After a sign-up the rows show it immediately,
  * and are then updated from the gateway.
  */
 export function useSignUps(list: () => List) {
@@ -53,8 +52,8 @@ export function useSignUps(list: () => List) {
     await updateRows()
   }
 
-  provide(signUpKey, async (item) => {
-    if (!useUserStore().isLogin) return pushOnce('/pages/login/index')
+  provide(SIGN_UP, async (item) => {
+    if (!useUserStore().isLogin) return nav.pushOnce('/pages/login/index')
     const send = () => registerSuperSubsidy({ activityId: item.activityId })
     await whileLoading(() => signUp(() => [reactive(item)], send), '报名中...')
     toast('报名成功')

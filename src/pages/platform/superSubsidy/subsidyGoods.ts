@@ -39,7 +39,8 @@ export const startsSoon = ({ activityStatus }: SuperSubsidyGoods): boolean => St
 
 /** Returns how many subsidised items are left: the length of the progress bar in percent, and its text. */
 export function stockOf(item: SuperSubsidyGoods): { percent: number; text: string } {
-  const [total, surplus] = [Number(item.total) || 0, Number(item.surplus) || 0]
+  const total = Number(item.total) || 0
+  const surplus = Number(item.surplus) || 0
   if (startsSoon(item) || total <= 0 || surplus >= total) return { percent: 100, text: '火热抢购中' }
   const percent = Math.min(Math.max(Math.round((surplus / total) * 100), 0), 100)
   return { percent, text: percent ? `${percent}%` : '已抢完' }

@@ -7,9 +7,10 @@ import {
   signInRedPacketSharePreset,
   tmallGlobalSharePreset,
 } from '@/base/sharePresets'
-import type { ListTab } from '@/common/paging'
+import { tabsOf } from '@/common/paging'
 import { goodsList } from '@/common/service/goodsLists'
 import type { ChannelList } from '../channel/channels'
+import ListRmqd from '../channel/component/list-rmqd.vue'
 import ListAljk from './component/list-aljk.vue'
 import ListBy from './component/list-by.vue'
 import ListBybt from './component/list-bybt.vue'
@@ -17,16 +18,27 @@ import ListFqb from './component/list-fqb.vue'
 import ListJhs from './component/list-jhs.vue'
 import ListPyby from './component/list-pyby.vue'
 import ListQdhb from './component/list-qdhb.vue'
-import ListRmqd from './component/list-rmqd.vue'
 import ListTmcs from './component/list-tmcs.vue'
 import ListTmgj from './component/list-tmgj.vue'
 
-/** Creates tabs from their names. The keys count up from `first`. */
-const keyed = (first: number, ...names: string[]): ListTab[] => names.map((name, index) => ({ key: first + index, name }))
-
-const mostCategories = '全部 女装 男装 内衣 美妆 配饰 鞋品 箱包 儿童 母婴 居家 美食 数码 家电'.split(' ')
-export const taobaoCategories = keyed(0, ...mostCategories, '其他', '车品', '文体', '宠物')
-const subsidyCategories = keyed(0, ...mostCategories, '车品', '文体', '宠物', '其他')
+const mostCategories = tabsOf(
+  [0, '全部'],
+  [1, '女装'],
+  [2, '男装'],
+  [3, '内衣'],
+  [4, '美妆'],
+  [5, '配饰'],
+  [6, '鞋品'],
+  [7, '箱包'],
+  [8, '儿童'],
+  [9, '母婴'],
+  [10, '居家'],
+  [11, '美食'],
+  [12, '数码'],
+  [13, '家电'],
+)
+export const taobaoCategories = [...mostCategories, ...tabsOf([14, '其他'], [15, '车品'], [16, '文体'], [17, '宠物'])]
+const subsidyCategories = [...mostCategories, ...tabsOf([14, '车品'], [15, '文体'], [16, '宠物'], [17, '其他'])]
 
 const shared = (preset: SharePosterPreset, icon?: string): Partial<ChannelList> => ({
   share: { preset, icon, platform: 'TAOBAO' },
@@ -48,7 +60,7 @@ export const tmallGlobal: ChannelList = {
   isDark: true,
   load: goodsList('/api/roz/taoBao/queryTmallGlobalGoods'),
   filters: { goodsType: 0 },
-  tabs: { filter: 'goodsType', list: keyed(0, '爆款清单', '大牌直补', '品牌清单', '两件半价'), look: 'spread' },
+  tabs: { filter: 'goodsType', list: tabsOf([0, '爆款清单'], [1, '大牌直补'], [2, '品牌清单'], [3, '两件半价']), look: 'spread' },
   rows: ListTmgj,
 }
 
@@ -56,14 +68,17 @@ export const tmallSupermarket: ChannelList = {
   load: goodsList('/api/roz/taoBao/queryTmallSupermarketGoods'),
   byRequestId: true,
   filters: { channelId: 0, priceType: 3, goodsType: 0 },
-  tabs: { filter: 'channelId', list: keyed(0, '低价包邮', '猫超热销', '即将开始', '一元购'), look: 'segments' },
+  tabs: { filter: 'channelId', list: tabsOf([0, '低价包邮'], [1, '猫超热销'], [2, '即将开始'], [3, '一元购']), look: 'segments' },
   rows: ListTmcs,
 }
 
 export const superSelection: ChannelList = {
   load: goodsList('/api/roz/taoBao/querySuperUSelection'),
   filters: { goodsType: 0 },
-  tabs: { filter: 'goodsType', list: keyed(0, 'U选尖货', 'U选好价', 'U选星标', '品牌U选', 'U选快抢', 'U选爆品') },
+  tabs: {
+    filter: 'goodsType',
+    list: tabsOf([0, 'U选尖货'], [1, 'U选好价'], [2, 'U选星标'], [3, '品牌U选'], [4, 'U选快抢'], [5, 'U选爆品']),
+  },
 }
 
 export const billionSubsidy: ChannelList = {
@@ -94,14 +109,14 @@ export const freeShipping99: ChannelList = {
 export const largeCoupons: ChannelList = {
   load: goodsList('/api/roz/taoBao/queryLargeCouponGoods'),
   filters: { goodsType: 0 },
-  tabs: { filter: 'goodsType', list: keyed(0, '全部', '女装', '食品', '美妆个护', '家居家装', '母婴') },
+  tabs: { filter: 'goodsType', list: tabsOf([0, '全部'], [1, '女装'], [2, '食品'], [3, '美妆个护'], [4, '家居家装'], [5, '母婴']) },
   rows: ListRmqd,
 }
 
 export const aliHealth: ChannelList = {
   load: goodsList('/api/roz/taoBao/queryAliHealthGoods'),
   filters: { goodsType: 1 },
-  tabs: { filter: 'goodsType', list: [...keyed(1, '健康体检', '口腔护理'), { key: 0, name: '疫苗预约' }], look: 'spread' },
+  tabs: { filter: 'goodsType', list: tabsOf([1, '健康体检'], [2, '口腔护理'], [0, '疫苗预约']), look: 'spread' },
   rows: ListAljk,
 }
 
@@ -123,7 +138,6 @@ export const remoteFreeShipping: ChannelList = {
 }
 
 const queryRushRanking = goodsList('/api/roz/taoBao/queryHotRanking')
-const rushCategories = '精选 美食 居家日用 女装 美妆 数码家电 鞋品 男装 内衣 母婴 家装家纺 文娱车品 配饰 箱包 户外运动'.split(' ')
 /** The tabs -2 and -1 are the real-time and the whole-day ranking of all goods. The others are categories of the real-time ranking. */
 export const rushRanking: ChannelList = {
   ...shared(rushListSharePreset),
@@ -132,7 +146,28 @@ export const rushRanking: ChannelList = {
     return queryRushRanking({ ...body, queryParams: { rankingType: tab === -1 ? 2 : 1, goodsType: tab < 0 ? null : tab } })
   },
   filters: { tab: -2 },
-  tabs: { filter: 'tab', list: keyed(-2, '实时榜', '全天榜', ...rushCategories) },
+  tabs: {
+    filter: 'tab',
+    list: tabsOf(
+      [-2, '实时榜'],
+      [-1, '全天榜'],
+      [0, '精选'],
+      [1, '美食'],
+      [2, '居家日用'],
+      [3, '女装'],
+      [4, '美妆'],
+      [5, '数码家电'],
+      [6, '鞋品'],
+      [7, '男装'],
+      [8, '内衣'],
+      [9, '母婴'],
+      [10, '家装家纺'],
+      [11, '文娱车品'],
+      [12, '配饰'],
+      [13, '箱包'],
+      [14, '户外运动'],
+    ),
+  },
   reloadsOnCurrentTab: true,
   rows: ListFqb,
 }

@@ -1,3 +1,4 @@
+import { tabsOf } from '@/common/paging'
 import { query } from '@/common/service/client'
 import type { BrandGoods, TaobaoBrand } from '@/common/service/goodsLists'
 import type { ListAnswer } from '@/common/service/lists'
@@ -5,8 +6,6 @@ import type { ChannelGoods, ChannelList } from '../channel/channels'
 import { brandGoods } from './brands'
 import ListPphh from './component/list-pphh.vue'
 import ListPphhGoods from './component/list-pphh-goods.vue'
-
-const names = '全部 母婴童品 美味零食 居家日用 美妆洗护 品质男装 舒适内衣 男女鞋靴 数码家电'.split(' ')
 
 /** A list of brands, each with some of its goods. */
 export const brands: ChannelGoods = {
@@ -16,7 +15,17 @@ export const brands: ChannelGoods = {
     return { data: { ...data, requestId: data?.requestId ?? 0 } }
   },
   byRequestId: true,
-  categories: names.map((name, key) => ({ key, name })),
+  categories: tabsOf(
+    [0, '全部'],
+    [1, '母婴童品'],
+    [2, '美味零食'],
+    [3, '居家日用'],
+    [4, '美妆洗护'],
+    [5, '品质男装'],
+    [6, '舒适内衣'],
+    [7, '男女鞋靴'],
+    [8, '数码家电'],
+  ),
   categoryFilter: 'channelId',
   rows: ListPphh,
 }

@@ -20,7 +20,7 @@ it.each<{ name: string; record: Partial<TaobaoRecord>; goods: GoodsItem }>([
   {
     name: 'the preferred source of each field',
     record: {
-      itemBasicInfo: { pictUrl: '//img.example.com/1.png', annualVol: '2000+', volume: 3 },
+      itemBasicInfo: { pictUrl: 'https://img.example.com/1.png', annualVol: '2000+', volume: 3 },
       pricePromotionInfo: {
         finalPromotionPrice: '8.5',
         zkFinalPrice: 10,

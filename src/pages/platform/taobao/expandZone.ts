@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { settings } from '@/base/settings'
-import { cashbackOf, type TaobaoRecord, withScheme } from '@/base/taobaoRecord'
+import { cashbackOf, type TaobaoRecord } from '@/base/taobaoRecord'
 import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
 import type { ChannelList, Filters } from '../channel/channels'
@@ -19,7 +19,7 @@ export function mapExpandZoneGoods(record: TaobaoRecord): GoodsItem {
     isExpandZone: true,
     originGoodsId: record.itemId,
     title: goods.title,
-    image: withScheme(goods.pictUrl),
+    image: goods.pictUrl ?? '',
     currentPrice: firstAboveZero(finalPromotionPrice, zkFinalPrice),
     originalPrice: firstAboveZero(reservePrice, zkFinalPrice),
     storeName: goods.shopTitle,

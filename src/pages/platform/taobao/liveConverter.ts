@@ -20,10 +20,10 @@ export function useLiveConverter() {
   let originalText = ''
   const form = ref<LiveLinkForm>('convertedCode')
   const isOpen = ref(false)
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
 
   function write(value: string) {
-    startRequest()
+    requests.cancel()
     status.value = 'waiting'
     text.value = value
     originalText = value
@@ -31,7 +31,7 @@ export function useLiveConverter() {
 
   /** Converts the original text. `form` and `text` change together, and only if this succeeds. */
   async function convertInto(wanted: LiveLinkForm): Promise<void> {
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     const request = { allianceType: 'TB_LIVE', param: originalText, paramType: paramTypes.taobaoLiveText } as const
     // The request client has told the user why it failed.
     const reply = await whileLoading(() => platformLinkConversion(request), '转链中...', { back: 'stays' }).catch(() => undefined)

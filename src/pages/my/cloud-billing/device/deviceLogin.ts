@@ -51,7 +51,7 @@ const blank = () => ({ image: '', isPush: false, isScanned: false, isExpired: fa
 /** Runs the login until the device is online. `view` is the state of the dialog. Responses that belong to an earlier code are ignored. */
 export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCallbacks) {
   const view = reactive({ isOpen: false, isStarting: false, ...blank() })
-  const startRequest = trackLatestRequest()
+  const requests = trackLatestRequest()
   let flow: LoginFlow
   let isForced = false
   let hasRestarted = false
@@ -67,12 +67,17 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCal
       }),
     ])
 
+  const untilInterrupted = (): Promise<unknown> => until(new Promise(() => {}))
+
   function close(): void {
-    startRequest()
+    requests.cancel()
     interrupt()
     endVerification()
     flow?.lan?.end()
-    view.isOpen = view.isStarting = isForced = hasRestarted = false
+    view.isOpen = false
+    view.isStarting = false
+    isForced = false
+    hasRestarted = false
   }
 
   function expire(): void {
@@ -81,7 +86,7 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCal
   }
 
   async function getCode(): Promise<void> {
-    const isLatest = startRequest()
+    const isLatest = requests.start()
     interrupt()
     view.isStarting = true
     const code = await flow.start(isForced).catch(() => 'expired' as const)
@@ -97,7 +102,8 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCal
   /** Restarts only once in a row. Otherwise a gateway that always requires it would cause an endless loop. */
   function restart(): void | Promise<void> {
     if (hasRestarted) return expire()
-    hasRestarted = isForced = true
+    hasRestarted = true
+    isForced = true
     return getCode()
   }
 
@@ -109,7 +115,7 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCal
     let hasFailedToOpen = false
     while (isLatest()) {
       if (isAway) {
-        await until(new Promise(() => {}))
+        await untilInterrupted()
         continue
       }
       const status: LoginStatus | Ended | 'failed' | undefined = await until(flow.check(uuid, hasFailed).catch(() => 'failed' as const))

@@ -1,8 +1,8 @@
-import type { IdentityStatus, WithdrawConfig } from '@/common/service/account'
+import { type IdentityStatus, identityTypes, type WithdrawConfig } from '@/common/service/account'
 import type { WithdrawAccount } from '@/common/service/withdrawAccount'
 
 /** The fields in which the user enters the account that will receive their money. */
-export const emptyWithdrawForm = { realName: '', alipayAccount: '', smsCode: '', bankNo: '', bankName: '', bankBranchName: '' }
+export const emptyAccountForm = { realName: '', alipayAccount: '', smsCode: '', bankNo: '', bankName: '', bankBranchName: '' }
 
 export const nameProblem = (name: string): string | undefined => {
   if (!name.trim()) return '请输入真实姓名'
@@ -25,11 +25,11 @@ export type AccountForm = { form: 'alipay'; name?: string } | { form: 'bank'; na
 export function accountFormOf(identity: IdentityStatus, { withdrawIdentityAuthEnable }: WithdrawConfig): AccountForm {
   if (String(withdrawIdentityAuthEnable) !== '0') return { form: 'alipay' }
   switch (Number(identity.identityType)) {
-    case 1:
+    case identityTypes.person:
       return { form: 'alipay', name: identity.realName ?? '' }
-    case 2:
+    case identityTypes.business:
       return { form: 'alipay', name: identity.legalPersonName ?? '' }
-    case 3:
+    case identityTypes.company:
       return { form: 'bank', name: identity.companyName ?? '' }
     default:
       return { form: 'none' }
@@ -37,7 +37,7 @@ export function accountFormOf(identity: IdentityStatus, { withdrawIdentityAuthEn
 }
 
 /** Returns the initial values of the form, from the account that is already bound. */
-export function savedFields({ exist, ...saved }: WithdrawAccount, accountForm: AccountForm): Partial<typeof emptyWithdrawForm> {
+export function savedFields({ exist, ...saved }: WithdrawAccount, accountForm: AccountForm): Partial<typeof emptyAccountForm> {
   if (String(exist) !== '0') return {}
   if (accountForm.form === 'alipay') return { realName: saved.realName ?? '', alipayAccount: saved.withdrawTo ?? '' }
   return { bankNo: saved.bankNo ?? '', bankName: saved.bankName ?? '', bankBranchName: saved.bankBranchName ?? '' }

@@ -23,7 +23,8 @@ export function computeUpgradeProgress(conditions: readonly UpgradeCondition[] =
       return [String(condition.type), ratio.gt(1) ? new Big(1) : ratio]
     }),
   )
-  const [fans, commission] = [ratios.get('0'), ratios.get('1')]
+  const fans = ratios.get('0')
+  const commission = ratios.get('1')
   const none = new Big(0)
   if (conditions.length === 2)
     return (fans ?? none)

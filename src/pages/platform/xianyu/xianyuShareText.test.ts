@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { settings } from '@/base/settings'
-import { xianyuShareOptions, xianyuShareText } from './shareText'
+import { xianyuShareOptions, xianyuShareText } from './xianyuShareText'
 
 const goods = {
   originGoodsId: '8',

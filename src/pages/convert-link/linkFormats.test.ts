@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { chooseForm, chosenCodes, defaultChoices, type LinkPlatform, linkForms } from './linkForms'
+import { chooseFormat, chosenCodes, defaultChoices, type LinkPlatform, linkFormats } from './linkFormats'
 
-type Tap = [LinkPlatform, tab: number, form?: string]
+type Tap = [LinkPlatform, tab: number, format?: string]
 
 it.each<[codes: number[], ...Tap[]]>([
   [[]],
@@ -23,10 +23,10 @@ it.each<[codes: number[], ...Tap[]]>([
     ['PDD', 0, '普通链接'],
     ['JD', 0, 'H5短链接'],
   ],
-])('requests the form codes %j', (codes, ...taps) => {
+])('requests the format codes %j', (codes, ...taps) => {
   const choices = defaultChoices()
-  for (const [platform, tab, form = choices[platform].form] of taps) {
-    choices[platform] = chooseForm(linkForms.find((row) => row.platform === platform)!, { tab, form })
+  for (const [platform, tab, format = choices[platform].format] of taps) {
+    choices[platform] = chooseFormat(linkFormats.find((row) => row.platform === platform)!, { tab, format })
   }
   expect(chosenCodes(choices)).toEqual(codes)
 })

@@ -1,22 +1,20 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { asSent } from '@/base/numbers'
 import { settings } from '@/base/settings'
-import type { UserInfo } from '@/common/service/login'
+import { inviteCodeOf, type UserInfo } from '@/common/service/login'
 import type { TextOption } from '@/components/share/text-card.vue'
 
 const savings = '省钱提示'
 
 /** The options that the user can add to the share text. The command is always part of it. */
-export function xianyuShareOptions(
-  { convertedCode, convertedUrl, shareEarnings }: GoodsItem,
-  { inviteCode, customInviteCode }: UserInfo,
-): TextOption[] {
+export function xianyuShareOptions({ convertedCode, convertedUrl, shareEarnings }: GoodsItem, user: UserInfo): TextOption[] {
+  const inviteCode = inviteCodeOf(user)
   const options = [
     { name: '闲鱼口令', value: convertedCode && `【闲鱼口令】\n${convertedCode}`, isFixed: true },
     { name: '下单链接', value: convertedUrl && `【下单链接】\n${convertedUrl}` },
     { name: savings, value: Number(shareEarnings) !== 0 && shareEarnings && `【下载栗舟再省】${shareEarnings}元` },
     { name: '下载链接', value: `【下载链接】${settings.h5Url}/#/pages/my/download` },
-    { name: '邀请码', value: inviteCode && `【邀请码】${customInviteCode || inviteCode}` },
+    { name: '邀请码', value: inviteCode && `【邀请码】${inviteCode}` },
   ]
   return options.filter((option): option is TextOption => Boolean(option.value))
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { accountFormOf, alipayAccountOf, alipayProblem, savedFields } from './withdrawForm'
+import { accountFormOf, alipayAccountOf, alipayProblem, savedFields } from './payoutAccountForm'
 
 const names = { realName: '李栗', legalPersonName: '王板', companyName: '栗树湾公司' }
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { query } from '@/common/service/client'
-import { cleanConfig, type PersonalGuideConfig, queryPersonalGuideConfig, replacementProblem } from './guideConfig'
+import { cleanConfig, type PersonalGuideConfig, queryPersonalGuideConfig, replacementProblem } from './personalGuide'
 
 vi.mock('@/common/service/client', () => ({ query: vi.fn() }))
 
