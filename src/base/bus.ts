@@ -20,9 +20,10 @@ export interface AppEvents {
   'multi-account-action': { type: 'login' | 'addAccount' | 'replace' }
   /** A request to save a share list or a landing page has ended, successfully or not. Lists that were loaded before may be outdated. */
   'user-content:changed': undefined
-  /** The state of a dine-and-dash sign-up is uncertain, for example after a failed request. Whatever shows sign-ups must reload. */
-  'dine-and-dash:unsure': undefined
-  /** The user has signed up for a dine-and-dash offer, or cancelled a sign-up. */
+  /**
+   * The user has signed up for a dine-and-dash offer or cancelled a sign-up, or may have: a failed request can have reached the gateway.
+   * Whatever shows sign-ups must reload.
+   */
   'dine-and-dash:changed': undefined
   /** A new access token was stored. */
   'session:started': undefined

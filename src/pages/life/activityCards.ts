@@ -5,7 +5,7 @@ import type { AllianceActivity } from '@/common/service/allianceActivity'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
 
 export interface ActivityCard extends AllianceActivity {
-  /** The logo and name of the ride service, which show above a card of type 4. */
+  /** The logo and name of the ride service, which show above a card of the type `ride`. */
   logo?: string
   name?: string
 }
@@ -34,25 +34,25 @@ export function cardButtons(card: ActivityCard, type: CardType, source = ''): Ca
   const poster: CardButton = ['分享海报', 'poster']
   const readyPoster = card.posterUrl ? [poster] : []
   const buttons: Record<CardType, CardButton[]> = {
-    0: [...readyPoster, ['分享赚收益', 'shareText'], ['去会场', 'open']],
-    1: [poster, opensByCommand(card) ? ['分享链接', 'convertedUrl'] : ['分享淘口令', 'convertedCode'], enter],
-    2: [poster, ['分享链接', 'convertedUrl'], enter],
-    3: [['分享口令', 'convertedCode'], enter],
-    4: [
+    [cardTypes.takeout]: [...readyPoster, ['分享赚收益', 'shareText'], ['去会场', 'open']],
+    [cardTypes.flashBuy]: [poster, opensByCommand(card) ? ['分享链接', 'convertedUrl'] : ['分享淘口令', 'convertedCode'], enter],
+    [cardTypes.flashBuyMore]: [poster, ['分享链接', 'convertedUrl'], enter],
+    [cardTypes.fliggy]: [['分享口令', 'convertedCode'], enter],
+    [cardTypes.ride]: [
       ['分享赚佣金', 'poster'],
       ['领券打车', 'openMiniProgram'],
     ],
-    5: [...readyPoster, ['分享链接', 'convertedUrl'], enter],
-    6: [
+    [cardTypes.hotel]: [...readyPoster, ['分享链接', 'convertedUrl'], enter],
+    [cardTypes.landing]: [
       source === 'fzlx' ? ['复制口令', 'convertedCode'] : ['复制文案', 'text'],
       enter,
       ...(card.allianceType === 'MEITUAN' ? readyPoster : []),
     ],
-    7: [
+    [cardTypes.voucher]: [
       ['分享赚收益', 'shareText'],
       ['领券购买', 'open'],
     ],
-    8: [['复制链接', 'copyTongcheng'], enter],
+    [cardTypes.tongcheng]: [['复制链接', 'copyTongcheng'], enter],
   }
   return buttons[type]
 }
@@ -73,7 +73,7 @@ export async function tongchengText({ activityH5Url }: ActivityCard): Promise<st
   return dealText([tongchengSharePreset.title, tongchengSharePreset.summary], link)
 }
 
-const posterPageTitles: Partial<Record<CardType, string>> = { 0: '美团外卖', 5: '美团酒店' }
+const posterPageTitles: Partial<Record<CardType, string>> = { [cardTypes.takeout]: '美团外卖', [cardTypes.hotel]: '美团酒店' }
 
 /** The page that a drawn poster opens. It shows the link, or the platform's own QR code if the link is no web address. */
 function posterPage(card: ActivityCard, type: CardType, { convertedUrl = '', qrCodeUrl }: LinkConversionResult): SharePageInfo {

@@ -49,11 +49,12 @@ export function useLifeBlocks() {
     (error) => console.debug('监听网络是否通畅失败', error),
   )
 
-  const loadFilms = () => films.refresh()
+  const loadPictures = () => Promise.all(pictures.map(({ load }) => load()))
   /** Loads what hasn't loaded yet. */
-  const loadMissing = () => Promise.all([...[banners, icons, ...pictures].map(({ load }) => load()), films.state.failedLoad && loadFilms()])
+  const loadMissing = () =>
+    Promise.all([banners.load(), icons.load(), loadPictures(), films.state.failedLoad ? films.refresh() : undefined])
   /** Reloads everything except the pictures: they rarely change, so only missing ones are loaded. */
-  const reload = () => Promise.all([banners.reload(), icons.reload(), loadFilms(), ...pictures.map(({ load }) => load())])
+  const reload = () => Promise.all([banners.reload(), icons.reload(), films.refresh(), loadPictures()])
 
   return reactive({
     banners: banners.items,

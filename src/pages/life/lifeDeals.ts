@@ -3,11 +3,10 @@ import { toDecimal } from '@/base/numbers'
 import { query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/taps/whileLoading'
-import type { LocationInfo } from '@/store/modules/life'
 import { useUserStore } from '@/store/modules/user'
 
-/** The gateway sends null for a value that it doesn't have. */
-type Sent<Value = string | number> = Value | null
+/** A value as the gateway sends it: a number may come as text, and a missing value as null. */
+export type Sent<Value = string | number> = Value | null
 
 export interface MeituanGoodsItem {
   /** The id that is converted into the user's own link. */
@@ -92,15 +91,3 @@ export const fliggyGoods = (item: FliggyGoodsItem): GoodsItem => ({
   currentPrice: item.sellPrice ?? 0,
   originalPrice: item.originPrice ?? 0,
 })
-
-/** In degrees. This is about 200 metres. */
-const near = 0.002
-
-/** Ignores a small distance: a phone's position varies by some steps each time, and the deals around it are the same. */
-export function isSamePlace(one: LocationInfo | null, other: LocationInfo | null): boolean {
-  const isNear = (field: 'latitude' | 'longitude') => {
-    const [a, b] = [one?.[field], other?.[field]]
-    return a === b || (Boolean(a && b) && Math.abs(Number(a) - Number(b)) < near)
-  }
-  return isNear('latitude') && isNear('longitude')
-}

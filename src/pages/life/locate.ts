@@ -4,6 +4,7 @@ import { PERMISSION_TYPES } from '@/common/phone/permission'
 import { usePermission } from '@/common/phone/usePermission'
 import { useAppStore } from '@/store/modules/app'
 import { useLifeStore } from '@/store/modules/life'
+import { isPlaceKnown } from './userPlace'
 
 /**
  * Finds the user's current place when a life page opens. Only if no place is known yet, it asks for the permission through the page's own
@@ -28,11 +29,13 @@ export async function locate({
 export function useFindPlace(): () => void {
   const permission = usePermission()
   const findPlace = () => {
-    if (!useLifeStore().locationInfo?.latitude) void locate(permission)
+    if (!isPlaceKnown()) void locate(permission)
   }
   watch(
     () => useAppStore().networkChange,
-    (isBack) => isBack && findPlace(),
+    (isBack) => {
+      if (isBack) findPlace()
+    },
   )
   return findPlace
 }

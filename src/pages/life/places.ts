@@ -67,8 +67,10 @@ export const isCurrentPlace = ({ name, longitude, latitude }: RegionPoi, stored:
 /** The text below the name of the user's place. */
 export function placeDetails(stored: LocationInfo | null): string {
   const { city, poiName, address } = stored ?? {}
-  const details = [city !== (poiName || address) && city, address !== poiName && address]
-  return details.filter(Boolean).join(' · ') || '当前定位位置'
+  const details: string[] = []
+  if (city && city !== (poiName || address)) details.push(city)
+  if (address && address !== poiName) details.push(address)
+  return details.join(' · ') || '当前定位位置'
 }
 
 /** Converts a place that was found in the city `chosen` into the record that is stored. */

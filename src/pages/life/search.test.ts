@@ -57,6 +57,16 @@ it('finds restaurants of the dine-and-dash programme', async () => {
   await vi.waitFor(() => expect(requests()).toMatchObject([{ keyword: '奶茶', sort: null }]))
 })
 
+it('closes a filter menu when its button is tapped again', async () => {
+  const screen = await openPage('/pages/life/search', { tab: 2 })
+  await search(screen, '奶茶')
+  const menu = screen.findAll('button').find((each) => each.text() === '筛选')!
+  await menu.trigger('click')
+  expect(menu.attributes('aria-expanded')).toBe('true')
+  await menu.trigger('click')
+  expect(menu.attributes('aria-expanded')).toBe('false')
+})
+
 it.each([
   [2, '/api/bwc/shop/list', { mapLat: '30.290000' }],
   [0, '/api/localLifeMeiTuan/getPageSearch', { queryParams: { latitude: '30.290000' } }],

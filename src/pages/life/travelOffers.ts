@@ -13,9 +13,8 @@ import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { type LocationInfo, useLifeStore } from '@/store/modules/life'
 import { useUserStore } from '@/store/modules/user'
-import { isSamePlace } from './lifeDeals'
-
-type Sent<Value = string | number> = Value | null
+import type { Sent } from './lifeDeals'
+import { isPlaceKnown, isSamePlace } from './userPlace'
 
 export interface OfferTab {
   name: string
@@ -71,11 +70,11 @@ interface TravelOffers<Item> {
   fields: (place: Partial<LocationInfo>) => object
   /** The tabs that only have offers near the user. They are empty while the user's place is unknown. */
   nearTabs: readonly string[]
-  /** Runs when the user's place changes. If it is set, the tabs reload then, too. */
+  /** Reloads what depends on the user's place when that changes. By default, only the open tab's list reloads. */
   onMove?: () => void
 }
 
-/** Travel offers, with a list for each tab that the gateway returns. They reload when the user's place changes. */
+/** Travel offers, with a list for each tab that the gateway returns. */
 export function useTravelOffers<Item>({ loadTabs, loadOffers, fields, nearTabs, onMove }: TravelOffers<Item>) {
   const life = useLifeStore()
   const queryParams = reactive({ type: undefined as string | undefined, ...fields(life.locationInfo ?? {}) })
@@ -106,19 +105,19 @@ export function useTravelOffers<Item>({ loadTabs, loadOffers, fields, nearTabs, 
     (now, before) => {
       if (isSamePlace(now, before)) return
       Object.assign(queryParams, fields(now ?? {}))
-      if (!onMove) return void list.refresh()
-      onMove()
-      void load()
+      if (onMove) onMove()
+      else void list.refresh()
     },
   )
 
   return reactive({
     list,
     tabs,
+    load,
     /** True until the tabs have loaded. A placeholder then reserves their space, so that the list doesn't move. */
     areTabsLoading,
     current: computed(() => queryParams.type ?? ''),
-    lacksPlace: computed(() => !life.locationInfo?.latitude && nearTabs.includes(queryParams.type ?? '')),
+    lacksPlace: computed(() => !isPlaceKnown() && nearTabs.includes(queryParams.type ?? '')),
     choose,
     loadMissing: async () => {
       if (!tabs.value.length) await load()

@@ -1,11 +1,11 @@
 import { readTime } from '@/base/times'
-import type { Amount } from './shops'
+import type { Sent } from '../lifeDeals'
 
 /** How many ms the gateway's clock is ahead of the phone's, as measured when the gateway last sent its time. */
 let clockOffset = 0
 
 /** Takes the gateway's time in Unix seconds. Not every response contains it. */
-export function noteServerTime(seconds?: Amount): void {
+export function noteServerTime(seconds?: Sent): void {
   if (Number(seconds)) clockOffset = Number(seconds) * 1000 - Date.now()
 }
 

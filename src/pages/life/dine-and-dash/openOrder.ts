@@ -6,7 +6,8 @@ import { discardFile, download } from '@/platform/files'
 import { inShell } from '@/platform/shell'
 import { findWechat } from '@/platform/wechat'
 import { ask, explain, toast } from '@/router'
-import type { Amount } from './shops'
+import type { Sent } from '../lifeDeals'
+import { meituan, platformOf } from './platforms'
 
 export interface BwcMiniProgramTarget {
   appid?: string | null
@@ -94,7 +95,8 @@ async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void
     const isSilent = error instanceof TimeoutError
     const confirmText = isSilent ? '尝试原生通道' : '尝试备用链接'
     if (!(await ask({ title: '跳转微信小程序失败', content: `原因：${reason}`, confirmText }))) return
-    await (isSilent ? launchMiniProgramNative : openMiniProgramByScheme)(target, appId)
+    if (isSilent) await launchMiniProgramNative(target, appId)
+    else await openMiniProgramByScheme(target, appId)
   }
 }
 
@@ -104,11 +106,11 @@ const tryOpen = (address: string): Promise<boolean> =>
     () => false,
   )
 
-/** Opens the platform's app, or otherwise its mini program or web page. `platform`: 1 Meituan, 2 Taobao flash-buy. */
-export async function openBwcOrderLink(link: BwcOrderLink | null | undefined, platform?: Amount): Promise<void> {
-  const isFlashBuy = Number(platform) === 2
-  const name = isFlashBuy ? '淘宝闪购' : '美团'
-  const [target, webPage] = isFlashBuy ? [link?.wxMini?.elm, link?.h5?.elm] : [link?.wxMini?.mt, link?.h5?.mt]
+/** Opens the platform's app, or otherwise its mini program or web page. `platform` is the gateway's number for the platform. */
+export async function openBwcOrderLink(link: BwcOrderLink | null | undefined, platform?: Sent): Promise<void> {
+  const { name, linkKey } = platformOf(platform) ?? meituan
+  const target = link?.wxMini?.[linkKey]
+  const webPage = link?.h5?.[linkKey]
   const hasApp = Boolean(link?.dpUrl)
   if (link?.dpUrl && (await tryOpen(link.dpUrl))) return
 

@@ -29,9 +29,10 @@ it.each<[string, BwcPlanInfo, text: string, isOff: boolean]>([
 
 it('calculates the end of the sign-up by the gateway’s clock, even if the phone’s clock is wrong', () => {
   vi.useFakeTimers({ now: 5_000_000_000 })
-  expect(signupEnd({ planId: 1, endTime: 1_000_100, serverTime: 1_000_000 }) - Date.now()).toBe(100_000)
   expect(signupEnd({ planId: 1, endTime: 5_000_100 }) - Date.now()).toBe(100_000)
   expect(signupEnd({ planId: 1 })).toBe(0)
+  noteServerTime(1_000_000)
+  expect(signupEnd({ planId: 1, endTime: 1_000_100 }) - Date.now()).toBe(100_000)
   noteServerTime(5_000_600)
   noteServerTime(null)
   expect(byPhoneClock(5_000_700_000) - Date.now()).toBe(100_000)

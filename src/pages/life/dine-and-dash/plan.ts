@@ -1,6 +1,9 @@
 import { timeText } from '@/base/times'
 import { query } from '@/common/service/client'
-import { type Amount, type BwcPlan, bwcPlatformName, hasPlaces, mapPosition, needsReview, type PlatformNames } from './shops'
+import type { Sent } from '../lifeDeals'
+import { byPhoneClock } from './gatewayClock'
+import { bwcPlatformName, type PlatformNames } from './platforms'
+import { type BwcPlan, hasPlaces, mapPosition, needsReview } from './shops'
 
 export interface BwcPlanInfo extends PlatformNames {
   name?: string | null
@@ -19,7 +22,7 @@ export interface PlanInDetail extends BwcPlan {
   planTypeDescCh?: string | null
   specialContent?: string | null
   /** The gateway's current time in Unix seconds. */
-  serverTime?: Amount
+  serverTime?: Sent
 }
 
 export const getBwcPlanInfo = (planId: string) => query<BwcPlanInfo | null>('/api/bwc/plan/info', { planId, ...mapPosition() })
@@ -30,14 +33,20 @@ const buttonTexts: Readonly<Record<string, string | undefined>> = {
   sold_out: '已抢完',
 }
 
-export function planButton({ buttonStatus, localSignup, plan }: BwcPlanInfo): { state: string; text: string; isOff: boolean } {
-  const holdsAnother = buttonStatus === 'signed' && localSignup?.planId && String(localSignup.planId) !== String(plan?.planId)
-  const byPlaces = plan && hasPlaces(plan) ? 'can_sign' : 'sold_out'
-  const state = holdsAnother ? byPlaces : buttonStatus || byPlaces
+function buttonState({ buttonStatus, localSignup, plan }: BwcPlanInfo): string {
+  // The user may have signed up for another plan of the shop.
+  const signedPlan = buttonStatus === 'signed' ? localSignup?.planId : undefined
+  const isOtherPlan = Boolean(signedPlan) && String(signedPlan) !== String(plan?.planId)
+  if (buttonStatus && !isOtherPlan) return buttonStatus
+  return plan && hasPlaces(plan) ? 'can_sign' : 'sold_out'
+}
+
+export function planButton(info: BwcPlanInfo): { state: string; text: string; isOff: boolean } {
+  const state = buttonState(info)
   return { state, text: buttonTexts[state] ?? '立即报名', isOff: state !== 'can_sign' && state !== 'signed' }
 }
 
-const isMissing = (amount?: Amount) => amount === undefined || amount === null || amount === ''
+const isMissing = (amount?: Sent) => amount === undefined || amount === null || amount === ''
 
 /** How much of the bar is filled, in percent. If the number of places is known, the bar never looks empty. */
 export function takenWidth({ restStock, totalStock }: BwcPlan): number {
@@ -47,17 +56,14 @@ export function takenWidth({ restStock, totalStock }: BwcPlan): number {
   return Math.min(Math.max(((total - Number(restStock)) / total) * 100, 8), 100)
 }
 
-/** Returns a text such as "5月1日 10:00 至 5月31日 21:30". */
-export function activityTime({ startTime, endTime }: BwcPlan): string {
-  if (!startTime || !endTime) return ''
-  return [startTime, endTime].map((seconds) => timeText(Number(seconds) * 1000, 'M月D日 HH:mm')).join(' 至 ')
-}
+const dayAndTime = (seconds: Sent): string => timeText(Number(seconds) * 1000, 'M月D日 HH:mm')
 
-/** When the sign-up ends, converted to the phone's clock, which may be wrong. */
-export const signupEnd = ({ endTime, serverTime }: PlanInDetail): number => {
-  const now = Date.now()
-  return endTime ? now + Number(endTime) * 1000 - (serverTime ? Number(serverTime) * 1000 : now) : 0
-}
+/** Returns a text such as "5月1日 10:00 至 5月31日 21:30". */
+export const activityTime = ({ startTime, endTime }: BwcPlan): string =>
+  startTime && endTime ? `${dayAndTime(startTime)} 至 ${dayAndTime(endTime)}` : ''
+
+/** When the sign-up ends, by the phone's clock. */
+export const signupEnd = ({ endTime }: BwcPlan): number => byPhoneClock(Number(endTime) * 1000)
 
 export function flowSteps(info: BwcPlanInfo): string[] {
   const start = ['活动报名', `前往【${bwcPlatformName(info) || '外卖平台'}】领取外卖红包`, '领红包成功，返回栗舟，点击【去店下单】']

@@ -22,7 +22,7 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
   if (!isTelephone(telephone)) return toast('请输入正确的手机号')
   if (!mapLat || !mapLon) return toast('请先获取位置信息')
 
-  const reloadSignups = () => bus.emit('dine-and-dash:unsure')
+  const reloadSignups = () => bus.emit('dine-and-dash:changed')
   const page = nav.topKey()
   const isSameUser = rememberUser()
   const loading = showLoading('报名中...')
@@ -37,11 +37,13 @@ export async function signupBwcPlan(plan: { planId?: number | string | null; tel
   try {
     const { data } = await loading.until(sent)
     if (!data?.signupId) return toast('报名失败')
+    if (nav.topKey() === page) {
+      const query = { signupId: data.signupId }
+      if (plan.fromDetail) await nav.redirect('/pages/life/dine-and-dash/order-detail', query)
+      else await nav.push('/pages/life/dine-and-dash/order-detail', query)
+    }
+    // This comes last because the dine-and-dash page only updates at once if no other page covers it.
     life.markBwcListDirty()
-    if (nav.topKey() !== page) return
-    const query = { signupId: data.signupId }
-    if (plan.fromDetail) await nav.redirect('/pages/life/dine-and-dash/order-detail', query)
-    else await nav.push('/pages/life/dine-and-dash/order-detail', query)
   } catch (reason) {
     // After a refusal, the app has shown an outdated state. Without a response, the sign-up may still have succeeded.
     reloadSignups()

@@ -1,8 +1,9 @@
 import { BwcSignupState } from '@/base/bwcSignupState'
 import { readTime, timeText } from '@/base/times'
 import { post, query } from '@/common/service/client'
+import type { Sent } from '../lifeDeals'
 import type { BwcOrderLink } from './openOrder'
-import { type Amount, bwcCommissionLabel, needsReview, type Refund } from './shops'
+import { bwcCommissionLabel, needsReview, type Refund } from './shops'
 
 /** A time in ms or as a text. */
 type Time = number | string | null
@@ -10,15 +11,15 @@ type Time = number | string | null
 export interface BwcSignup extends Refund {
   signupId: number | string
   /** A `BwcSignupState`. */
-  state?: Amount
+  state?: Sent
   stateDesc?: string | null
   failReason?: string | null
-  /** 1 Meituan, 2 Taobao flash-buy. */
-  platform?: Amount
+  /** The `value` of a platform in `platforms.ts`. */
+  platform?: Sent
   shopName?: string | null
   shopLogo?: string | null
   /** 1: the meal has to be reviewed, with screenshots. */
-  planType?: Amount
+  planType?: Sent
   telephone?: string | null
   signupTime?: Time
   placeOrderTime?: Time
@@ -28,12 +29,12 @@ export interface BwcSignup extends Refund {
   countdownDeadline?: Time
   progress?: { signup?: Time; order?: Time; review?: Time; reward?: Time; finish?: Time } | null
   /** The expected refund, the refund and the reward that were paid out, and the price of the meal. */
-  eCommission?: Amount
-  actualCommission?: Amount
-  rewardAmount?: Amount
-  paidAmount?: Amount
-  userOrderSn?: Amount
-  orderSn?: Amount
+  eCommission?: Sent
+  actualCommission?: Sent
+  rewardAmount?: Sent
+  paidAmount?: Sent
+  userOrderSn?: Sent
+  orderSn?: Sent
   actionButton?: 'go_order' | 'submit_review' | string | null
   actionUrl?: BwcOrderLink | null
 }
@@ -70,12 +71,7 @@ export const stateLook = (signup: BwcSignup): 'processing' | 'completed' | 'inva
 /** Whether the platform has reported the user's order. */
 export const isOrderKnown = ({ state }: BwcSignup): boolean => (stateSteps[Number(state)]?.step ?? 0) > 1
 
-export const platformOf = ({ platform }: BwcSignup): { name: string; icon?: string } => {
-  if (Number(platform) === 1) return { name: '美团', icon: '/static/images/life/grid_2.png' }
-  return Number(platform) === 2 ? { name: '淘宝闪购', icon: '/static/images/life/tbsg.png' } : { name: '' }
-}
-
-export const maskedNumber = (orderNumber?: Amount): string => {
+export const maskedNumber = (orderNumber?: Sent): string => {
   const text = String(orderNumber ?? '')
   return text.length > 8 ? `${text.slice(0, 4)}****${text.slice(-4)}` : text
 }
