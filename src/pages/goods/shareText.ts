@@ -35,6 +35,17 @@ export const neededOption = (platform: string, options: readonly GoodsShareOptio
     ? options.find(({ name }) => (isTaobao(platform) && name === '淘口令') || name === '下单链接')
     : undefined
 
+/** The button that copies only the command or the link. There is none for platforms without either. */
+export function copyButtonOf(
+  platform: string,
+  { allianceType, convertedCode, convertedUrl }: GoodsItem,
+): { name: string; value?: string } | undefined {
+  if (allianceType && isTaobao(allianceType)) return { name: '复制淘口令', value: convertedCode }
+  if (['JD', 'PDD', 'VIP', 'SUNING'].includes(platform)) return { name: '仅复制下单地址', value: convertedUrl }
+  if (platform === 'DOUYIN') return { name: '仅复制抖口令', value: convertedCode }
+  if (platform === 'KUAISHOU') return { name: '仅复制快口令', value: convertedCode }
+}
+
 const separator = '-'.repeat(14)
 /** What a platform calls its price before and after the discount. */
 const priceNames: Partial<Record<string, [string, string]>> = {

@@ -21,39 +21,65 @@ export function findGuideElement(page: ParentNode, selector: string): Element | 
   }
 }
 
-/** How far the page has to scroll to make room for the element and the message beside it. */
-export const scrollIntoPlace = ({ top, height }: Box, screenHeight: number, coveredTop: number): number =>
-  Math.min(Math.max(0, top + height - (screenHeight - 200)), top - Math.max(88, coveredTop))
+// All lengths are in px.
 
-/** The positions of the highlight, the message and the buttons around the element. */
+/** The page scrolls until there is this much space above and below the element. */
+const wantedSpaceAbove = 88
+const wantedSpaceBelow = 200
+/** With less space below the element, for example at the end of the page, the message and the "next" button are above it. */
+const neededSpaceBelow = 160
+/** The "skip" button stays below the bar at the top of the page, which has this height. */
+const barHeight = 44
+/** Between a button and the highlight or the edge of the screen. */
+const gap = 8
+
+/** Returns how far the page has to scroll to make room for the element and the message beside it. */
+export function scrollIntoPlace({ top, height }: Box, screenHeight: number, coveredTop: number): number {
+  const missingBelow = Math.max(0, top + height + wantedSpaceBelow - screenHeight)
+  const spareAbove = top - Math.max(wantedSpaceAbove, coveredTop)
+  return Math.min(missingBelow, spareAbove)
+}
+
+/** Returns the positions of the highlight, the message and the buttons around the element. */
 export function guidePlaces(element: Box, step: GuideStep, screen: Size, skip: Size, insets: Insets) {
-  const { paddingTop = 0, paddingBottom = 0, paddingLeft = 0, paddingRight = 0, imageOffsetX = 0, imageOffsetY = 0 } = step
-  const highlight: Box = {
-    left: element.left - paddingLeft,
-    top: element.top - paddingTop,
-    width: element.width + paddingLeft + paddingRight,
-    height: element.height + paddingTop + paddingBottom,
-  }
-  const bottom = element.top + element.height
-  /** There is no space below the element, so the message and the "next" button move up. */
-  const isLifted = screen.height - bottom < 160
-  const nextTop = isLifted ? Math.max(insets.top + 8, element.top - 132) : bottom + 120
-
-  const highest = insets.top + 44 + 8
-  const above = highlight.top - skip.height - 8
-  const below = highlight.top + highlight.height + 8
-  const fitsBelow = below + skip.height <= screen.height - insets.bottom - 8
-  const furthestRight = screen.width - insets.right - skip.width - 8
+  const highlight = highlightAround(element, step)
+  const { messageTop, nextTop } = textPlaces(element, screen, insets)
   return {
     highlight,
-    message: {
-      left: element.left + imageOffsetX,
-      top: (isLifted ? nextTop + 60 : bottom + 10) + imageOffsetY,
-    },
+    message: { left: element.left + (step.imageOffsetX ?? 0), top: messageTop + (step.imageOffsetY ?? 0) },
     next: { top: nextTop },
-    skip: {
-      left: Math.min(Math.max(highlight.left + highlight.width - skip.width - 8, insets.left || 8), furthestRight),
-      top: above >= highest ? above : fitsBelow ? below : highest,
-    },
+    skip: skipPlace(highlight, screen, skip, insets),
   }
+}
+
+function highlightAround({ left, top, width, height }: Box, step: GuideStep): Box {
+  const { paddingTop = 0, paddingBottom = 0, paddingLeft = 0, paddingRight = 0 } = step
+  return {
+    left: left - paddingLeft,
+    top: top - paddingTop,
+    width: width + paddingLeft + paddingRight,
+    height: height + paddingTop + paddingBottom,
+  }
+}
+
+/** Below the element, the message comes first and then the "next" button. Above it, the button comes first. */
+function textPlaces({ top, height }: Box, screen: Size, insets: Insets) {
+  const bottom = top + height
+  if (screen.height - bottom >= neededSpaceBelow) return { messageTop: bottom + 10, nextTop: bottom + 120 }
+  const nextTop = Math.max(insets.top + gap, top - 132)
+  return { messageTop: nextTop + 60, nextTop }
+}
+
+/** The "skip" button is above the highlight, at its right end. If there is no space, it is below the highlight, or else inside. */
+function skipPlace(highlight: Box, screen: Size, skip: Size, insets: Insets) {
+  const furthestRight = screen.width - insets.right - skip.width - gap
+  const rightAligned = highlight.left + highlight.width - skip.width - gap
+  const left = Math.min(Math.max(rightAligned, insets.left || gap), furthestRight)
+
+  const highest = insets.top + barHeight + gap
+  const above = highlight.top - skip.height - gap
+  if (above >= highest) return { left, top: above }
+  const below = highlight.top + highlight.height + gap
+  const fitsBelow = below + skip.height <= screen.height - insets.bottom - gap
+  return { left, top: fitsBelow ? below : highest }
 }

@@ -70,9 +70,9 @@ it('parses the operators’ settings for the notice bar and the bubbles', () => 
   expect(css).toMatchObject({ 'font-weight': '700', 'border-width': '0' })
 })
 
-test('keeps the saved data of blocks that fail to load, and sets `isUpperOk` to false when nearly all of them fail', async () => {
+test('keeps the saved data of blocks that fail to load, and sets `haveBlocksFailed` when nearly all of them fail', async () => {
   connectSession()
-  const { blocks, isUpperOk, loadHomeUpperSection } = useHomeBlocks()
+  const { blocks, haveBlocksFailed, loadHomeUpperSection } = useHomeBlocks()
   await loadHomeUpperSection()
   expect(blocks.activityList).toHaveLength(4)
   expect(blocks.hotGoodsData.map(({ length }) => length)).toEqual([3, 3, 3])
@@ -85,7 +85,7 @@ test('keeps the saved data of blocks that fail to load, and sets `isUpperOk` to 
     },
   })
   await loadHomeUpperSection()
-  expect([blocks.activityList.length, blocks.hotGoodsData.length, isUpperOk.value]).toEqual([4, 0, false])
+  expect([blocks.activityList.length, blocks.hotGoodsData.length, haveBlocksFailed.value]).toEqual([4, 0, true])
   expect(storage.get('homeData')).toMatchObject({ hotGoodsData: [expect.anything(), expect.anything(), expect.anything()] })
 })
 

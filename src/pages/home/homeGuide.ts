@@ -21,39 +21,37 @@ export function useHomeGuide({ isFirst, swiperList }: { isFirst: Ref<boolean>; s
   /** Waits until the icons are drawn. Resolves with false if the user has left the home page by then. */
   async function homeIsReady(): Promise<boolean> {
     await until(swiperList).toMatch(({ length }) => length > 0, { timeout: 2000 })
+    // When the grid of the icons changes its height, that takes 300 ms and moves everything below it.
     await promiseTimeout(350)
     return nav.topRoute() === 'pages/home/index'
   }
 
-  async function decide(): Promise<boolean> {
+  async function showGuideOrPopups(): Promise<boolean> {
     const config = await loadHomeGuideConfig()
     const isDue = () => config.enable && !useUserStore().isLogin && !isSeen(config)
-    if (isDue()) {
-      if (guide.value) return true
+    if (isDue() && !guide.value) {
       // Keeps the popups closed until the user signs in or the app restarts, unless the guide can't show after all.
       usePopupStore().setHomePopupIsInit(true)
       const isReady = await homeIsReady()
-      if (isReady && isDue()) {
-        guide.value = config
-        return true
-      }
-      usePopupStore().setHomePopupIsInit(false)
+      if (isReady && isDue()) guide.value = config
+      else usePopupStore().setHomePopupIsInit(false)
       if (!isReady) return false
     }
+    if (isDue()) return true
     guide.value = undefined
     if (useUserStore().isLogin) markSeen(config)
     await initPopups()
     return false
   }
 
-  let deciding: Promise<boolean> | undefined
+  let running: Promise<boolean> | undefined
   /** Resolves with true if the guide is open. */
   async function tryStartHomeGuideOrPopup(): Promise<boolean> {
     if (isFirst.value || (hasEnded && usePopupStore().homePopupIsInit)) return false
-    deciding ??= decide().finally(() => {
-      deciding = undefined
+    running ??= showGuideOrPopups().finally(() => {
+      running = undefined
     })
-    return deciding
+    return running
   }
 
   function onGuideFinish(): void {

@@ -6,20 +6,27 @@ export interface IconPage {
   items: HomeIconItem[]
 }
 
-const defaultSize = 20
+const defaultPageSize = 20
 
-/** Splits the icons into pages. Each category starts a new page and can set the length of its first pages. */
-export const iconPages = (categories: readonly HomeIconCategory[]): IconPage[] =>
-  categories.flatMap((each, category) => {
-    const items = each.items ?? []
-    const pageSizes = each.pageSizes ?? []
-    const pages: IconPage[] = []
-    for (let from = 0, size: number; from < items.length || !pages.length; from += size) {
-      size = Number(pageSizes[pages.length]) || defaultSize
-      pages.push({ category, items: items.slice(from, from + size) })
-    }
-    return pages
-  })
+/** Splits the icons into pages. Each category starts a new page, also an empty one, and can set the length of its first pages. */
+export function iconPages(categories: readonly HomeIconCategory[]): IconPage[] {
+  const pages: IconPage[] = []
+  for (const [category, { items, pageSizes }] of categories.entries()) {
+    const remainingItems = [...(items ?? [])]
+    const remainingSizes = [...(pageSizes ?? [])]
+    do {
+      const size = Number(remainingSizes.shift()) || defaultPageSize
+      pages.push({ category, items: remainingItems.splice(0, size) })
+    } while (remainingItems.length)
+  }
+  return pages
+}
 
-/** In rpx, with five icons per row. */
-export const iconPageHeight = ({ items }: IconPage): number => 52 + 160 * Math.max(1, Math.ceil(items.length / 5))
+// The grid in `home-icon-grid.vue`. Lengths are in rpx.
+const columns = 5
+const rowHeight = 160
+/** Below the icons are the dots that show the current page. */
+const dotsHeight = 52
+
+/** Returns the height of a page in rpx. An empty page is as high as one with a row of icons. */
+export const iconPageHeight = ({ items }: IconPage): number => Math.max(1, Math.ceil(items.length / columns)) * rowHeight + dotsHeight

@@ -1,10 +1,12 @@
 import { promiseTimeout, useResizeObserver } from '@vueuse/core'
 import { onMounted, onScopeDispose, type Ref, ref, shallowRef } from 'vue'
-import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { onHide, onShow, usePage } from '@/router'
 import type { GuideStep } from './guideConfig'
 import { type Box, findGuideElement, scrollIntoPlace } from './guidePlaces'
 import { setHomeCovered } from './setHomeCovered'
+
+/** In ms. After the page has changed, its parts get this time to reach their places before they are measured. */
+const settlingTime = 80
 
 /** Shows the steps of the guide one after the other. `layer` is the element that covers the whole page. */
 export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLElement | null>>, finish: () => void) {
@@ -14,7 +16,7 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
   const elementBox = shallowRef<Box>()
   const screen = shallowRef({ width: 0, height: 0 })
   let element: Element | undefined
-  const requests = trackLatestRequest()
+  let isClosed = false
 
   /** Returns an element's position relative to `layer`, or undefined while the element isn't drawn. */
   function boxOf(shown: Element | null | undefined): Box | undefined {
@@ -33,32 +35,24 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
   /** Looks for a step's element repeatedly for about a second, because it may still be loading. */
   async function find(selector: string): Promise<{ found: Element; box: Box } | undefined> {
     for (let attempt = 0; attempt < 15; attempt++) {
-      if (attempt) await promiseTimeout(80)
+      if (attempt > 0) await promiseTimeout(settlingTime)
       const found = findGuideElement(page.scroller, selector)
       const box = boxOf(found)
       if (found && box) return { found, box }
     }
   }
 
-  let isSearching = false
+  /** Shows the step with this index. If its element isn't on the page, shows the next one. After the last step, the guide ends. */
   async function showStep(first: number): Promise<void> {
-    // Ignores taps on "next" while the next element is being looked for.
-    if (isSearching) return
-    isSearching = true
-    await search(first)
-    isSearching = false
-  }
-  async function search(first: number): Promise<void> {
-    const isLatest = requests.start()
     for (let index = first; index < steps.length; index++) {
       const result = await find(steps[index]!.selector)
-      if (!isLatest()) return
+      if (isClosed) return
       if (!result) continue
       const distance = scrollIntoPlace(result.box, layer.value!.offsetHeight, page.covered.top)
       if (distance) {
         page.scrollTo(Math.max(0, page.scroller.scrollTop + distance))
-        await promiseTimeout(80)
-        if (!isLatest()) return
+        await promiseTimeout(settlingTime)
+        if (isClosed) return
       }
       element = result.found
       currentGuideIndex.value = index
@@ -67,6 +61,14 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
     }
     finish()
   }
+  let isSearching = false
+  /** Ignores taps while the next element is being looked for. */
+  async function nextGuide(): Promise<void> {
+    if (isSearching) return
+    isSearching = true
+    await showStep(currentGuideIndex.value + 1)
+    isSearching = false
+  }
 
   const scrolledBefore = page.scroller.scrollTop
   setHomeCovered(true)
@@ -74,14 +76,15 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
   onHide(() => setHomeCovered(false))
   onShow(() => setHomeCovered(true))
   onMounted(async () => {
+    // The page has become higher, because the tab bar is hidden.
     await promiseTimeout(120)
     void showStep(0)
   })
   onScopeDispose(() => {
-    requests.cancel()
+    isClosed = true
     setHomeCovered(false)
     page.scrollTo(scrolledBefore)
   })
 
-  return { currentGuideIndex, elementBox, screen, nextGuide: () => showStep(currentGuideIndex.value + 1) }
+  return { currentGuideIndex, elementBox, screen, nextGuide }
 }

@@ -37,10 +37,11 @@ const noBlocks = (): HomeDataCache => ({
   squareList: [],
 })
 
-const storedBlocks = (): Partial<HomeDataCache> =>
-  Object.fromEntries(
-    Object.entries(Object(cleanResponse(storage.get('homeData')))).filter(([name, list]) => name in noBlocks() && Array.isArray(list)),
-  )
+function storedBlocks(): Partial<HomeDataCache> {
+  const stored = Object(cleanResponse(storage.get('homeData')))
+  const lists = Object.keys(noBlocks()).filter((name) => Array.isArray(stored[name]))
+  return Object.fromEntries(lists.map((name) => [name, stored[name]]))
+}
 const storedIcons = (): HomeIconCategory[] => {
   const icons = cleanResponse(storage.get('homeSwiperList'))
   return Array.isArray(icons) ? icons : []
@@ -59,8 +60,8 @@ export function useHomeBlocks() {
   const bubbles = ref(parseBubbleNavConfig(storage.get('homeBubbles')))
   const isCached = [blocks.bannerList, blocks.hotGoodsData, blocks.squareList, blocks.bbList, icons.value].some(({ length }) => length > 0)
   const isLoaded = ref(false)
-  /** False if nearly all requests failed. They are then sent again when the page is next shown. */
-  const isUpperOk = ref(true)
+  /** Nearly all requests of `loadHomeUpperSection` have failed. The page sends them again when it is next shown. */
+  const haveBlocksFailed = ref(false)
   const requests = trackLatestRequest()
 
   async function loadHomeUpperSection(): Promise<void> {
@@ -75,22 +76,22 @@ export function useHomeBlocks() {
     if (!isLatest()) return
     // After a sign-out, the requests of the former user fail. The page still shows, so they are sent again.
     if (!isSameUser()) return loadHomeUpperSection()
-    const loaded: Partial<HomeDataCache> = {
-      ...(upper?.data && {
-        bannerList: upper.data.topBanners ?? [],
-        activityBannerList: upper.data.capsuleBanners ?? [],
-        activityList: (upper.data.tofuBlocks ?? []).slice(0, 4),
-        focusData: upper.data.focusLeft ?? [],
-        focusRtData: upper.data.focusRightTop ?? [],
-        focusRbData: upper.data.focusRightBottom ?? [],
-      }),
-      ...(hot?.data && { hotGoodsData: groupsOf(hot.data, 3) }),
-      ...(headlines?.data && { bbList: headlines.data }),
-      ...(squares?.data && { squareList: squares.data.slice(0, 5) }),
+    const loaded: Partial<HomeDataCache> = {}
+    if (upper?.data) {
+      loaded.bannerList = upper.data.topBanners ?? []
+      loaded.activityBannerList = upper.data.capsuleBanners ?? []
+      loaded.activityList = (upper.data.tofuBlocks ?? []).slice(0, 4)
+      loaded.focusData = upper.data.focusLeft ?? []
+      loaded.focusRtData = upper.data.focusRightTop ?? []
+      loaded.focusRbData = upper.data.focusRightBottom ?? []
     }
+    if (hot?.data) loaded.hotGoodsData = groupsOf(hot.data, 3)
+    if (headlines?.data) loaded.bbList = headlines.data
+    if (squares?.data) loaded.squareList = squares.data.slice(0, 5)
+    // These three become empty if their requests fail. The others keep what they show.
     Object.assign(blocks, { hotGoodsData: [], bbList: [], squareList: [] }, loaded)
     storage.set('homeData', { ...storedBlocks(), ...loaded })
-    isUpperOk.value = Boolean(upper || hot || headlines)
+    haveBlocksFailed.value = !upper && !hot && !headlines
   }
 
   async function loadHomeIconGrid(): Promise<void> {
@@ -108,12 +109,15 @@ export function useHomeBlocks() {
     storage.set('homeBubbles', config)
   }
 
-  /** On the first start, all blocks appear together. One that came later would move what the user is about to tap. */
+  /**
+   * Loads everything. On the first start, all blocks appear together, because one that came later would move what the user is about to tap.
+   * The icons and the bubbles delay the others by a second at most.
+   */
   async function loadBlocks(): Promise<void> {
-    const others = Promise.all([loadHomeIconGrid(), loadBubbles()])
-    await Promise.all([loadHomeUpperSection(), Promise.race([others, promiseTimeout(1000)])])
+    const iconsAndBubbles = Promise.all([loadHomeIconGrid(), loadBubbles()])
+    await Promise.all([loadHomeUpperSection(), Promise.race([iconsAndBubbles, promiseTimeout(1000)])])
     isLoaded.value = true
   }
 
-  return { blocks, icons, bubbles, isCached, isLoaded, isUpperOk, loadBlocks, loadHomeUpperSection, loadHomeIconGrid, loadBubbles }
+  return { blocks, icons, bubbles, isCached, isLoaded, haveBlocksFailed, loadBlocks, loadHomeUpperSection, loadHomeIconGrid, loadBubbles }
 }

@@ -15,7 +15,7 @@ async function dataUrlOf(address: string): Promise<string> {
 }
 
 /** Waits until the visible pictures in a part of the page have loaded, but not longer than `POSTER_ASSET_TIMEOUT_MS`. Never rejects. */
-export async function waitForPictures(region: HTMLElement): Promise<void> {
+async function waitForPictures(region: HTMLElement): Promise<void> {
   const { bottom } = region.getBoundingClientRect()
   const waiting = [...region.querySelectorAll('img')].filter((picture) => !picture.complete && picture.getBoundingClientRect().top < bottom)
   const loaded = waiting.map(
@@ -47,4 +47,17 @@ export async function pictureOf(region: HTMLElement): Promise<string> {
     },
   })
   return writeJpeg(picture, 82)
+}
+
+/** Draws the cover of a landing page, as `region` shows it. Resolves with the path of a JPEG. */
+export async function drawCover(region: HTMLElement): Promise<string> {
+  await waitForPictures(region)
+  // The loaded pictures may have changed the layout.
+  await new Promise(requestAnimationFrame)
+  try {
+    return await pictureOf(region)
+  } catch (error) {
+    console.warn('The cover could not be drawn', error)
+    throw { msg: '封面生成失败' }
+  }
 }

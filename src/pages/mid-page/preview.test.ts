@@ -14,7 +14,7 @@ import { sendPage } from './saving'
 
 const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 // Only a browser can draw a cover.
-vi.mock('./cover', () => ({ waitForPictures: async () => {}, pictureOf: () => writePicture(png) }))
+vi.mock('./cover', () => ({ drawCover: () => writePicture(png) }))
 
 beforeEach(() => {
   vi.restoreAllMocks()

@@ -44,8 +44,14 @@ export function useListGoods(shareListId?: string, first: readonly ShareListGood
     })
     await currentLoad
   }
-  async function loadAll(): Promise<void> {
-    while (state.hasMore) await loadNext()
+  /** Resolves with whether all goods have loaded. */
+  async function loadAll(): Promise<boolean> {
+    try {
+      while (state.hasMore) await loadNext()
+      return true
+    } catch {
+      return false
+    }
   }
 
   /**
