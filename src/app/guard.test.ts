@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { RequestError } from '@/common/service/client'
 import { nav, pageStack } from '@/router'
 import { createPageStack } from '@/router/pageStack'
 import type { PagePath } from '@/router/pageTable'
@@ -117,7 +118,7 @@ it.each<[string, object, string[], hasProfile: boolean]>([
 })
 
 it.each([
-  ['fails', () => Promise.reject({ errMsg: 'request:fail' })],
+  ['fails', () => Promise.reject(new RequestError({ errMsg: 'request:fail' }))],
   ['never ends', () => new Promise<never>(() => {})],
 ])('closes the login page after a login even if the request for the profile %s', async (_, answer) => {
   const user = useUserStore()

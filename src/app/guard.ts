@@ -1,3 +1,4 @@
+import { HandledError } from '@/base/handledError'
 import { buildQuery } from '@/base/urls'
 import { withTimeout } from '@/base/withTimeout'
 import { isLoginExpired, refusalOf } from '@/common/service/client'
@@ -41,7 +42,7 @@ async function loadProfile(): ReturnType<Guard> {
     if (refusalOf(failure)) return openLogin
     toast('网络错误,请求超时')
     // After a timeout, the connection may be dead. This sends a new request, for which the next tap waits then.
-    if (failure instanceof Error) user.getUserInfo({ isQuiet: true }).catch(() => {})
+    if (!(failure instanceof HandledError)) user.getUserInfo({ isQuiet: true }).catch(() => {})
     // The user is signed in even without a profile. If they have just done that, there is nothing left to do on the login page.
     return loginPages.includes(nav.topRoute()) && (() => void nav.switchTab('/pages/home/index'))
   }

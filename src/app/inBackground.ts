@@ -1,6 +1,4 @@
-import { errorToLog } from '@/common/service/client'
-
-/** For work that nothing waits for. If it fails, only the reason is logged, not the data of a response. */
+/** For work that nothing waits for. If it fails, that is only logged. */
 export function inBackground(what: string, work: Promise<unknown>): void {
-  work.catch((failure) => console.debug(`${what}失败:`, errorToLog(failure)))
+  work.catch((failure) => console.debug(`${what}失败:`, failure))
 }

@@ -8,7 +8,7 @@ import type { Navigation, NavigationTarget, OpenPage } from './types'
 
 export { interceptBackPress } from './backPress'
 export { ask, explain } from './dialog'
-export { type Loading, loadingLeft, showLoading } from './loading'
+export { type Loading, showLoading } from './loading'
 export * from './pageHooks'
 export { isPageRoute, type PagePath, type PageRoute, pageRows, requiresAuth, routeOf } from './pageTable'
 export { previewPictures } from './picturePreview'

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { bus } from '@/base/bus'
+import { CancelledError } from '@/base/handledError'
 import { nav } from '.'
 import { loadingState, showLoading } from './loading'
 
@@ -18,7 +19,7 @@ test('stops waiting and closes the page on a back press, or only stops waiting o
   expect(loadingState.show, 'the loading belongs to the page beneath').toBe(false)
   const loading = showLoading('请求中')
   expect(await loading.until(Promise.resolve('已保存'))).toBe('已保存')
-  const waiting = expect(loading.until(never)).rejects.not.toBeInstanceOf(Error)
+  const waiting = expect(loading.until(never)).rejects.toBeInstanceOf(CancelledError)
 
   expect(await nav.userBack()).toBe('done')
   await waiting
@@ -30,7 +31,7 @@ test('stops waiting and closes the page on a back press, or only stops waiting o
 
 test('stops waiting when the user signs out', async () => {
   const loading = showLoading('保存中')
-  const waiting = expect(loading.until(never)).rejects.not.toBeInstanceOf(Error)
+  const waiting = expect(loading.until(never)).rejects.toBeInstanceOf(CancelledError)
   bus.emit('user:gone')
   await waiting
   expect(loadingState.show).toBe(false)

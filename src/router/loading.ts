@@ -1,5 +1,6 @@
 import { computed, reactive, shallowReactive, watch } from 'vue'
 import { bus } from '@/base/bus'
+import { CancelledError } from '@/base/handledError'
 import { topPageKey } from './backPress'
 import { hideToast } from './toast'
 
@@ -12,9 +13,6 @@ export interface LoadingOptions {
    */
   back?: 'leaves' | 'stays' | 'locked'
 }
-
-/** The reason with which `Loading.until` rejects once the user no longer waits. */
-export const loadingLeft = { errMsg: 'loading:left' }
 
 /** A loading indicator. It belongs to the page that was on top when it was created, and is only visible while that page is on top. */
 class Loading {
@@ -29,10 +27,10 @@ class Loading {
     readonly page = topPageKey.value,
   ) {}
 
-  /** Settles like `work`. If the user stops waiting before, it rejects at once with an object that isn't an `Error`, and ignores `work`. */
+  /** Settles like `work`. If the user stops waiting before, it rejects at once with a `CancelledError`, and ignores `work`. */
   until<T>(work: Promise<T>): Promise<T> {
     return new Promise((resolve, reject) => {
-      const leave = () => reject(loadingLeft)
+      const leave = () => reject(new CancelledError('The user no longer waits'))
       const end = () => this.waiting.delete(leave)
       if (this.left) leave()
       this.waiting.add(leave)

@@ -39,7 +39,7 @@ test('copies the text that a request resolves with, and shows no toast of its ow
   await copyWhenLoaded(Promise.resolve(undefined), '已复制')
   expect([standIns.clipboard, toastState.text]).toEqual(['口令', '暂无链接'])
   toast('网络错误')
-  await expect(copyWhenLoaded(Promise.reject({ errMsg: 'request:fail' }), '已复制')).rejects.toEqual({ errMsg: 'request:fail' })
+  await expect(copyWhenLoaded(Promise.reject(new Error('lost')), '已复制')).rejects.toThrow('lost')
   expect([standIns.clipboard, toastState.text]).toEqual(['口令', '网络错误'])
 })
 

@@ -60,7 +60,11 @@ export async function copyWhenLoaded(
 ): Promise<void> {
   const page = nav.topKey()
   const isSamePage = () => nav.topKey() === page
-  const plain = text.then((loaded) => (isSamePage() && htmlToPlainText(loaded)) || Promise.reject())
+  const plain = text.then((loaded) => {
+    const found = htmlToPlainText(loaded)
+    if (!found || !isSamePage()) throw new Error('There is nothing to copy')
+    return found
+  })
   plain.catch(() => {})
   let toastText = successText
   try {

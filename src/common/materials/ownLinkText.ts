@@ -1,7 +1,7 @@
 import { htmlToPlainText } from '@/base/text'
 import { copyVerbatim } from '@/common/clipboard/copyText'
 import { openPlatformAuth } from '@/common/popups'
-import { failureOf } from '@/common/service/client'
+import { failureOf, isAuthorisationRefused } from '@/common/service/client'
 import { type CreateConversionLinkReply, createConversionLink } from '@/common/service/convertLink'
 import { showLoading, toast } from '@/router'
 
@@ -38,9 +38,8 @@ export async function convertLinksIn(originalText: string): Promise<CreateConver
   try {
     return (await loading.until(createConversionLink({ originalText }))).data ?? {}
   } catch (reason) {
-    const { code } = failureOf(reason)
     // The request client shows a toast for all other failures.
-    if (!loading.left && (!code || Number(code) === 2098)) toast('转链失败，请检查网络后重试')
+    if (!loading.left && (!failureOf(reason).code || isAuthorisationRefused(reason))) toast('转链失败，请检查网络后重试')
   } finally {
     loading.hide()
   }

@@ -20,7 +20,7 @@ function scripted(answers: string) {
     sent.push(body)
     const answer = left.shift()
     if (!answer) throw new Error('Requested more pages than the script has')
-    if (answer === 'fails') throw { code: 500, msg: 'no' }
+    if (answer === 'fails') throw new Error('no')
     if (answer === 'again') return structuredClone(page)
     const [count, next] = answer.split(':')
     const [rowCount, total] = count!.split('/').map(Number)

@@ -1,5 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { isReactive, reactive, toRaw } from 'vue'
+import { HandledError } from '@/base/handledError'
 import { type Loading, showLoading, usePage } from '@/router'
 import type { ApiResponse } from '../service/client'
 import type { ListAnswer, ListRequest, RequestId } from '../service/lists'
@@ -110,7 +111,9 @@ export function usePagination<Item, Body extends object = ListRequest>(
       return ownRound === round ? { answer } : {}
     } catch (failure) {
       if (ownRound !== round) return {}
-      const error = (failure as Partial<Error> | undefined)?.message || (direction === 'replace' ? '请求失败' : '加载失败')
+      const fallback = direction === 'replace' ? '请求失败' : '加载失败'
+      // Failed requests have a technical message.
+      const error = failure instanceof HandledError ? fallback : (failure as Error).message || fallback
       Object.assign(state, { status: '', error, failedLoad: direction })
       console.debug(log, error)
       return { failure }

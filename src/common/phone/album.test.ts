@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { HandledError } from '@/base/handledError'
 import { handedOver, resetStandIns, setStandIns } from '@/platform/standIns'
 import { toastState } from '@/router/toast'
 import { batchSaveMediaToAlbum, saveImageByDownload, saveMediaToAlbum } from './album'
@@ -40,7 +41,7 @@ test.each([
   ['a download fails', { download: 'fails' }, '/a.mp4'],
 ] as const)('shows a toast and rejects when %s', async (_, changes, source) => {
   setStandIns(changes)
-  await expect(saveMediaToAlbum(source, false)).rejects.toThrow()
+  await expect(saveMediaToAlbum(source, false)).rejects.toBeInstanceOf(HandledError)
   expect(toastState.text).toBe('保存失败')
 })
 

@@ -1,3 +1,4 @@
+import { HandledError } from '@/base/handledError'
 import { saveImageToAlbum as saveImage, saveVideoToAlbum as saveVideo } from '@/platform/album'
 import { download, getImageInfo, renameFile as renameLocalFile } from '@/platform/files'
 import { toast } from '@/router'
@@ -7,13 +8,13 @@ export { renameLocalFile }
 /** Matches a video's file extension anywhere in an address, but not ".avif", which is a picture. */
 const videoExtension = /\.(mp4|mov|avi(?!f)|wmv|flv|mkv|webm|m4v|3gp)/i
 
-/** Runs one save and shows a toast with the outcome. Without `showToasts`, only a failure shows one. */
+/** Runs one save and shows a toast with the outcome. Without `showToasts`, only a failure shows one. Rejects with a `HandledError`. */
 async function withToast(showToasts: boolean, save: () => Promise<unknown>): Promise<void> {
   try {
     await save()
   } catch (error) {
     toast('保存失败')
-    throw error
+    throw new HandledError((error as Error).message, { cause: error })
   }
   if (showToasts) toast('保存到相册成功')
 }
@@ -38,7 +39,7 @@ export const saveImageByDownload = (url: string, showToasts = true): Promise<voi
     await saveImage(await renameLocalFile(file, `${name}.${!type || type === 'jpeg' ? 'jpg' : type}`))
   })
 
-/** Saves a picture or video to the album, given by its URL or local path. Rejects if it can't be saved. */
+/** Saves a picture or video to the album, given by its URL or local path. Rejects with a `HandledError` if it can't be saved. */
 export async function saveMediaToAlbum(source: string, showToasts = true): Promise<void> {
   if (videoExtension.test(source)) return saveVideoToAlbum(source, showToasts)
   let file: string
@@ -46,7 +47,7 @@ export async function saveMediaToAlbum(source: string, showToasts = true): Promi
     file = (await getImageInfo(source)).path
   } catch (error) {
     if (showToasts) toast('保存失败')
-    throw error
+    throw new HandledError((error as Error).message, { cause: error })
   }
   try {
     await saveImage(file)
@@ -78,7 +79,7 @@ export async function batchSaveMediaToAlbum(urls?: readonly string[] | null): Pr
   }
   if (failedUrls.length && !successCount) {
     toast('保存失败')
-    throw new Error('batch save failed')
+    throw new HandledError('batch save failed')
   }
   return { successCount, failCount: failedUrls.length, failedUrls }
 }

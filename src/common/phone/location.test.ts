@@ -23,7 +23,7 @@ it('shows a toast when locating fails, and keeps the saved location', async () =
   setStandIns({ position: 'fails' })
   useLifeStore().setLocation({ latitude: 30, longitude: 120, city: '杭州' })
   sample.set({ failures: { '/api/lzv/common/region/info': { msg: '' } } })
-  await expect(locateAndStore()).rejects.toEqual({ code: -1, message: '定位失败' })
+  await expect(locateAndStore()).rejects.toMatchObject({ code: -1, message: '定位失败' })
   expect(toastState.text).toBe('定位失败')
   expect(useLifeStore().locationInfo).toMatchObject({ latitude: '30.000000', city: '杭州' })
 })

@@ -1,5 +1,5 @@
 import { withoutNulls } from '@/common/service/cleanResponse'
-import { get } from '@/common/service/client'
+import { get, RequestError } from '@/common/service/client'
 import { openAppSettings } from '@/platform/apps'
 import { getPosition, type Position } from '@/platform/location'
 import { nav, toast } from '@/router'
@@ -24,7 +24,7 @@ async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}
   const coordinates = { latitude: latitude ?? '', longitude: longitude ?? '' }
   const reply = await get<RegionInfo>('/api/lzv/common/region/info', coordinates, { isQuiet: true }).catch(() => undefined)
   const address = reply?.body
-  if (!address) throw { code: -1, message: '定位失败' }
+  if (!address) throw new RequestError({ code: -1, msg: '定位失败' })
   return {
     latitude: latitude || address.latitude || '39.9042',
     longitude: longitude || address.longitude || '116.4074',
@@ -46,7 +46,7 @@ export async function getCurrentLocation(): Promise<FoundLocation> {
   try {
     return await requestRegionInfo(position)
   } catch (error) {
-    if (nav.isOpen(pageKey)) toast((error as { message: string }).message)
+    if (nav.isOpen(pageKey)) toast((error as RequestError).message)
     throw error
   }
 }

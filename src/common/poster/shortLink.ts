@@ -16,8 +16,8 @@ export async function shortLinkOf(page?: SharePageInfo, withCode = true): Promis
       const link = await withTimeout(useVidozaroStore().setKzLinkUrl(page, withCode), POSTER_ASSET_TIMEOUT_MS, 'SHORT_LINK_TIMEOUT')
       if (!link) throw new Error('SHORT_LINK_EMPTY')
       return link
-    } catch (cause) {
-      if (attempt === 2 || !nav.isOpen(pageKey)) throw cause instanceof Error ? cause : new Error('SHORT_LINK_FAIL', { cause })
+    } catch (error) {
+      if (attempt === 2 || !nav.isOpen(pageKey)) throw error
       await promiseTimeout(300)
     }
   }

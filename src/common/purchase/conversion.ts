@@ -1,4 +1,5 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
+import { HandledError } from '@/base/handledError'
 import { type LinkConversionRequest, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { nav, toast } from '@/router'
 
@@ -31,5 +32,5 @@ export async function convertToShare(goods: GoodsItem): Promise<LinkConversionRe
   const link = shareLink ? { ...data, convertedUrl: shareLink } : { ...data }
   if (link.convertedUrl || link.convertedCode) return link
   if (nav.topKey() === page) toast('未检测到有效链接')
-  throw { errMsg: 'platformLinkConversion:no link' }
+  throw new HandledError('The conversion returned no link')
 }

@@ -1,3 +1,4 @@
+import { CancelledError } from '@/base/handledError'
 import { rememberUser } from '@/base/rememberUser'
 
 /**
@@ -10,7 +11,7 @@ export function createRequestQueue() {
   let last: Promise<unknown> = Promise.resolve()
   function add<T>(send: () => Promise<T>): Promise<T> {
     const isSameUser = rememberUser()
-    const begin = () => (isSameUser() ? send() : Promise.reject({ errMsg: 'user:gone' }))
+    const begin = () => (isSameUser() ? send() : Promise.reject(new CancelledError('The user has signed out')))
     const response = last.then(begin, begin)
     last = response
     return response

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
+import { RequestError } from '@/common/service/client'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
@@ -12,7 +13,7 @@ import { sendAndVerify } from './sendAndVerify'
 
 vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
-const lost = { errMsg: 'request:fail' }
+const lost = new RequestError({ errMsg: 'request:fail' })
 const open = vi.fn(async () => {})
 const withdraw = (send: () => Promise<unknown>) =>
   moveMoney(send, { what: '提现', title: '提交中...', records: { name: '提现记录', open } })

@@ -1,3 +1,4 @@
+import { HandledError } from '@/base/handledError'
 import { rememberUser } from '@/base/rememberUser'
 import { isOffline } from '@/common/phone/isOffline'
 import { refusalOf } from '@/common/service/client'
@@ -14,7 +15,7 @@ export async function sendAndVerify(send: () => Promise<unknown>, isDone: () => 
   // If the request never leaves the phone, the change certainly isn't made.
   if (await isOffline()) {
     toast('网络连接失败')
-    throw { errMsg: 'request:offline' }
+    throw new HandledError('The phone is offline')
   }
   try {
     await send()

@@ -1,4 +1,4 @@
-import { refusalOf } from '@/common/service/client'
+import { failureOf, refusalOf } from '@/common/service/client'
 import { toast } from '@/router'
 
 /**
@@ -7,6 +7,8 @@ import { toast } from '@/router'
  * request was sent without `handlesNetworkError`, the toast replaces the client's "网络错误,请求超时".
  */
 export function showFailure(reason: unknown): void {
+  const isShownByClient = failureOf(reason).code !== undefined
+  if (isShownByClient) return
   const refusal = refusalOf(reason)
-  if (refusal !== reason) toast(refusal?.hint || refusal?.msg || '网络错误,请求超时')
+  toast(refusal?.hint || refusal?.msg || '网络错误,请求超时')
 }

@@ -1,5 +1,7 @@
+import { inspect } from 'node:util'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { bus } from '@/base/bus'
+import { CancelledError } from '@/base/handledError'
 import { settings } from '@/base/settings'
 import { sendRequest } from '@/platform/http'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
@@ -72,7 +74,8 @@ describe('responses', () => {
   ])('rejects %s', async (_, body, { handlesError, isQuiet, toast = '', logOut, back }) => {
     const stepBack = vi.spyOn(nav, 'back').mockResolvedValue('done')
     respondWith(body)
-    await expect(post('/api/x', {}, { handlesError, isQuiet })).rejects.toEqual((body as { error?: unknown }).error ?? body)
+    const { error } = body as { error?: object }
+    await expect(post('/api/x', {}, { handlesError, isQuiet })).rejects.toMatchObject(error ?? { data: body })
     expect(toastState.text).toBe(toast)
     expect(session.logOut).toHaveBeenCalledTimes(logOut ? 1 : 0)
     expect(stepBack).toHaveBeenCalledTimes(back ? 1 : 0)
@@ -111,7 +114,7 @@ describe('responses', () => {
   })
 
   it('rejects the requests of the previous user, but not those of the next one', async () => {
-    const request = expect(get('/api/shareList/getGoodsPage')).rejects.toEqual({ errMsg: 'user:gone' })
+    const request = expect(get('/api/shareList/getGoodsPage')).rejects.toBeInstanceOf(CancelledError)
     session.accessToken.mockReturnValue('next')
     const own = get('/api/user/getBaseInfo')
     bus.emit('user:gone')
@@ -134,12 +137,20 @@ describe('transport failures', () => {
     ['shows nothing if the caller notifies the user', { status: 500, handlesNetworkError: true, toast: '' }],
   ])('%s', async (_, { body = {}, status, handlesNetworkError, toast }) => {
     respondWith(body, status)
-    await expect(post('/api/x', undefined, { handlesNetworkError })).rejects.toEqual({
+    await expect(post('/api/x', undefined, { handlesNetworkError })).rejects.toMatchObject({
       errMsg: expect.any(String),
       statusCode: status,
       data: body,
     })
     expect(toastState.text).toBe(toast)
+  })
+
+  it('keeps the response of a failed request out of the console', async () => {
+    const data = { mobile: '13800138000' }
+    respondWith({ error: { code: 500 }, data }, 500)
+    const failure = await get('/api/x').catch((reason) => reason)
+    expect(failure.data.data).toEqual(data)
+    expect(inspect(failure) + JSON.stringify(failure)).not.toContain(data.mobile)
   })
 
   it('shows a toast for a lost connection, but not on an offline iPhone', async () => {
@@ -148,9 +159,9 @@ describe('transport failures', () => {
     })
     setStandIns({ system: 'ios' })
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
-    await expect(get('/api/x')).rejects.toEqual({ errMsg: expect.stringContaining('-1009') })
+    await expect(get('/api/x')).rejects.toMatchObject({ errMsg: expect.stringContaining('-1009') })
     expect(toastState.text).toBe('')
-    await expect(get('/api/x')).rejects.toEqual({ errMsg: expect.any(String) })
+    await expect(get('/api/x')).rejects.toMatchObject({ errMsg: expect.any(String) })
     expect(toastState.text).toBe('网络错误,请求超时')
   })
 
@@ -172,7 +183,7 @@ describe('transport failures', () => {
     vi.useFakeTimers()
     const aborted = ({ signal }: Request) => new Promise((_, fail) => signal.addEventListener('abort', fail))
     vi.stubGlobal('fetch', (input: RequestInfo, init?: RequestInit) => aborted(new Request(input, init)))
-    const request = expect(post('/api/x', {}, { timeout: 30_000 })).rejects.toEqual({ errMsg: expect.any(String) })
+    const request = expect(post('/api/x', {}, { timeout: 30_000 })).rejects.toMatchObject({ errMsg: expect.any(String) })
     await vi.advanceTimersByTimeAsync(29_999)
     expect(toastState.text).toBe('')
     await vi.advanceTimersByTimeAsync(1)

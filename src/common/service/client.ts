@@ -1,4 +1,5 @@
 import { bus } from '@/base/bus'
+import { CancelledError, HandledError } from '@/base/handledError'
 import { rememberUser } from '@/base/rememberUser'
 import { settings } from '@/base/settings'
 import { buildQuery, type QueryValues } from '@/base/urls'
@@ -28,43 +29,56 @@ export interface ApiError {
   hint?: string
 }
 
-/** There was no response, or one that can't be used, for example because its status is outside 200–299. */
-export interface TransportFailure {
-  errMsg: string
-  statusCode?: number
-  data?: unknown
+/** Error codes that any request can fail with. The gateway may send those in quotes as numbers, too, so compare them as text. */
+export const errorCodes = {
+  /** The access token is no longer valid. The login page opens by itself. */
+  loginExpired: ['2005', '2018'],
+  /** An authorisation was refused. No toast is shown, because the callers explain this themselves. */
+  authorisationRefused: '2098',
+  /** The page that has sent the request closes. */
+  closesPage: 2117,
+  /** Comes with a status outside 200–299. Its message is shown instead of "网络错误,请求超时". */
+  serviceNotice: 1010,
+  /** Not from the gateway, but part of `errMsg` when an iPhone is offline. No toast is shown. */
+  iosOffline: '-1009',
 }
 
-/** The request wasn't sent, because the user must authorise the platform first. The page for that is already open. */
-export interface AuthRefusal {
-  errMsg: string
-  authBlocked: true
+/** What a failed request rejects with. The user has seen a toast, unless none is needed or the caller shows the failure itself. */
+export class RequestError extends HandledError {
+  // Set if the gateway has refused the request.
+  declare readonly code?: number | string
+  declare readonly msg?: string
+  declare readonly hint?: string
+  // Set if there was no response, or one that can't be used, for example because its status is outside 200–299.
+  declare readonly errMsg?: string
+  declare readonly statusCode?: number
+  declare readonly data?: unknown
+  /** The request wasn't sent, because the user must authorise the platform first. The page for that is already open. */
+  declare readonly authBlocked?: boolean
+
+  constructor({ data, ...fields }: Omit<RequestError, keyof Error>) {
+    super(fields.errMsg ?? fields.msg ?? String(fields.code))
+    Object.assign(this, fields)
+    // A response may contain private data. Not being enumerable keeps it out of the console when this error is logged.
+    Object.defineProperty(this, 'data', { value: data })
+  }
 }
 
-/**
- * Makes it safe to read `code`, `msg` and `hint` of a rejected request. The reason can be an error of the gateway, a missing authorisation,
- * a lost connection or a response in an unexpected format.
- */
-export const failureOf = (reason: unknown): Partial<ApiError> => Object(reason)
-
-/** What to log about a caught error. A failed request can reject with the gateway's whole response, which may contain private data. */
-export function errorToLog(reason: unknown): unknown {
-  const { message, errMsg, msg, code } = Object(reason)
-  return reason instanceof Error ? reason : (message ?? errMsg ?? msg ?? code)
-}
+/** Makes it safe to read `code`, `msg` and `hint` of a caught error, which may not come from a request. */
+export const failureOf = (reason: unknown): Partial<ApiError> => (reason instanceof RequestError ? reason : {})
 
 /**
  * The error with which the gateway refused a request. Undefined if there was no response or no error code: then the gateway may have done
  * what was requested.
  */
 export function refusalOf(reason: unknown): Partial<ApiError> | undefined {
-  const { statusCode, data } = Object(reason)
-  const refusal = failureOf(statusCode === undefined ? reason : Object(data).error)
-  return refusal.code === undefined ? undefined : refusal
+  if (!(reason instanceof RequestError)) return undefined
+  const refusal = reason.statusCode === undefined ? reason : (reason.data as Partial<ApiResponse> | null)?.error
+  return refusal?.code === undefined ? undefined : refusal
 }
 
-/** True if the access token is no longer valid. The login page then opens by itself. */
-export const isLoginExpired = (reason: unknown): boolean => ['2005', '2018'].includes(String(failureOf(reason).code))
+export const isLoginExpired = (reason: unknown): boolean => errorCodes.loginExpired.includes(String(failureOf(reason).code))
+export const isAuthorisationRefused = (reason: unknown): boolean => String(failureOf(reason).code) === errorCodes.authorisationRefused
 
 export interface RequestOptions {
   method: 'GET' | 'POST' | 'UPLOAD'
@@ -134,7 +148,7 @@ export const isGatewayPath = (url: string): boolean =>
 
 async function requestInterceptor(request: RequestOptions): Promise<PreparedRequest> {
   const { method, url, data, header, needsAuth } = request
-  if (!isGatewayPath(url)) throw { errMsg: `request:fail invalid path ${url}` } satisfies TransportFailure
+  if (!isGatewayPath(url)) throw new RequestError({ errMsg: 'request:fail invalid path' })
   const headers = deviceHeaders()
   if (url.includes('/lzv/')) {
     headers.timestamp = header?.timestamp || String(Date.now())
@@ -145,7 +159,7 @@ async function requestInterceptor(request: RequestOptions): Promise<PreparedRequ
   if (accessToken) headers.accessToken = accessToken
 
   if (needsAuth !== undefined && !(await session.isAuth(needsAuth)))
-    throw { errMsg: 'platform auth required', authBlocked: true } satisfies AuthRefusal
+    throw new RequestError({ errMsg: 'platform auth required', authBlocked: true })
   return { ...request, headers }
 }
 
@@ -189,15 +203,15 @@ async function send(request: PreparedRequest): Promise<unknown> {
   const { status, body } = await transfer(request).catch((error: Error) => {
     isConnectionLost = true
     // Browser requests don't pass on the error code that iOS has for an offline phone, so it is set here.
-    const cause = isIos() && !navigator.onLine ? '-1009' : error.message
-    throw { errMsg: `request:fail ${cause}` } satisfies TransportFailure
+    const cause = isIos() && !navigator.onLine ? errorCodes.iosOffline : error.message
+    throw new RequestError({ errMsg: `request:fail ${cause}` })
   })
   if (isConnectionLost) {
     isConnectionLost = false
     bus.emit('connection:back')
   }
   if (status >= 200 && status < 300) return parsed(body)
-  throw { errMsg: `request:fail status ${status}`, statusCode: status, data: parsed(body) } satisfies TransportFailure
+  throw new RequestError({ errMsg: `request:fail status ${status}`, statusCode: status, data: parsed(body) })
 }
 
 /** Helps developers to connect the app to a gateway. Leaves out the query and the response, because they may contain private data. */
@@ -209,31 +223,26 @@ function responseInterceptor(request: PreparedRequest, body: unknown, origin: Re
   const { error } = reply
   if (error?.code === 0 || (reply.body && reply.code === 0)) return reply as ApiResponse
   report(request.url, error?.code ?? 'no envelope')
-  if (!(error instanceof Object)) throw body
-  if (isLoginExpired(error)) {
+  if (!(error instanceof Object)) throw new RequestError({ errMsg: 'request:fail no envelope', data: body })
+  const refusal = new RequestError(error)
+  if (isLoginExpired(refusal)) {
     // A late response to a request from an earlier login must not end the current one.
     if ((request.headers.accessToken ?? '') === session.accessToken()) session.logOut()
-    throw error
+    throw refusal
   }
-  if (error.code === 2117) origin.goBack()
-  // Code 2098 means that an authorisation was refused. Callers show that themselves.
-  if (String(error.code) !== '2098' && !request.handlesError?.(error)) origin.showError(error.hint || error.msg)
-  throw error
+  if (error.code === errorCodes.closesPage) origin.goBack()
+  if (!isAuthorisationRefused(refusal) && !request.handlesError?.(error)) origin.showError(error.hint || error.msg)
+  throw refusal
 }
 
-/** Handles missing authorisations, lost connections and responses with a status outside 200–299. */
-function responseErrorHandler(
-  { url, handlesNetworkError }: RequestOptions,
-  failure: AuthRefusal | TransportFailure,
-  origin: RequestOrigin,
-): never {
-  if (!('authBlocked' in failure)) report(url, failure.statusCode ?? failure.errMsg)
-  if (!('authBlocked' in failure || handlesNetworkError || failure.errMsg.includes('-1009'))) {
-    const error = (failure.data as Partial<ApiResponse> | undefined)?.error
-    if (error?.code === 1010) origin.showError(error.msg)
-    else origin.showNetworkError()
-  }
-  throw failure
+/** Shows a toast for lost connections and responses with a status outside 200–299. */
+function responseErrorHandler({ url, handlesNetworkError }: RequestOptions, failure: RequestError, origin: RequestOrigin): void {
+  if (failure.authBlocked) return
+  report(url, failure.statusCode ?? failure.errMsg)
+  if (handlesNetworkError || failure.errMsg?.includes(errorCodes.iosOffline)) return
+  const refusal = refusalOf(failure)
+  if (refusal?.code === errorCodes.serviceNotice) origin.showError(refusal.msg)
+  else origin.showNetworkError()
 }
 
 /** Sends requests to the gateway. It never retries, queues or caches them. */
@@ -247,10 +256,11 @@ export const apiClient = {
       request = await requestInterceptor({ ...options, data: data && JSON.parse(JSON.stringify(data)) })
       body = await send(request)
     } catch (failure) {
-      return responseErrorHandler(options, failure as AuthRefusal | TransportFailure, origin)
+      if (failure instanceof RequestError) responseErrorHandler(options, failure, origin)
+      throw failure
     }
     // Otherwise the caller would continue in the name of the next user.
-    if (origin.isGone(request)) throw { errMsg: 'user:gone' } satisfies TransportFailure
+    if (origin.isGone(request)) throw new CancelledError('The user has signed out')
     return responseInterceptor(request, body, origin) as ApiResponse<T>
   },
 }

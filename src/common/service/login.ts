@@ -1,5 +1,5 @@
 import { toast } from '@/router'
-import { type ApiResponse, get, post, type TransportFailure } from './client'
+import { type ApiResponse, get, post, RequestError } from './client'
 
 /** The user's profile, as the gateway sends it. */
 export interface UserInfo {
@@ -54,5 +54,5 @@ export async function getBaseInfo({ isQuiet = false } = {}): Promise<ApiResponse
   const reply = await get<UserInfo | undefined>('/api/user/getBaseInfo', undefined, { isQuiet })
   if (reply.data?.userId) return reply as ApiResponse<UserInfo>
   if (!isQuiet) toast('网络错误,请求超时')
-  throw { errMsg: 'request:fail no profile' } satisfies TransportFailure
+  throw new RequestError({ errMsg: 'request:fail no profile' })
 }

@@ -33,6 +33,6 @@ it('uploadImageFile rejects without a toast or a logout', async () => {
   await expect(uploadImageFile(picture)).rejects.toMatchObject({ code: 2005 })
   expect(logOut).not.toHaveBeenCalled()
   vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('Bad Gateway', { status: 502 }))
-  await expect(uploadImageFile(picture)).rejects.toEqual({ msg: '上传失败' })
+  await expect(uploadImageFile(picture)).rejects.toMatchObject({ msg: '上传失败' })
   expect(toastState.text).toBe('')
 })

@@ -1,6 +1,6 @@
 import { settings } from '@/base/settings'
 import { upload } from '@/platform/files'
-import { type ApiResponse, apiClient } from './client'
+import { type ApiResponse, apiClient, RequestError } from './client'
 import { deviceHeaders, session } from './session'
 
 type UploadedImage = ApiResponse<{ imageUrl: string }>
@@ -23,10 +23,10 @@ async function uploadQuietly<T extends ApiResponse>(
   try {
     reply = JSON.parse(body)
   } catch {
-    throw failed
+    throw new RequestError(failed)
   }
   if (reply?.error?.code === 0) return reply
-  throw reply?.error ?? failed
+  throw new RequestError(reply?.error ?? failed)
 }
 
 export const uploadImageFile = (filePath: string): Promise<UploadedImage> =>

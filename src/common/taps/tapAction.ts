@@ -1,4 +1,5 @@
 import { reactive, ref, toRaw } from 'vue'
+import { HandledError } from '@/base/handledError'
 import { toast } from '@/router'
 
 const refused = Symbol('refused')
@@ -37,8 +38,7 @@ export function useTapAction<Args extends unknown[]>(action: (...args: Args) => 
     try {
       if ((await action(...args)) === refused) last = undefined
     } catch (reason) {
-      // A failed request doesn't reject with an `Error`, and the user has already seen a toast for it.
-      if (reason instanceof Error) throw reason
+      if (!(reason instanceof HandledError)) throw reason
     } finally {
       busy.value = false
     }

@@ -3,7 +3,7 @@ import type { LoadingOptions } from '@/router/loading'
 
 /**
  * Shows a loading overlay while a tap waits for a request: `await whileLoading(() => request())`. If the user presses back, it rejects
- * with a reason that isn't an `Error`.
+ * with a `CancelledError`.
  */
 export function whileLoading<T>(work: () => Promise<T>, title = '加载中...', options?: LoadingOptions): Promise<T> {
   const loading = showLoading(title, options)

@@ -97,7 +97,7 @@ export class Tracker {
   private fetchRemoteConfig(): void {
     this.configRequest ??= getByKey(configKey)
       .then(({ data }) => this.applyRemoteConfig(parseRemoteSetting<unknown>(data, null, { key: configKey })))
-      .catch((failure) => this.queue.log('远程配置读取失败', failure?.errMsg ?? failure?.message))
+      .catch((failure) => this.queue.log('远程配置读取失败', failure.message))
       .finally(() => {
         this.configRequest = undefined
       })

@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { post } from '@/common/service/client'
+import { errorCodes, post, refusalOf } from '@/common/service/client'
 import { session } from '@/common/service/session'
 import { useUserStore } from '@/store/modules/user'
 
@@ -7,7 +7,7 @@ const USAGE_EVENT_TYPE = { START: '1', HEARTBEAT: '2', HIDE: '3', EXIT: '4' } as
 type UsageEventType = (typeof USAGE_EVENT_TYPE)[keyof typeof USAGE_EVENT_TYPE]
 
 /** The gateway's error codes for an ended usage session and for an expired login. */
-const USAGE_ERROR_CODE = { SESSION_EXPIRED: '2600', TOKEN_EXPIRED: ['2005', '2018'] }
+const USAGE_ERROR_CODE = { SESSION_EXPIRED: '2600', TOKEN_EXPIRED: errorCodes.loginExpired }
 
 /** Times in ms. */
 const USAGE_POLLING = { INTERVAL: 300_000, RETRY_DELAY: 10_000, MAX_RETRY_COUNT: 5 }
@@ -26,11 +26,7 @@ const exitReportOptions: ReportOptions = { preventAutoStart: true, ignoreRespons
 const reportAppLogin = (report: { eventType: UsageEventType; sessionId: string; eventId: string }) =>
   post<{ isEffective?: number | string | null } | null>('/api/user/appLogin/report', report, { isQuiet: true })
 
-/** Returns the error code in the response, which the gateway also sends with an HTTP error status. */
-const getErrorCode = (failure: unknown): string => {
-  const { code, data } = Object(failure)
-  return String(code ?? Object(data).error?.code)
-}
+const getErrorCode = (failure: unknown): string => String(refusalOf(failure)?.code)
 
 const generateUniqueId = (prefix: 'S' | 'E'): string =>
   `${prefix}${session.device().deviceId.slice(-32)}${Date.now()}${Math.floor(Math.random() * 10_000)}`

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { settings } from '@/base/settings'
+import { RequestError } from '@/common/service/client'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
 import { toastState } from '@/router/toast'
@@ -26,7 +27,7 @@ it.each([
   [{ code: '10400' }, '请先完成实名认证'],
 ])('asks the user to verify their identity after the refusal %j', async (refusal, content) => {
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
-  expect(await openOrder(() => Promise.reject(refusal))).toBeUndefined()
+  expect(await openOrder(() => Promise.reject(new RequestError(refusal)))).toBeUndefined()
   expect(questions[0]).toMatchObject({ title: '提示', content })
   questions[0]!.answer(true)
   await vi.waitFor(() => expect(push).toHaveBeenCalledWith('/pages/my/set/identity-auth'))
@@ -34,12 +35,12 @@ it.each([
 
 it.each([
   [{ errMsg: 'request:fail' }, '网络错误,请求超时'],
-  ['', '网络错误,请求超时'],
+  [{ errMsg: 'request:fail no envelope', data: '' }, '网络错误,请求超时'],
   [{ errMsg: 'request:fail', statusCode: 500, data: { error: { code: 500, msg: '系统繁忙' } } }, '系统繁忙'],
   // The request client has already shown its own message, which stays.
-  [{ code: 500, msg: null }, ''],
-])('after a request that failed with %j, shows the toast "%s"', async (reason, toastText) => {
-  expect(await openOrder(() => Promise.reject(reason))).toBeUndefined()
+  [{ code: 500 }, ''],
+])('after a request that failed with %j, shows the toast "%s"', async (failure, toastText) => {
+  expect(await openOrder(() => Promise.reject(new RequestError(failure)))).toBeUndefined()
   expect(toastState.text).toBe(toastText)
 })
 

@@ -1,3 +1,4 @@
+import { HandledError } from '@/base/handledError'
 import { settings } from '@/base/settings'
 import { buildQuery } from '@/base/urls'
 import { showFailure } from '@/common/requests/showFailure'
@@ -48,7 +49,7 @@ export async function openOrder(create: CreateOrder, loadingText = '加载中...
     if (orderNo && isOn(success ?? true)) return orderNo
     toast(errorMsg || '创建订单失败')
   } catch (reason) {
-    if (reason instanceof Error) throw reason
+    if (!(reason instanceof HandledError)) throw reason
     const refusal = refusalOf(reason)
     if (refusal && lacksIdentity(refusal)) void askForIdentity(refusal.msg)
     // A user who has gone back needs no message, because nothing has been paid.

@@ -37,7 +37,7 @@ it.each([
   const drawn = poster.vm.createPoster()
   await nextTick()
   expect(loadingState).toMatchObject({ show: true, title: '正在生成海报', mask: true })
-  await expect(drawn).rejects.toMatchObject({ errMsg: expect.stringContaining('POSTER_') })
+  await expect(drawn).rejects.toThrow('POSTER_')
   expect(toastState.text).toBe(toastText)
   expect(poster.emitted('fail')).toHaveLength(1)
   expect(loadingState.show).toBe(false)

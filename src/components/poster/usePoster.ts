@@ -1,7 +1,7 @@
 import { nextTick, ref } from 'vue'
+import { HandledError } from '@/base/handledError'
 import { saveMediaToAlbum } from '@/common/phone/album'
 import { posterCache } from '@/common/poster/posterCache'
-import { errorToLog } from '@/common/service/client'
 import { useTapAction } from '@/common/taps/tapAction'
 import { showLoading, toast } from '@/router'
 
@@ -32,8 +32,8 @@ export function usePoster<Info extends object>(
   let drawings = 0
 
   /**
-   * Resolves with the poster's path. With `silent`, it shows neither a loading overlay nor a toast. If it fails, it has shown a toast, and
-   * rejects with an object that isn't an `Error`, like a failed request. `useTapAction` ignores these, so its actions needn't catch them.
+   * Resolves with the poster's path. If it fails, it shows a toast and rejects with a `HandledError`. With `silent`, it shows neither a
+   * loading overlay nor a toast.
    */
   async function createPoster({ silent = false } = {}): Promise<string> {
     // The page may have changed `info` immediately before this call, so wait for the new props. It may also change the object later, so
@@ -51,10 +51,10 @@ export function usePoster<Info extends object>(
     } catch (error) {
       // The user has gone back.
       if (loading?.left) throw error
-      console.warn('[poster] 海报生成失败', errorToLog(error))
+      console.warn('[poster] 海报生成失败', error)
       emit?.('fail')
       if (!silent) toast(explain(error))
-      throw { errMsg: error instanceof Error ? error.message : 'POSTER_FAIL' }
+      throw new HandledError((error as Error).message, { cause: error })
     } finally {
       loading?.hide()
     }
@@ -66,8 +66,7 @@ export function usePoster<Info extends object>(
   const close = () => {
     isOpen.value = false
   }
-  // If saving fails, a toast has already been shown.
-  const { start: save } = useTapAction(() => saveMediaToAlbum(path.value).catch(() => {}))
+  const { start: save } = useTapAction(() => saveMediaToAlbum(path.value))
 
   return { path, isOpen, createPoster, open, close, save }
 }

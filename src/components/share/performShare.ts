@@ -1,3 +1,4 @@
+import { HandledError } from '@/base/handledError'
 import { htmlToPlainText } from '@/base/text'
 import { batchSaveMediaToAlbum } from '@/common/phone/album'
 import { whileLoading } from '@/common/taps/whileLoading'
@@ -7,7 +8,7 @@ import { shareToQq } from '@/platform/qq'
 import { shareBySystem, shareImagesTo } from '@/platform/share'
 import { isAndroid, isIos } from '@/platform/system'
 import { findWechat, type WechatShare } from '@/platform/wechat'
-import { loadingLeft, showLoading, toast } from '@/router'
+import { showLoading, toast } from '@/router'
 import { compressThumb, localShareImage, prepareShareImages, saveShareImage } from './shareImages'
 import { type ShareInfo, type ShareTargetItem, type ShareType, shareTypes } from './targets'
 
@@ -27,19 +28,12 @@ export interface ShareRequest {
  */
 export type ShareOutcome = 'done' | 'saved' | 'failed' | 'stopped' | { isCopied: boolean }
 
-/** Thrown if sharing fails for a reason that the user knows already, so that no further toast is shown. */
-const alreadyShown = Symbol('alreadyShown')
-
 /**
  * Shows a loading overlay while pictures are downloaded for sharing. If the user presses back, nothing is shared. Pictures on the phone need
  * no overlay, because they are ready in an instant.
  */
-async function whilePreparing<T>(pictures: string[], work: () => Promise<T>): Promise<T> {
-  if (!pictures.some((picture) => picture.startsWith('http'))) return work()
-  return whileLoading(work, '准备中...').catch((reason) => {
-    throw reason === loadingLeft ? alreadyShown : reason
-  })
-}
+const whilePreparing = <T>(pictures: string[], work: () => Promise<T>): Promise<T> =>
+  pictures.some((picture) => picture.startsWith('http')) ? whileLoading(work, '准备中...') : work()
 
 const thumbOf = ({ linkImage = '' }: ShareInfo): Promise<string | undefined> => whilePreparing([linkImage], () => compressThumb(linkImage))
 
@@ -66,14 +60,14 @@ const sendPictures = (app: 'wechat' | 'qq', files: string[]): Promise<void> =>
 
 async function savePictures(info: ShareInfo): Promise<string[]> {
   const files = await prepareShareImages(picturesOf(info))
-  if (!files) throw alreadyShown
+  if (!files) throw new HandledError('No picture was saved')
   return files
 }
 
 async function shareImageToWechat(image: string): Promise<void> {
-  const media = await whilePreparing([image], () => localShareImage(image)).catch((reason) => {
-    if (reason !== alreadyShown) toast('图片准备失败')
-    throw alreadyShown
+  const media = await whilePreparing([image], () => localShareImage(image)).catch((error) => {
+    if (!(error instanceof HandledError)) toast('图片准备失败')
+    throw new HandledError((error as Error).message, { cause: error })
   })
   await shareToWechat({ scene: 'WXSceneSession', type: shareTypes.pictures, media })
 }
@@ -173,7 +167,7 @@ export async function performShare(original: ShareRequest): Promise<ShareOutcome
     if (target === 'xc') return await saveToAlbum(info.imageUrl ? [info.imageUrl] : picturesOf(info))
     if (target === 'plbc') return await saveToAlbum((info.images ?? []).filter(Boolean), '暂无图片')
   } catch (error) {
-    if (error !== alreadyShown) {
+    if (!(error instanceof HandledError)) {
       console.warn('Sharing failed:', error)
       toast('分享失败')
     }

@@ -1,5 +1,4 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
-import { errorToLog } from '@/common/service/client'
 import { nav, usePage } from '@/router'
 
 /** The frame in which `WebHost` shows a web page. */
@@ -63,7 +62,7 @@ export function useWebMessages({ contentWindow, closeContent, onMessage }: WebCo
       await handle(request, web, origin)
     } catch (error) {
       // Errors that concern the user have already been shown.
-      console.debug('网页的请求没有完成:', request.apiType, errorToLog(error))
+      console.debug('网页的请求没有完成:', request.apiType, error)
     }
   })
   return web

@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { readTime } from '@/base/times'
 import { openPlatformAuth } from '@/common/popups'
 import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
-import { failureOf, query } from '@/common/service/client'
+import { failureOf, isAuthorisationRefused, query } from '@/common/service/client'
 import { type CreateConversionLinkReply, createConversionLink } from '@/common/service/convertLink'
 import { isOn, readRemoteSetting } from '@/common/settings/remoteSetting'
 import type { ConversionStatus } from '@/components/input/converter-card.vue'
@@ -69,9 +69,8 @@ export function useConversion() {
       if (isLatest()) return show(data ?? {})
     } catch (reason) {
       if (!isLatest()) return true
-      const { code } = failureOf(reason)
       // The request client has shown a toast for any other failure.
-      if (!ownLoading.left && (!code || Number(code) === 2098)) toast('转链失败，请检查网络后重试')
+      if (!ownLoading.left && (!failureOf(reason).code || isAuthorisationRefused(reason))) toast('转链失败，请检查网络后重试')
       return false
     }
     return true

@@ -6,7 +6,7 @@ import { settings } from '@/base/settings'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { hasHarmonyRom } from '@/common/phone/harmony'
 import { prepareTaobao } from '@/common/phone/taobaoSdk'
-import { failureOf } from '@/common/service/client'
+import { failureOf, isAuthorisationRefused } from '@/common/service/client'
 import { isAppInstalled, openUrl } from '@/platform/apps'
 import { isIos } from '@/platform/system'
 import { taobao } from '@/platform/taobao'
@@ -57,9 +57,9 @@ async function taobaoAuthSubmit(accessToken: string): Promise<void> {
     await refreshUser()
     toast('授权成功')
   } catch (error) {
-    const { code, hint = '' } = failureOf(error)
+    if (!isAuthorisationRefused(error)) return
     const onCancel = () => void openWebPage({ url: settings.taobaoAuthHelpUrl, title: '栗舟' })
-    if (String(code) === '2098') void ask({ title: '提醒', content: hint, cancelText: '了解详情', onCancel })
+    void ask({ title: '提醒', content: failureOf(error).hint ?? '', cancelText: '了解详情', onCancel })
   } finally {
     await taobao.logout()
   }
@@ -164,6 +164,6 @@ export async function startPlatformAuth(platform: string, overlay: AuthOverlay):
     await starts[platform]?.(overlay)
   } catch (error) {
     // No toast is needed: either the user has cancelled the login, or the request client has shown one.
-    console.debug('平台授权中断:', failureOf(error).msg ?? (error as Partial<Error>).message)
+    console.debug('平台授权中断:', error)
   }
 }

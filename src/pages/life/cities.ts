@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef } from 'vue'
-import { errorToLog, get } from '@/common/service/client'
+import { get } from '@/common/service/client'
 import { nav, toast, usePage } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
 import { getCityInitial } from './cityInitial'
@@ -66,7 +66,7 @@ export function useCities(failure: string) {
       groups.value = await groupCitiesByInitial(cities)
       all.value = cities
     } catch (error) {
-      console.debug(`${failure}:`, errorToLog(error))
+      console.debug(`${failure}:`, error)
       hasFailed.value = true
       if (nav.isOpen(page.key)) toast(failure)
     } finally {

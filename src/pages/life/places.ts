@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
-import { errorToLog, get } from '@/common/service/client'
+import { get } from '@/common/service/client'
 import type { LocationInfo, NewLocation } from '@/store/modules/life'
 import { type CityEntry, findCity } from './cities'
 
@@ -40,7 +40,7 @@ export function usePlaceSearch(city: () => string) {
       return
     }
     const answer = await searchRegionPoi({ keyword, city: city(), count: 20 }).catch((error) => {
-      console.debug('[select-address] 搜索详细地址失败:', errorToLog(error))
+      console.debug('[select-address] 搜索详细地址失败:', error)
       return undefined
     })
     if (!isLatest()) return

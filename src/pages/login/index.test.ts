@@ -1,6 +1,7 @@
 import { config } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { forgetOneClickCheck } from '@/common/login/oneClickLogin'
+import { RequestError } from '@/common/service/client'
 import { registerGlobalComponents } from '@/components/global'
 import { setStandIns } from '@/platform/standIns'
 import { nav, type PageRoute } from '@/router'
@@ -30,7 +31,7 @@ test.each(['missing', 'fails'] as const)('shows the SMS form when one-click logi
 
 test('starts the one-click login by itself, and shows the SMS form when the gateway refuses it', async () => {
   setStandIns({ oneClick: 'works' })
-  const loginByUnion = vi.spyOn(useUserStore(), 'loginByUnion').mockRejectedValue({ code: 1, msg: '账号异常' })
+  const loginByUnion = vi.spyOn(useUserStore(), 'loginByUnion').mockRejectedValue(new RequestError({ code: 1, msg: '账号异常' }))
   await openForm()
   expect(loginByUnion.mock.calls).toEqual([
     [{ channel: 4, accessToken: 'sample-one-click-token', openid: 'sample-openid', dcloudAppid: 'app.lizhou' }],
@@ -38,7 +39,7 @@ test('starts the one-click login by itself, and shows the SMS form when the gate
 })
 
 test('signs in only after the user has accepted the agreements, and keeps the form after a failure', async () => {
-  const loginByPhone = vi.spyOn(useUserStore(), 'loginByPhone').mockRejectedValue({ code: 1, msg: '验证码错误' })
+  const loginByPhone = vi.spyOn(useUserStore(), 'loginByPhone').mockRejectedValue(new RequestError({ code: 1, msg: '验证码错误' }))
   const screen = await openForm()
   await screen.get('[name=mobile]').setValue('13800138000')
   await screen.get('[name=smsCode]').setValue('123456')

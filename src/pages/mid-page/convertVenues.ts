@@ -2,6 +2,7 @@ import { promiseTimeout } from '@vueuse/core'
 import { lacksAuth } from '@/base/platformAuth'
 import type { AllianceType } from '@/base/platforms'
 import { ensureVenueConverted, isVenueConverted } from '@/common/midPage/venueConversion'
+import { RequestError } from '@/common/service/client'
 import type { MidPageModule } from '@/common/service/midPage'
 import { showLoading, toast } from '@/router'
 import { useMidPageStore } from '@/store/modules/midPage'
@@ -12,7 +13,7 @@ const mayConvert = (platform: string) => !lacksAuth(useUserStore().userInfo, pla
 
 /**
  * Writes the user's own promotion links into the data of venues. Resolves with the first platform that the user has to authorise for
- * that. Rejects when the user presses back, but not with an `Error`.
+ * that. Rejects with a `CancelledError` when the user presses back.
  */
 export async function convertVenueModules(modules: readonly MidPageModule[]): Promise<AllianceType | undefined> {
   const waiting = modules.filter(
@@ -51,6 +52,6 @@ export async function ensureVenueLink(): Promise<AllianceType | undefined> {
   const data = { ...item.data, template_button_copy_content: '' }
   const platform = await convertVenueModules([{ ...item, data }])
   if (platform) return platform
-  if (!data.template_button_copy_content) throw { msg: '会场链接获取失败' }
+  if (!data.template_button_copy_content) throw new RequestError({ msg: '会场链接获取失败' })
   store.updateModuleData(item.uid, data)
 }

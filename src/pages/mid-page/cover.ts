@@ -2,6 +2,7 @@
 // might have removed the file.
 import { domToBlob } from 'modern-screenshot'
 import { POSTER_ASSET_TIMEOUT_MS, readPicture } from '@/common/poster/pictures'
+import { RequestError } from '@/common/service/client'
 import { writeJpeg } from '@/platform/files/video'
 
 async function dataUrlOf(address: string): Promise<string> {
@@ -58,6 +59,6 @@ export async function drawCover(region: HTMLElement): Promise<string> {
     return await pictureOf(region)
   } catch (error) {
     console.warn('The cover could not be drawn', error)
-    throw { msg: '封面生成失败' }
+    throw new RequestError({ msg: '封面生成失败' })
   }
 }

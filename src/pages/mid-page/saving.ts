@@ -1,9 +1,9 @@
 import { bus } from '@/base/bus'
+import { CancelledError } from '@/base/handledError'
 import { createRequestQueue } from '@/common/requests/createRequestQueue'
-import { refusalOf } from '@/common/service/client'
+import { RequestError, refusalOf } from '@/common/service/client'
 import { uploadImage } from '@/common/service/uploads'
 import { discardFile } from '@/platform/files'
-import { loadingLeft } from '@/router'
 import { useMidPageStore } from '@/store/modules/midPage'
 import { moduleLimitText, tooManyPagesText } from './modules/kinds'
 import { extractUploadUrl } from './modules/uploadReply'
@@ -20,7 +20,7 @@ export function pageProblem(): string | undefined {
 export async function uploadCover(path: string): Promise<string> {
   const reply = await uploadImage(path).finally(() => void discardFile(path))
   const address = extractUploadUrl(reply, 'imageUrl')
-  if (!address) throw { msg: '封面上传失败' }
+  if (!address) throw new RequestError({ msg: '封面上传失败' })
   return address
 }
 
@@ -29,7 +29,7 @@ async function findSaved(cover: string): Promise<number | undefined> {
   const pageSize = 20
   for (let currentPage = 1; ; currentPage++) {
     const answer = await getMyPageList({ currentPage, pageSize, queryParams: { name: '' } }).catch(() => {
-      throw { msg: '暂时无法确认是否已保存，请稍后重试' }
+      throw new RequestError({ msg: '暂时无法确认是否已保存，请稍后重试' })
     })
     const rows = answer.data?.resultList ?? []
     const found = rows.find((row) => row.cover === cover)
@@ -55,8 +55,8 @@ export function sendPage(): Promise<number> {
 
 async function send(cover: string): Promise<number> {
   const store = useMidPageStore()
-  // The user has started another page while this one was waiting for the previous save.
-  if (store.cover !== cover) throw loadingLeft
+  // While this page was waiting for the previous save, the user may have started another one.
+  if (store.cover !== cover) throw new CancelledError('The page is no longer the current one')
   const storePageId = (id: number): number => {
     // The user may have started another page meanwhile.
     if (store.cover !== cover) return id
@@ -82,7 +82,7 @@ async function send(cover: string): Promise<number> {
     }
   }
   id ||= Number((await findSaved(cover)) ?? 0)
-  if (!id) throw { msg: '保存失败' }
+  if (!id) throw new RequestError({ msg: '保存失败' })
   // Uses the edition from before the request, because later changes weren't saved with it.
   if (store.cover === cover) store.savedEdition = edition
   return storePageId(id)

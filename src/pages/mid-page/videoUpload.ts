@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { rememberUser } from '@/base/rememberUser'
 import { isWebAddress } from '@/base/webAddress'
-import { failureOf } from '@/common/service/client'
+import { failureOf, RequestError } from '@/common/service/client'
 import type { MidPageModule } from '@/common/service/midPage'
 import { uploadImage, uploadVideo } from '@/common/service/uploads'
 import { toast } from '@/router'
@@ -54,7 +54,7 @@ async function send({ uid, data }: MidPageModule, before: number): Promise<void>
     videoUpload.percent = Math.round(((before + percent / 100) / videoUpload.count) * 100)
   })
   const template_video_url = extractUploadUrl(reply, 'videoUrl')
-  if (!isWebAddress(template_video_url)) throw { msg: '上传失败' }
+  if (!isWebAddress(template_video_url)) throw new RequestError({ msg: '上传失败' })
   const poster = await posterOf(data)
   writeTo(data, uid, { template_video_url, template_video_poster: poster || getTemplateVideoPoster({ template_video_url }) })
 }

@@ -12,7 +12,6 @@ import {
   warnIfStillPosting,
 } from '@/common/materials'
 import { customCopywriting } from '@/common/materials/customCopywriting'
-import { errorToLog } from '@/common/service/client'
 import type { QuickOrderPayload } from '@/common/service/cloudPosting'
 import { inviteCodeOf } from '@/common/service/login'
 import { whileLoading } from '@/common/taps/whileLoading'
@@ -79,7 +78,7 @@ async function convertForQuickOrder(goods: GoodsItem): Promise<LinkConversionRes
   try {
     return await convertMaterialGoods(goods)
   } catch (failure) {
-    console.debug('素材圈转链失败:', errorToLog(failure))
+    console.debug('素材圈转链失败:', failure)
     return {}
   }
 }

@@ -51,7 +51,7 @@ it('shows "--" as soon as the balance may have changed, until it has loaded agai
   const screen = await open()
   await vi.waitFor(() => expect(figures(screen)).not.toContain('--'))
   await nav.push('/pages/my/set/about')
-  await expect(withBalanceUpdate(Promise.reject({ errMsg: 'request:fail' }))).rejects.toBeTruthy()
+  await expect(withBalanceUpdate(Promise.reject(new Error('lost')))).rejects.toBeTruthy()
   let answer = (_reply: unknown) => {}
   vi.spyOn(service, 'getAccountAvailableBalance').mockReturnValueOnce(
     new Promise((resolve) => {

@@ -4,7 +4,6 @@ import type { GoodsItem } from '@/base/goodsItem'
 import { cleanMaterialText } from '@/base/materialText'
 import { htmlToPlainText } from '@/base/text'
 import { readTime } from '@/base/times'
-import { errorToLog } from '@/common/service/client'
 import { batchLatestGoodsMaterials, type GoodsMaterialSummary, type LatestMaterial } from '@/common/service/sourceGroups'
 import { useUserStore } from '@/store/modules/user'
 
@@ -74,7 +73,7 @@ export async function mergeGoodsMaterials(goods: RankedGoods[]): Promise<RankedG
       for (const summary of batch) summaries.set(goodsMaterialKey(summary.originGoodsId, summary.allianceTypeCode), summary)
     }
   } catch (failure) {
-    console.warn('Could not load the materials of these goods:', errorToLog(failure))
+    console.warn('Could not load the materials of these goods:', failure)
     return goods
   }
   for (const item of known) {

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { type AppEvents, bus } from '@/base/bus'
+import { RequestError } from '@/common/service/client'
 import * as service from '@/common/service/login'
 import { nav } from '@/router'
 import { maskedLoading } from '@/router/loading'
@@ -139,7 +140,7 @@ it.each([
 ])('stays signed in when the profile request fails (failures: %i)', async (times, hasProfile) => {
   const user = useUserStore()
   const read = vi.spyOn(service, 'getBaseInfo')
-  for (let lost = 0; lost < times; lost++) read.mockRejectedValueOnce({ errMsg: 'request:fail' })
+  for (let lost = 0; lost < times; lost++) read.mockRejectedValueOnce(new RequestError({ errMsg: 'request:fail' }))
   await user.loginByPhone(form)
   expect(user).toMatchObject({ isLogin: true, hasProfile })
 })
@@ -185,7 +186,7 @@ describe('an expired session', () => {
     expect([user.toPath === null, maskedLoading()]).toEqual([!isSame, undefined])
   })
 
-  const lost = () => Promise.reject({ errMsg: 'request:fail' })
+  const lost = () => Promise.reject(new RequestError({ errMsg: 'request:fail' }))
   const goesBack = async () => {
     await nav.userBack()
     return lost()

@@ -1,6 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { bus } from '@/base/bus'
+import { CancelledError } from '@/base/handledError'
 import { lacksAuth } from '@/base/platformAuth'
 import { retry } from '@/base/retry'
 import { withTimeout } from '@/base/withTimeout'
@@ -95,7 +96,7 @@ export const useUserStore = defineStore('user', {
       this.setUserToken(token)
       const readProfile = async () => {
         // Don't retry if the user has cancelled the login: without a token, the response would open the login page.
-        if (token !== this.accessToken) throw { errMsg: 'login:over' }
+        if (token !== this.accessToken) throw new CancelledError('The login was cancelled')
         return withTimeout(this.getUserInfo({ isQuiet: true }), 8000)
       }
       if (this.formerUserId === null) {

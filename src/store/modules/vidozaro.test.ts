@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { bus } from '@/base/bus'
+import { HandledError } from '@/base/handledError'
 import { settings } from '@/base/settings'
 import { apiClient } from '@/common/service/client'
 import { useVidozaroStore } from './vidozaro'
@@ -48,7 +49,7 @@ it.each([null, {}, { domain: '' }])('rejects when the gateway sends no domain (%
   const store = useVidozaroStore()
   const build = () => store.setKzLinkUrl({ pages: '/p' }, false)
   domainAnswer = sent
-  await expect(build()).rejects.toEqual({ errMsg: 'vidozaro:empty' })
+  await expect(build()).rejects.toBeInstanceOf(HandledError)
   domainAnswer = { domain: 'site.example' }
   expect(await build()).toBe(`${site}/p?`)
 })
@@ -56,7 +57,7 @@ it.each([null, {}, { domain: '' }])('rejects when the gateway sends no domain (%
 it('rejects when the user has no code, because they would earn nothing from the link', async () => {
   const store = useVidozaroStore()
   userCode = ''
-  await expect(store.setActivityLinkUrl('/p')).rejects.toEqual({ errMsg: 'vidozaro:empty' })
+  await expect(store.setActivityLinkUrl('/p')).rejects.toBeInstanceOf(HandledError)
   userCode = 'abc'
   expect(await store.setActivityLinkUrl('/p')).toMatch(/kzCode=abc$/)
 })

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { onScopeDispose, type Ref, ref } from 'vue'
 import { bus } from '@/base/bus'
+import { CancelledError, HandledError } from '@/base/handledError'
 import { settings } from '@/base/settings'
 import type { SharePageInfo } from '@/base/sharePresets'
 import { splitAt } from '@/base/text'
@@ -15,7 +16,7 @@ import { nav, toast } from '@/router'
 function required(value: string | null | undefined): string {
   if (value) return value
   toast('暂无链接')
-  throw { errMsg: 'vidozaro:empty' }
+  throw new HandledError('There is no link to share')
 }
 
 /** Resolves with an empty text if the site has no domain, so that it's requested again the next time. */
@@ -91,8 +92,8 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
   async function shorten(link: Promise<string>): Promise<string> {
     const pageKey = nav.topKey()
     const url = await link
-    // The user has closed the page that needed the link. A failure would show its toast on the next page.
-    if (!nav.isOpen(pageKey)) throw { errMsg: 'left' }
+    // Otherwise a failure would show its toast on the next page.
+    if (!nav.isOpen(pageKey)) throw new CancelledError('The page that needed the link is closed')
     kzLinkUrl.value = required((await genShortUrl({ url })).data)
     return kzLinkUrl.value
   }

@@ -1,9 +1,10 @@
 import { promiseTimeout } from '@vueuse/core'
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { bus } from '@/base/bus'
+import { CancelledError, HandledError } from '@/base/handledError'
 import { createRequestQueue } from '@/common/requests/createRequestQueue'
 import { useAsyncData } from '@/common/requests/useAsyncData'
-import { loadingLeft, showLoading, toast } from '@/router'
+import { showLoading, toast } from '@/router'
 
 /**
  * Runs changes of the device's settings one after another. A change continues after the user has gone back from it:
@@ -53,8 +54,10 @@ export async function saveChange(
 ): Promise<boolean> {
   // With 'stays', the back press doesn't close a sheet, so the user's input isn't lost.
   const loading = showLoading(text, { back: 'stays' })
-  // A change isn't sent if the user has gone back before its turn.
-  const sent = deviceChanges.add(async () => (loading.left ? Promise.reject(loadingLeft) : send()))
+  const sent = deviceChanges.add(async () => {
+    if (loading.left) throw new CancelledError('The user has gone back before the change was sent')
+    return send()
+  })
   const runReload = () => reload?.()
   const reloaded = sent.then(runReload, runReload)
   try {
@@ -64,7 +67,7 @@ export async function saveChange(
     if (done) toast(done)
     return true
   } catch (reason) {
-    if (reason instanceof Error) throw reason
+    if (!(reason instanceof HandledError)) throw reason
     return false
   } finally {
     loading.hide()

@@ -44,7 +44,8 @@ export function listSaver(id: string) {
       savedId = String(data || savedId)
     }
     // A list that already existed needs no search: saving it again does no harm.
-    await sendAndVerify(send, () => (isNew ? checkIfSaved(list) : Promise.reject())).finally(() => bus.emit('user-content:changed'))
+    const isSaved = () => (isNew ? checkIfSaved(list) : Promise.reject(new Error('Not checked')))
+    await sendAndVerify(send, isSaved).finally(() => bus.emit('user-content:changed'))
     return savedId
   }
   return (list: ShareList) => shareListChanges.add(() => save(list))

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { CancelledError } from '@/base/handledError'
 import { settings } from '@/base/settings'
 import { copyText } from '@/common/clipboard/copyText'
 import { getAdvertisingId, getDeviceUniqueId, initDeviceIdPlugin } from '@/common/phone/deviceIds'
@@ -23,8 +24,7 @@ export function useDeviceCells() {
       const { advertisingId, advertisingType } = await whileLoading(readIds, '同步中')
       toast(advertisingId ? `${advertisingType.toUpperCase() || 'ID'}: ${advertisingId}` : '未获取到广告标识')
     } catch (reason) {
-      // If it isn't an `Error`, the user has pressed back.
-      if (reason instanceof Error) toast('同步失败')
+      if (!(reason instanceof CancelledError)) toast('同步失败')
     }
   })
 

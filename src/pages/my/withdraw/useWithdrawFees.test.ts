@@ -13,7 +13,7 @@ function start() {
     () =>
       new Promise((resolve, reject) => {
         answers.push((arrivedAmount) =>
-          arrivedAmount === 'failed' ? reject({ code: 1 }) : resolve({ data: { arrivedAmount: arrivedAmount as number } }),
+          arrivedAmount === 'failed' ? reject(new Error('refused')) : resolve({ data: { arrivedAmount: arrivedAmount as number } }),
         )
       }),
   )
@@ -51,7 +51,7 @@ it('returns only the fees of the current amount', async () => {
 it('loads the fees immediately when the user continues, and again after a failure', async () => {
   const { amount, answers, ask, fees, previewWithdrawFees } = start()
   amount.value = 100
-  const failed = expect(previewWithdrawFees()).rejects.toEqual({ code: 1 })
+  const failed = expect(previewWithdrawFees()).rejects.toThrow('refused')
   answers[0]!('failed')
   await failed
   expect(fees.value).toBeUndefined()

@@ -75,7 +75,6 @@ export async function copyRoomCommand(room: DouyinLiveRoom): Promise<void> {
 }
 
 /**
- * Provided by the page: draws the poster of a room and shows it with share options. If there is no poster, it rejects with a reason that
- * isn't an `Error`.
+ * Provided by the page: draws the poster of a room and shows it with share options. Rejects with a `HandledError` if there is no poster.
  */
 export const CREATE_POSTER: InjectionKey<(room: DouyinLiveRoom) => Promise<void>> = Symbol('createPoster')

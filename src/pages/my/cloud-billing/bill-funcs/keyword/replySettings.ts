@@ -1,3 +1,4 @@
+import { HandledError } from '@/base/handledError'
 import { post, query } from '@/common/service/client'
 import { toast } from '@/router'
 import type { Chip } from '../chips'
@@ -52,7 +53,7 @@ export async function changeKeywords(id: number, change: (chips: Chip[]) => Chip
   const group = (await queryKeywordList({ isReading: false })).data?.find((each) => each.id === id)
   if (!group) {
     toast('操作失败，请稍后重试')
-    throw { errMsg: 'group:gone' }
+    throw new HandledError('The group is gone')
   }
   const keyword = change(keywordChips(group)).map(({ label, value }) => ({ keyword_id: value, keyword_name: label }))
   await post('/api/vov/cloudConfig/updateKeyword', { id, keyword })
