@@ -9,6 +9,7 @@ import type { Plugin as PostcssPlugin } from 'postcss'
 import { type Connect, createServer, defineConfig, loadEnv, type Plugin, type ViteDevServer } from 'vite'
 
 const root = fileURLToPath(new URL('.', import.meta.url))
+const { version } = JSON.parse(readFileSync(`${root}package.json`, 'utf8'))
 const samples = parseEnv(readFileSync(`${root}.env.example`, 'utf8'))
 
 /**
@@ -156,7 +157,9 @@ export default defineConfig(({ mode }) => {
   return {
     base: './',
     plugins: [devGateway, firstSteps(settings), vue(), iconFont],
-    define: Object.fromEntries(Object.entries(settings).map(([name, value]) => [`import.meta.env.${name}`, JSON.stringify(value)])),
+    define: Object.fromEntries(
+      Object.entries({ ...settings, VITE_APP_VERSION: version }).map(([name, value]) => [`import.meta.env.${name}`, JSON.stringify(value)]),
+    ),
     resolve: { alias: { '@': `${root}src` } },
     server: {
       // Both "localhost" and "127.0.0.1" lead to this server. The sample's web pages use the other name than the app, so that they count as
@@ -173,6 +176,8 @@ export default defineConfig(({ mode }) => {
       target: ['ios14', 'chrome87'],
       // In WebKit, a file that failed to load once through a preload link never loads again, not even with "重试" or after a reload.
       modulePreload: false,
+      // Licences require that their texts are published with the app.
+      license: { fileName: 'licenses.md' },
       rolldownOptions: {
         output: {
           codeSplitting: {

@@ -5,6 +5,8 @@ interface ViteTypeOptions {
 }
 /** The settings from `.env.example`. */
 interface ImportMetaEnv {
+  /** The version in `package.json`. */
+  readonly VITE_APP_VERSION: string
   readonly VITE_ENVIRONMENT: string
   readonly VITE_TEST_API_ORIGIN: string
   readonly VITE_PRODUCTION_API_ORIGIN: string

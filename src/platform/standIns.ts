@@ -81,7 +81,7 @@ const defaults: StandIns = {
   romVersion: '',
   brand: 'Sample',
   model: 'Sample Phone',
-  appVersion: '3.0.2',
+  appVersion: import.meta.env.VITE_APP_VERSION,
   launchArguments: '',
   privacyAgreed: true,
   network: null,

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { setStandIns } from '@/platform/standIns'
 import { hideToast, nav, type PagePath } from '@/router'
@@ -30,4 +30,14 @@ it.each<[string, Partial<SampleState>, PagePath, PagePath[], string]>([
   expect(nav.pages().map(({ route }) => `/${route}`)).toEqual(open)
   expect(useAppStore().isNeedUpdate).toBe(isOffered)
   expect(toastState.show ? toastState.text : '').toBe(message)
+})
+
+it('offers no update in a published web version, not even a forced one, because reloading it is its update', async () => {
+  vi.stubEnv('DEV', false)
+  setStandIns({ installer: 'installs' })
+  sample.set({ update: { isForceUpdate: 1, isForce: 1 } })
+  await nav.relaunch(home)
+  expect(await checkUpdate()).toBe(false)
+  expect(nav.topRoute()).toBe('pages/home/index')
+  vi.unstubAllEnvs()
 })

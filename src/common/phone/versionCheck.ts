@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { type AppVersion, queryAppVersion } from '@/common/service/appVersion'
 import { isOn } from '@/common/settings/remoteSetting'
 import { canInstallPackages } from '@/platform/apps'
+import { inShell } from '@/platform/shell'
 import { getPackageName, getSystemInfo, isAndroid } from '@/platform/system'
 import { nav, type PagePath, toast } from '@/router'
 import { loginOverlayPages } from '@/router/pageLists'
@@ -37,6 +38,8 @@ const isUpdatePageOpen = (): boolean =>
   Boolean(offer) && nav.pages().some(({ route }) => Object.values<string>(updatePages).includes(`/${route}`))
 
 async function pageFor(version: AppVersion, isQuiet: boolean): Promise<PagePath | undefined> {
+  // A published web version is updated by loading it again.
+  if (!inShell() && !import.meta.env.DEV) return
   const isHot = isOn(version.isHotFix)
   const isRefused = isQuiet && refusedHotPackage === JSON.stringify(version)
   // The gateway keeps offering such an update, even as a forced one. Without this check the user could never get into the app.

@@ -1,4 +1,5 @@
 import { afterEach, expect, it } from 'vitest'
+import { version } from '../../../package.json'
 import { resetStandIns, setStandIns } from '../standIns'
 import { compareVersions, getSystemInfo, isAndroid, isIos } from '.'
 
@@ -16,7 +17,7 @@ it.each([
 })
 
 it('returns the simulated system', () => {
-  expect([isAndroid(), getSystemInfo().appVersion]).toEqual([true, '3.0.2'])
+  expect([isAndroid(), getSystemInfo().appVersion]).toEqual([true, version])
   setStandIns({ system: 'ios', osVersion: '14.8' })
   expect([isIos(), getSystemInfo().platform, getSystemInfo().osVersion]).toEqual([true, 'ios', '14.8'])
 })
