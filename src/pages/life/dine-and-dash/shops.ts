@@ -106,9 +106,9 @@ export function shareLeft({ restStock, totalStock }: BwcPlan): number {
   return total > 0 ? Math.min(Math.max(count(restStock) / total, 0), 1) : 0
 }
 
-/** The refund is a fixed sum. */
+/** Whether the refund is a fixed sum. */
 const isFixed = ({ commissionType }: Refund): boolean => Number(commissionType) === 1
-/** The refund is a share of what was paid. */
+/** Whether the refund is a share of what was paid. */
 const isShare = ({ commissionType }: Refund): boolean => Number(commissionType) === 2
 
 interface Tag {
