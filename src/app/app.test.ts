@@ -85,6 +85,15 @@ it('runs the steps of the launch and of each return to the foreground in order a
   `)
 })
 
+it('runs the other steps of the launch if one fails', async () => {
+  const request = vi.spyOn(apiClient, 'request')
+  vi.spyOn(tracker, 'init').mockImplementation(() => {
+    throw new Error('The tracker is broken')
+  })
+  lifecycle.onLaunch()
+  await vi.waitFor(() => expect(request.mock.calls.map(([{ url }]) => url)).toContain('/api/app/getAppVersion'))
+})
+
 it('distinguishes the first start of an installation from later ones', () => {
   const marks = () => [storage.get('isFirst'), storage.get('isFirstAlbc')]
   prepareFirstPage()

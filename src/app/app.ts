@@ -33,43 +33,42 @@ let updateCheckPromise: Promise<boolean> | undefined
 
 /** What the app does when it's launched, shown, hidden and closed. Nothing waits for these functions, and they never fail. */
 export const lifecycle = {
-  /** Runs once, after the first page has been drawn. What that page itself needs is prepared earlier, in `beforeFirstPage.ts`. */
+  /**
+   * Runs once, after the first page has been drawn. What that page itself needs is prepared earlier, in `beforeFirstPage.ts`. If a step
+   * fails, the others still run.
+   */
   onLaunch(): void {
-    try {
-      inBackground('淘宝 SDK 初始化', prepareTaobao())
-      inBackground('读取开关', useAppStore().fetchAppCheckConfig())
-      inBackground('读取剪贴板排除页', getClipboardExcludePages())
-      shearPlateConfigPrefetch.current = getShearPlateConfig().catch(() => undefined)
-      void checkOneClickSupported()
+    inBackground('淘宝 SDK 初始化', prepareTaobao)
+    inBackground('读取开关', () => useAppStore().fetchAppCheckConfig())
+    inBackground('读取剪贴板排除页', getClipboardExcludePages)
+    shearPlateConfigPrefetch.current = getShearPlateConfig().catch(() => undefined)
+    inBackground('检查一键登录', checkOneClickSupported)
+    inBackground('启动埋点', () => {
       runTracker(new Tracker())
       tracker.init()
       tracker.onAppLaunch()
-      followUsage()
-      followPages()
-      followNetwork()
-      fetchFirstAdvertisingId()
-      followPushes()
-      updateCheckPromise = checkUpdate()
-      followSchemeArguments()
-      bus.on('lz:alipay-return', handleAlipayReturn)
-      inBackground(
-        '读取网络状态',
-        getNetworkType().then((type) => type === 'none' && startPolling()),
-      )
-    } catch (error) {
-      console.error(error)
-    } finally {
-      drawOverPages(FloatIcons)
-      fetchFloatIcons()
-      initPushClientId()
-    }
+    })
+    inBackground('统计使用时长', followUsage)
+    inBackground('跟踪页面', followPages)
+    inBackground('监听网络', followNetwork)
+    inBackground('获取广告标识', fetchFirstAdvertisingId)
+    inBackground('监听推送', followPushes)
+    updateCheckPromise = checkUpdate()
+    inBackground('监听外部链接', followSchemeArguments)
+    bus.on('lz:alipay-return', handleAlipayReturn)
+    inBackground('读取网络状态', async () => {
+      if ((await getNetworkType()) === 'none') startPolling()
+    })
+    drawOverPages(FloatIcons)
+    fetchFloatIcons()
+    initPushClientId()
   },
 
   /** Runs each time the app comes to the foreground, and right after the launch. */
   async onShow(): Promise<void> {
     const isFirstPass = !isAlreadyLaunch
     isAlreadyLaunch = true
-    if (!isFirstPass) inBackground('读取开关', useAppStore().fetchAppCheckConfig())
+    if (!isFirstPass) inBackground('读取开关', () => useAppStore().fetchAppCheckConfig())
     usageTracker.onShow()
     tracker.onAppShow()
     if (isIos()) fetchIosAdvertisingId(isFirstPass)
@@ -77,7 +76,7 @@ export const lifecycle = {
     await promiseTimeout(50)
     await processSchemeArguments()
     const user = useUserStore()
-    if (user.accessToken && !loginOverlayPages.includes(nav.topRoute())) inBackground('刷新用户信息', user.getUserInfo())
+    if (user.accessToken && !loginOverlayPages.includes(nav.topRoute())) inBackground('刷新用户信息', () => user.getUserInfo())
     scheduleCacheCheck()
     clearPushes()
     // On the very first start, the clipboard isn't read until the user has closed the home page's splash pictures.
@@ -88,7 +87,7 @@ export const lifecycle = {
       updateCheckPromise = undefined
       await Promise.race([checked, promiseTimeout(2500)])
     }
-    inBackground('检查剪贴板', handleClipboard())
+    inBackground('检查剪贴板', handleClipboard)
   },
 
   onHide(): void {

@@ -19,6 +19,6 @@ export function scheduleCacheCheck(): void {
   timer = setTimeout(() => {
     timer = undefined
     lastCheckAt = Date.now()
-    inBackground('缓存检查', checkCache())
+    inBackground('缓存检查', checkCache)
   }, 3000)
 }

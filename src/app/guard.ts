@@ -2,6 +2,7 @@ import { HandledError } from '@/base/handledError'
 import { buildQuery } from '@/base/urls'
 import { withTimeout } from '@/base/withTimeout'
 import { isLoginExpired, refusalOf } from '@/common/service/client'
+import { openPlatformAuth } from '@/common/user/openPlatformAuth'
 import { nav, onMissingPage, setGuard, toast } from '@/router'
 import { withoutSecrets } from '@/router/browserHistory'
 import { loginPages, loginReturnSkipPages, mobileUnboundPages, pendingLoginPages } from '@/router/pageLists'
@@ -83,7 +84,8 @@ const guard: Guard = async (to, from) => {
       const loaded = await loadProfile()
       if (loaded !== true) return loaded
     }
-    return !isJd || user.isAuth('JD', true) || (() => void user.isAuth('JD'))
+    if (!isJd || user.hasAuthorised('JD')) return true
+    return () => void openPlatformAuth('JD')
   }
 
   if (mobileUnboundPages.includes(to.url) && user.getUserPhone) return () => returnFrom(from?.url)

@@ -1,4 +1,6 @@
-/** For work that nothing waits for. If it fails, that is only logged. */
-export function inBackground(what: string, work: Promise<unknown>): void {
-  work.catch((failure) => console.debug(`${what}失败:`, failure))
+/** Runs work that nothing waits for. If it fails, that is only logged, and what follows still runs. */
+export function inBackground(what: string, work: () => unknown): void {
+  // An async function also catches what `work` throws at once.
+  const run = async () => work()
+  run().catch((failure) => console.debug(`${what}失败:`, failure))
 }

@@ -27,5 +27,5 @@ async function openRedPackets(): Promise<void> {
 /** The middle button of the tab bar isn't a tab. It opens the red-packet page above the current one. */
 export const bindMiddleButton = (): void => {
   const { start } = useTapAction(openRedPackets, { pause: 3000 })
-  onMiddleButtonTap(() => inBackground('打开红包页', start()))
+  onMiddleButtonTap(() => inBackground('打开红包页', start))
 }

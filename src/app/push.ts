@@ -9,10 +9,10 @@ import { inBackground } from './inBackground'
 
 /** Gets the id by which the push service reaches this phone. It's sent to the gateway with each login. */
 export const initPushClientId = (): void =>
-  inBackground(
-    '获取推送标识',
-    getPushClientId().then((cid) => useUserStore().setUserCid(cid)),
-  )
+  inBackground('获取推送标识', async () => {
+    const cid = await getPushClientId()
+    useUserStore().setUserCid(cid)
+  })
 
 /** Opens what the push leads to, or the message centre if it doesn't say. */
 async function openPush(payload: unknown): Promise<void> {
@@ -23,7 +23,7 @@ async function openPush(payload: unknown): Promise<void> {
 export function followPushes(): void {
   // This ignores repeated calls, because push services report some taps twice.
   const { start } = useTapAction(openPush)
-  onPushTap(({ data }) => inBackground('推送跳转', start(data.payload)))
+  onPushTap(({ data }) => inBackground('推送跳转', () => start(data.payload)))
   // The id may not have been available at the start.
   afterNavigation(({ url }) => {
     if (loginPages.includes(url) && !useUserStore().cid) initPushClientId()
@@ -31,6 +31,6 @@ export function followPushes(): void {
 }
 
 export function clearPushes(): void {
-  inBackground('清除通知', clearNotifications())
-  inBackground('清除角标', setBadge(0))
+  inBackground('清除通知', clearNotifications)
+  inBackground('清除角标', () => setBadge(0))
 }

@@ -64,5 +64,5 @@ it.each([
   await open(url)
   stop()
   expect(heard).toEqual(authorised)
-  expect('userId' in user.userInfo && user.isAuth('JD', true)).toBe(authorised.length > 0)
+  expect(user.hasAuthorised('JD')).toBe(authorised.length > 0)
 })

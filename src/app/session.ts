@@ -10,7 +10,7 @@ export function connectSession(): void {
       const { appStoreChannel, getAppVersion, appPackageName, deviceId } = useSystemStore()
       return { appStoreChannel, appVersion: getAppVersion ?? '', appPackageName, deviceId }
     },
-    isAuth: (platform) => useUserStore().ensureAuthorised(platform),
+    ensureAuthorised: (platform) => useUserStore().ensureAuthorised(platform),
     logOut: () => void useUserStore().logOut(),
   })
 }

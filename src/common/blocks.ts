@@ -19,7 +19,7 @@ export function provideBlocks(): () => Promise<unknown> {
  * Runs `load` again when the list around it is refreshed or its first load is retried. `load` should do nothing if its data has already
  * loaded.
  */
-export function loadWithList(load: () => Promise<void>): void {
+export function onListRefresh(load: () => Promise<void>): void {
   const blocks = inject(BLOCKS, undefined)
   blocks?.add(load)
   onScopeDispose(() => blocks?.delete(load))
@@ -52,7 +52,7 @@ export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>)
     return load()
   }
 
-  loadWithList(load)
+  onListRefresh(load)
   // Retries only once. Otherwise it would request a service that never responds again and again.
   const stop = bus.on('connection:back', () => {
     if (hasLoaded || isLoading.value) return

@@ -13,7 +13,7 @@ export * from './pageHooks'
 export { isPageRoute, type PagePath, type PageRoute, pageRows, requiresAuth, routeOf } from './pageTable'
 export { previewPictures } from './picturePreview'
 export { rpx } from './rpx'
-export { hideToast, keepUncovered, muteToasts, toast, toastDone } from './toast'
+export { hideToast, muteToasts, toast, toastDone, useToastObstacle } from './toast'
 
 export const pageStack = createPageStack({
   load: loadPage,

@@ -19,8 +19,8 @@ const moveIfInTheWay = () =>
   requestAnimationFrame(() => {
     if (toastState.position === 'middle' && [...obstacles].some((isInTheWay) => isInTheWay())) toastState.position = 'bottom'
   })
-/** Shows toasts further down if they would cover this button or the line above it. Must be called in the setup of its component. */
-export function keepUncovered(button: () => Element | undefined): void {
+/** Shows toasts further down if they would cover this button or the line above it. */
+export function useToastObstacle(button: () => Element | undefined): void {
   const page = usePage()
   const isInTheWay = () => {
     const { top = 0, bottom = 0 } = (page.shown && button()?.getBoundingClientRect()) || {}

@@ -1,3 +1,4 @@
+import { shareRunning } from '@/common/requests/shareRunning'
 import { getByKey } from '@/common/service/systemParam'
 import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import type { PageRoute } from '@/router/pageTable'
@@ -48,11 +49,6 @@ export function buildClipboardExcludeSet(configured: unknown): Set<string> {
   return new Set([...clipboardExcludePages, ...added])
 }
 
-let excludePagesCache: Set<string> | undefined
-let excludePagesLoadedAt = 0
-let excludePagesLastOk = true
-let excludePagesLoading: Promise<Set<string>> | undefined
-
 /** The setting is a list of pages, or an object that has the list in `pages` or `excludePages`. */
 function configuredPages(data: unknown): unknown {
   const value = parseRemoteSetting<unknown>(data, null)
@@ -63,31 +59,23 @@ function configuredPages(data: unknown): unknown {
   return pages ?? excludePages
 }
 
+let cached: { pages: Set<string>; loadedAt: number; isComplete: boolean } | undefined
+
 /** Loads the configured pages from the gateway. If that fails, only the built-in ones are excluded. */
-function loadClipboardExcludePages(): Promise<Set<string>> {
-  const loading = getByKey('app.global.clipboard.excludePages')
-    .then(
-      ({ data }) => ({ pages: buildClipboardExcludeSet(configuredPages(data)), isOk: true }),
-      () => ({ pages: buildClipboardExcludeSet([]), isOk: false }),
-    )
-    .then(({ pages, isOk }) => {
-      excludePagesCache = pages
-      excludePagesLoadedAt = Date.now()
-      excludePagesLastOk = isOk
-      excludePagesLoading = undefined
-      return pages
-    })
-  excludePagesLoading = loading
-  return loading
-}
+const loadClipboardExcludePages = shareRunning(async () => {
+  const setting = await getByKey('app.global.clipboard.excludePages').catch(() => undefined)
+  const pages = buildClipboardExcludeSet(configuredPages(setting?.data))
+  cached = { pages, loadedAt: Date.now(), isComplete: setting !== undefined }
+  return pages
+})
 
 /**
  * The routes on which the clipboard is never read. Never rejects. Returns the cached routes, and reloads them in the background after 5
  * minutes, or after 30 seconds if the last request has failed.
  */
 export async function getClipboardExcludePages({ force = false } = {}): Promise<Set<string>> {
-  if (force || !excludePagesCache) return excludePagesLoading ?? loadClipboardExcludePages()
-  const freshness = excludePagesLastOk ? 300_000 : 30_000
-  if (Date.now() - excludePagesLoadedAt >= freshness && !excludePagesLoading) void loadClipboardExcludePages()
-  return excludePagesCache
+  if (force || !cached) return loadClipboardExcludePages()
+  const freshness = cached.isComplete ? 300_000 : 30_000
+  if (Date.now() - cached.loadedAt >= freshness) void loadClipboardExcludePages()
+  return cached.pages
 }

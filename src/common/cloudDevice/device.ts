@@ -14,18 +14,11 @@ export const daysLeft = ({ expiredTime }: Pick<CloudDeviceInfo, 'expiredTime'>):
   Math.max(readTime(expiredTime)?.diff(dayjs(), 'day') ?? 0, 0)
 
 /**
- * Whether the user has authorised all platforms. The device needs that to post with the user's own links. If a platform is missing, the
- * page to authorise it opens.
+ * Whether the device can post: its WeChat is online and the user has authorised all platforms, so that posts contain their own links. If
+ * not, the user is led to what is missing.
  */
-export const ensureAllPlatformsAuthorised = (): boolean => {
-  const user = useUserStore()
-  return ['TAOBAO', 'PDD', 'VIP', 'JD'].every((platform) => user.isAuth(platform))
-}
-
-/**
- * Whether the device can post: its WeChat is online and the user has authorised all platforms. If not, the user is led to what is missing.
- */
-export const ensureReadyToPost = async (): Promise<boolean> => (await ensureCloudBillingOnline()) && ensureAllPlatformsAuthorised()
+export const ensureReadyToPost = async (): Promise<boolean> =>
+  (await ensureCloudBillingOnline()) && useUserStore().ensureAllPlatformsAuthorised()
 
 /**
  * Returns true while the WeChat account has been online for less than 24 hours, and shows how long the user has to wait. WeChat closes

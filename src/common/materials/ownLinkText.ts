@@ -1,8 +1,8 @@
 import { htmlToPlainText } from '@/base/text'
 import { copyVerbatim } from '@/common/clipboard/copyText'
-import { openPlatformAuth } from '@/common/popups'
 import { failureOf, isAuthorisationRefused } from '@/common/service/client'
 import { type CreateConversionLinkReply, createConversionLink } from '@/common/service/convertLink'
+import { openPlatformAuth } from '@/common/user/openPlatformAuth'
 import { showLoading, toast } from '@/router'
 
 /** A text by someone else that promotes goods. */

@@ -2,7 +2,7 @@ import type { ListStatus, PaginationState } from './listState'
 
 type Fields = Record<string, unknown>
 
-/** The field names of requests and responses, where they differ from the defaults in `usePagination`. */
+/** The names of fields in requests and responses, where they differ from the usual ones. */
 export interface PageFields {
   currentPage?: string
   pageSize?: string
@@ -12,6 +12,23 @@ export interface PageFields {
   requestId?: string
   /** Set this if the list pages by cursor. In this field, each response says where the next page starts, for example with a date. */
   cursor?: string
+}
+
+export const fieldNames = (names: PageFields): Required<PageFields> => ({
+  currentPage: 'currentPage',
+  pageSize: 'pageSize',
+  list: 'list',
+  total: 'total',
+  requestId: '',
+  cursor: '',
+  ...names,
+})
+
+/** Returns the fields of a response that the paging itself doesn't need, such as a header for the page. */
+export function otherFields(answer: Fields, names: Required<PageFields>): Fields {
+  const others = { ...answer }
+  for (const name of Object.values(names)) delete others[name]
+  return others
 }
 
 /** How a list requests a certain page, and how it finds out whether another one follows. */
@@ -68,7 +85,10 @@ export function endOfList(
   return {
     /** Must be called after each page. `rowCount` counts all rows of the page, `currentList` holds only the new ones. */
     hasMore({ loadDirection, currentList, data, total, endPage }: PaginationState<unknown>, answer: Fields, rowCount: number): boolean {
-      if (loadDirection === 'replace') emptyPages = knownRows = 0
+      if (loadDirection === 'replace') {
+        emptyPages = 0
+        knownRows = 0
+      }
       emptyPages = rowCount ? 0 : emptyPages + 1
       knownRows = currentList.length ? 0 : knownRows + rowCount
       // Compares the number of requested rows, not of received ones, because the gateway may have lost some.

@@ -1,7 +1,7 @@
 import { type Ref, ref, shallowReactive } from 'vue'
 import type { ListRequest } from '../service/lists'
 import { emptyPaginationState, type PaginationState } from './listState'
-import { type PageAnswer, type Pagination, type PaginationOptions, pageScroller, usePagination } from './usePagination'
+import { type PageAnswer, type Pagination, type PaginationOptions, usePagination, useScrollToTop } from './usePagination'
 
 export type TabKey = string | number
 
@@ -33,7 +33,7 @@ export function tabPagination<Item, Body extends object = ListRequest, Tab exten
   const tabs = ref([]) as Ref<Tab[]>
   const currentTab = ref<TabKey>('')
   const lists = shallowReactive(new Map<TabKey, Pagination<Item, Body>>())
-  const toTop = scrollToTop && pageScroller()
+  const toTop = scrollToTop && useScrollToTop()
 
   const current = () => lists.get(currentTab.value)
   const findTab = (key: TabKey) => tabs.value.find((tab) => tab.key === key)
@@ -68,8 +68,14 @@ export function tabPagination<Item, Body extends object = ListRequest, Tab exten
     await list.refresh(patch)
   }
 
-  async function refreshCurrentTab(patch?: Partial<Body>): Promise<void> {
+  async function refresh(patch?: Partial<Body>): Promise<void> {
     await listOf(currentTab.value)?.refresh(patch)
+  }
+
+  /** Call this when a filter has changed. The current tab loads now, and the others when they are next shown. */
+  async function reload(): Promise<void> {
+    lists.clear()
+    await refresh()
   }
 
   async function loadNextPage(): Promise<void> {
@@ -111,26 +117,34 @@ export function tabPagination<Item, Body extends object = ListRequest, Tab exten
   }
 
   return {
-    currentTab,
     tabs,
+    currentTab,
+    initTabs,
     switchTab,
-    refreshCurrentTab,
+    /** The state of the current tab's list. Always read it from here, because another tab has another one. */
+    get state() {
+      return getCurrentState()
+    },
+    refresh,
     loadNextPage,
-    getCurrentData: () => getCurrentState().data,
-    getCurrentList: () => getCurrentState().currentList,
-    getCurrentState,
-    addCurrentData: (item: Item) => current()?.unshiftData(item),
-    removeCurrentData: (value: unknown, key?: string) => current()?.removeData(value, key),
-    updateCurrentParams: (patch: Partial<Body>) => current()?.updateQueryParams(patch),
+    reload,
     /** The tab loads again at the next visit. */
     clearTabCache: (key: TabKey) => lists.delete(key),
     clearAllCache: () => lists.clear(),
-    getCacheInfo: () => ({ size: lists.size, maxSize: maxCacheSize, keys: [...lists.keys()] }),
+
+    // The rest belongs to the fixed interface. New code uses the members above.
+    refreshCurrentTab: refresh,
+    getCurrentState,
+    getCurrentData: () => getCurrentState().data,
+    getCurrentList: () => getCurrentState().currentList,
+    addCurrentData: (item: Item) => current()?.unshiftData(item),
+    removeCurrentData: (value: unknown, key?: string) => current()?.removeData(value, key),
+    updateCurrentParams: (patch: Partial<Body>) => current()?.updateQueryParams(patch),
     addTab,
     removeTab,
-    getAllTabsState,
-    initTabs,
-    getTabData: (key: TabKey) => getTabState(key).data,
     getTabState,
+    getTabData: (key: TabKey) => getTabState(key).data,
+    getAllTabsState,
+    getCacheInfo: () => ({ size: lists.size, maxSize: maxCacheSize, keys: [...lists.keys()] }),
   }
 }

@@ -1,11 +1,10 @@
-import { promiseTimeout } from '@vueuse/core'
 import { isReactive, reactive, toRaw } from 'vue'
-import { HandledError } from '@/base/handledError'
-import { type Loading, showLoading, usePage } from '@/router'
+import { usePage } from '@/router'
 import type { ApiResponse } from '../service/client'
 import type { ListAnswer, ListRequest, RequestId } from '../service/lists'
-import { type EndOptions, endOfList, kindOfList, type PageFields } from './listKinds'
+import { type EndOptions, endOfList, fieldNames, kindOfList, otherFields, type PageFields } from './listKinds'
 import { emptyPaginationState, type LoadDirection, type PaginationState } from './listState'
+import { createPageLoader } from './pageLoader'
 
 /** A page as `fetchPage` returns it. Any other fields become the state's `extra`. */
 export interface PageAnswer<Item> {
@@ -28,27 +27,22 @@ export type PageCallback<Item, Answer = PageAnswer<Item>> = (items: Item[], answ
 export interface PaginationOptions<Body> extends EndOptions {
   /** Loads the first page immediately. */
   autoLoad?: boolean
-  showLoading?: boolean
-  /** Waits for 300 ms after each response before the list changes. */
-  showDelay?: boolean
-  /** Scrolls to the top of the page at each refresh. Outside of a page's setup, pass a function that scrolls there. */
-  scrollToTop?: boolean | (() => void)
-  /** Removes the old rows at each refresh. By default they stay until new ones have loaded, unless the parameters have changed. */
-  clearData?: boolean
   /** Sent with every request. A reactive object is read again each time. */
   params?: Partial<Body>
   pageField?: PageFields
   /**
-   * The field that identifies a row. Set it for lists that grow while the user reads: rows that are already in the list are then left out
-   * of later pages.
+   * The field that identifies a row, by default `id`. Set it for lists that grow while the user reads: rows that are already in the list are
+   * then left out of later pages.
    */
   rowKey?: string
-}
-
-/** Returns a function that scrolls the page to the top. Must be called in the page's setup. */
-export function pageScroller(): () => void {
-  const page = usePage()
-  return () => page.scrollTo(0, 0)
+  /** Scrolls to the top of the page at each refresh. Outside of a page's setup, pass a function that scrolls there. */
+  scrollToTop?: boolean | (() => void)
+  /** Removes the old rows at each refresh. By default they stay until new ones have loaded, unless the parameters have changed. */
+  clearData?: boolean
+  // The last two belong to the fixed interface. No page uses them yet.
+  showLoading?: boolean
+  /** Waits for 300 ms after each response before the list changes. */
+  showDelay?: boolean
 }
 
 /** Turns the gateway's response into a page: `usePagination((body) => searchResultList(body).then(pageOf))`. */
@@ -57,7 +51,15 @@ export function pageOf<Item>({ data }: ApiResponse<ListAnswer<Item> | null>): Pa
   return { total: totalCount, ...others, list: resultList }
 }
 
+/** Returns a function that scrolls the page to the top. */
+export function useScrollToTop(): () => void {
+  const page = usePage()
+  return () => page.scrollTo(0, 0)
+}
+
 type Fields = Record<string, unknown>
+
+/** Counts how often any list has started over. So two lists that show in the same place never have the same edition. */
 let editions = 0
 
 /**
@@ -69,110 +71,77 @@ export function usePagination<Item, Body extends object = ListRequest>(
   options: PaginationOptions<NoInfer<Body>> = {},
 ) {
   type Answer = PageAnswer<Item> & Fields
-  const { pageSize = 20, pageField = {} } = options
-  const names = { currentPage: 'currentPage', pageSize: 'pageSize', list: 'list', total: 'total', requestId: '', cursor: '', ...pageField }
+  const { pageSize = 20, pageField = {}, rowKey = 'id' } = options
+  const hasMovingRows = options.rowKey !== undefined
+  const names = fieldNames(pageField)
   const kind = kindOfList(pageField)
   const end = endOfList(kind, options)
-  const toTop = options.scrollToTop === true ? pageScroller() : options.scrollToTop
+  const scrollToTop = options.scrollToTop === true ? useScrollToTop() : options.scrollToTop
 
   const params = (isReactive(options.params) ? options.params : reactive({ ...options.params })) as Fields
-  const initialParams = isReactive(options.params) ? {} : { ...options.params }
   const state = reactive(emptyPaginationState<Item>()) as PaginationState<Item>
-
-  // Only one page loads at a time. Loading the first page cancels a running load; other pages aren't requested until it has ended.
-
-  /** Counts the requests for a first page, so that outdated responses can be recognised. */
-  let round = 0
-  /** Set while a page loads. Contains the loading overlay if there is one. */
-  let loading: Partial<Loading> | undefined
+  const loader = createPageLoader(state, options)
+  /** The response with the page that was loaded last. It may say where the next one starts. */
   let lastAnswer: Answer | undefined
+  /** The parameters with which the current rows were loaded. Undefined until the first page has loaded. */
+  let paramsOfRows: string | undefined
+  /** The number of rows that were removed since the last page has loaded. The rows behind them have moved up into earlier pages. */
+  let removedRows = 0
 
-  function stopLoading() {
-    loading?.hide?.()
-    loading = undefined
-  }
+  /** The parameters as text, without the page number. */
+  const currentParams = (): string => JSON.stringify({ ...params, [names.currentPage]: undefined })
 
-  function requestPage(page: number, previous?: Answer) {
+  function requestPage(page: number, previous?: Answer): Promise<Answer> {
     // This is a copy because the page may change its filters before the request is sent.
     const body = { ...JSON.parse(JSON.stringify(params)), ...kind.placeOf(page, previous), [names.pageSize]: pageSize }
     return fetchPage(body) as Promise<Answer>
   }
 
-  /** Resolves with the response or the failure, or with neither if a newer first page has been requested meanwhile. */
-  async function load(direction: LoadDirection, page: number, log: string): Promise<{ answer?: Answer; failure?: unknown }> {
-    const ownRound = round
-    stopLoading()
-    loading = options.showLoading ? showLoading('加载中...') : {}
-    Object.assign(state, { status: 'loading', error: null, failedLoad: '' })
-    try {
-      const request = requestPage(page, direction === 'next' ? lastAnswer : undefined)
-      const answer = await (loading.until?.(request) ?? request)
-      if (options.showDelay) await promiseTimeout(300)
-      return ownRound === round ? { answer } : {}
-    } catch (failure) {
-      if (ownRound !== round) return {}
-      const fallback = direction === 'replace' ? '请求失败' : '加载失败'
-      // Failed requests have a technical message.
-      const error = failure instanceof HandledError ? fallback : (failure as Error).message || fallback
-      Object.assign(state, { status: '', error, failedLoad: direction })
-      console.debug(log, error)
-      return { failure }
-    } finally {
-      if (ownRound === round) stopLoading()
-    }
+  // What happens to a page that has loaded.
+
+  const rowsOf = (answer: Answer): Item[] => {
+    const rows = answer[names.list]
+    return Array.isArray(rows) ? rows : []
   }
 
-  // The rows.
-
-  /** The number of rows that were removed since the last page has loaded. */
-  let removed = 0
-  /** The field that identifies a row. */
-  let rowKey = options.rowKey ?? 'id'
-
-  const rowsOf = ({ [names.list]: rows }: Answer) => (Array.isArray(rows) ? rows : []) as Item[]
-
-  function isNew(item: Item) {
-    const key = (item as Fields)[rowKey]
-    return key === undefined || !toRaw(state.data).some((known) => (known as Fields)[rowKey] === key)
-  }
-
-  /** Some gateways send their last page again for every page after it. In lists whose rows move between pages, `isNew` detects that. */
-  const isBeyondEnd = (items: Item[]) =>
-    !removed && !options.rowKey && JSON.stringify(items) === JSON.stringify(lastAnswer && rowsOf(lastAnswer))
-
-  function storePage(answer: Answer, items: Item[], direction: LoadDirection) {
-    const { [names.list]: _list, [names.total]: total, [names.currentPage]: _page, [names.pageSize]: _size, ...others } = answer
-    const { [names.requestId]: nextRequestId = null, [names.cursor]: nextCursor = '', ...extra } = others
-    const currentRows = direction === 'replace' ? [] : toRaw(state.data)
+  /** Adds a page's rows to the list, or replaces the list by them. */
+  function storePage(direction: LoadDirection, answer: Answer, items: Item[]): void {
     lastAnswer = answer
-    Object.assign(state, {
-      data: direction === 'prev' ? [...items, ...currentRows] : [...currentRows, ...items],
-      currentList: items,
-      total: Number(total) || 0,
-      loadDirection: direction,
-      currentPage: state.endPage,
-      hasMorePrev: state.startPage > 1,
-      nextRequestId,
-      nextCursor,
-      extra,
-    })
+    const rows = direction === 'replace' ? [] : toRaw(state.data)
+    state.data = direction === 'prev' ? [...items, ...rows] : [...rows, ...items]
+    state.currentList = items
+    state.loadDirection = direction
+    state.currentPage = state.endPage
+    state.hasMorePrev = state.startPage > 1
+    state.total = Number(answer[names.total]) || 0
+    state.nextRequestId = (answer[names.requestId] as RequestId | undefined) ?? null
+    state.nextCursor = (answer[names.cursor] as string | undefined) ?? ''
+    state.extra = otherFields(answer, names)
+  }
+
+  /** Finds out whether more pages follow. If this one had no new rows, the next one loads immediately, except in lists by request id. */
+  async function finishPage(answer: Answer, rowCount: number, newItems: Item[], callback?: PageCallback<Item>): Promise<void> {
+    state.hasMore = end.hasMore(state, answer, rowCount)
+    state.status = end.status(state)
+    callback?.(newItems, answer)
+    if (!newItems.length && state.hasMore && !kind.hasNext) await loadNextPage(callback)
   }
 
   // The first page.
 
-  /** The parameters with which the current rows were loaded. Undefined until the first page has loaded. */
-  let paramsOfRows: string | undefined
   /** The callbacks for the first page. If a newer request replaces an older one, the callbacks of both get the newer page. */
   const waiting: PageCallback<Item>[] = []
 
-  /** The parameters as text, without the page number. */
-  const currentParams = () => JSON.stringify({ ...params, [names.currentPage]: undefined })
-
   /** Resets the state for new rows that start at this page. */
-  function startOver(page: number) {
-    removed = 0
+  function startOver(page: number): void {
+    removedRows = 0
     paramsOfRows = undefined
-    Object.assign(state, { startPage: page, endPage: page, currentPage: page, hasMore: true, hasMorePrev: page > 1, edition: ++editions })
+    state.startPage = page
+    state.endPage = page
+    state.currentPage = page
+    state.hasMore = true
+    state.hasMorePrev = page > 1
+    state.edition = ++editions
   }
 
   /**
@@ -180,8 +149,9 @@ export function usePagination<Item, Body extends object = ListRequest>(
    * can continue reading them.
    */
   async function loadStart(page: number, callback?: PageCallback<Item>): Promise<void> {
-    if (toTop) toTop()
-    const ownRound = ++round
+    if (scrollToTop) scrollToTop()
+    loader.cancel()
+    const signal = loader.signal()
     const requestedParams = currentParams()
     if (options.clearData || requestedParams !== paramsOfRows) state.data = []
     const rowsStay = state.data.length > 0
@@ -189,33 +159,25 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.refreshing = true
     if (callback) waiting.push(callback)
 
-    const { answer, failure } = await load('replace', page, page > 1 ? '分页跳页失败:' : '分页刷新失败:')
-    if (ownRound !== round) return
-    const listeners = waiting.splice(0)
-    const notify: PageCallback<Item> = (...args) => listeners.forEach((listener) => listener(...args))
+    const { answer, failure } = await loader.load('replace', page > 1 ? '分页跳页失败:' : '分页刷新失败:', () => requestPage(page))
+    if (signal.aborted) return
+    const callbacks = waiting.splice(0)
+    const notify: PageCallback<Item> = (...args) => callbacks.forEach((call) => call(...args))
     if (answer) {
       if (rowsStay) startOver(page)
       paramsOfRows = requestedParams
       const items = rowsOf(answer)
-      storePage(answer, items, 'replace')
+      storePage('replace', answer, items)
       await finishPage(answer, items.length, items, notify)
     } else {
       if (rowsStay) state.status = end.status(state)
       notify([], null, failure)
     }
-    if (ownRound !== round) return
+    if (signal.aborted) return
     state.initialized = true
     setTimeout(() => {
-      if (ownRound === round) state.refreshing = false
+      if (!signal.aborted) state.refreshing = false
     }, 50)
-  }
-
-  /** Updates the state after a page has loaded. If it had no new rows, the next page loads immediately, except in lists by request id. */
-  async function finishPage(answer: Answer, rowCount: number, newItems: Item[], callback?: PageCallback<Item>) {
-    state.hasMore = end.hasMore(state, answer, rowCount)
-    state.status = end.status(state)
-    callback?.(newItems, answer)
-    if (!newItems.length && state.hasMore && !kind.hasNext) await loadNextPage(callback)
   }
 
   /** Merges the patch into the parameters and loads the first page. */
@@ -232,108 +194,128 @@ export function usePagination<Item, Body extends object = ListRequest>(
 
   // Further pages.
 
+  /** Whether the list doesn't contain the row yet. */
+  function isNew(item: Item): boolean {
+    const key = (item as Fields)[rowKey]
+    return key === undefined || !toRaw(state.data).some((known) => (known as Fields)[rowKey] === key)
+  }
+
+  /** Some gateways send their last page again for every page after it. */
+  const isLastPageAgain = (rows: Item[]): boolean => lastAnswer !== undefined && JSON.stringify(rows) === JSON.stringify(rowsOf(lastAnswer))
+
   /** Does nothing while the list is loading or after its end. The callback isn't called if a page after the first one fails. */
   async function loadNextPage(callback?: PageCallback<Item>): Promise<void> {
-    if (loading || !state.hasMore) return
-    // A failed first page is requested again. One that was never requested isn't: the page may not know its parameters yet.
-    if (paramsOfRows === undefined) return state.edition ? loadStart(state.startPage, callback) : undefined
-    const removedBefore = removed
-    // After rows were removed, the rows behind them have moved up into earlier pages.
-    const page = Math.max(state.startPage, state.endPage + 1 - Math.ceil(removed / pageSize))
-    const { answer } = await load('next', page, '分页加载失败:')
+    if (loader.isLoading() || !state.hasMore) return
+    if (paramsOfRows === undefined) {
+      // A failed first page is requested again. One that was never requested isn't: the page may not know its parameters yet.
+      if (state.edition) await loadStart(state.startPage, callback)
+      return
+    }
+    const removedBefore = removedRows
+    // The rows behind removed ones may now be on a page that was already loaded.
+    const page = Math.max(state.startPage, state.endPage + 1 - Math.ceil(removedRows / pageSize))
+    const { answer } = await loader.load('next', '分页加载失败:', () => requestPage(page, lastAnswer))
     if (!answer) return
     // Rows have moved up while this page was loading, so it may lack some of them.
-    if (removed !== removedBefore) return loadNextPage(callback)
-    const rows = rowsOf(answer)
-    const items = isBeyondEnd(rows) ? [] : rows
-    const newItems = removed || options.rowKey ? items.filter(isNew) : items
-    removed = 0
+    if (removedRows !== removedBefore) return loadNextPage(callback)
+
+    const mayHaveKnownRows = removedRows > 0 || hasMovingRows
+    let items = rowsOf(answer)
+    if (!mayHaveKnownRows && isLastPageAgain(items)) items = []
+    const newItems = mayHaveKnownRows ? items.filter(isNew) : items
+    removedRows = 0
     state.endPage = answer.passedUpTo ?? page
     if (answer.passedUpTo) return loadNextPage(callback)
-    storePage(answer, newItems, 'next')
+    storePage('next', answer, newItems)
     await finishPage(answer, items.length, newItems, callback)
   }
 
   /** Loads the page before the first loaded one, and inserts its rows at the front. */
   async function loadPrevPage(callback?: PageCallback<Item>): Promise<void> {
     if (!kind.countsRows) return console.warn('loadPrevPage 仅支持传统页码分页')
-    if (loading || !state.hasMorePrev) return
+    if (loader.isLoading() || !state.hasMorePrev) return
     const page = state.startPage - 1
-    const { answer } = await load('prev', page, '分页向前加载失败:')
+    const { answer } = await loader.load('prev', '分页向前加载失败:', () => requestPage(page))
     if (!answer) return
-    const items = options.rowKey ? rowsOf(answer).filter(isNew) : rowsOf(answer)
+    const items = hasMovingRows ? rowsOf(answer).filter(isNew) : rowsOf(answer)
     state.startPage = Number(answer[names.currentPage]) || page
     // If the rows have moved to later pages, the end of the list has moved as well.
     state.endPage = Math.max(state.startPage, state.endPage)
-    storePage(answer, items, 'prev')
+    storePage('prev', answer, items)
     state.status = ''
     callback?.(items, answer)
   }
+
+  // Changes of the rows that are already there.
 
   /**
    * Loads the current pages again and updates their rows in place. No row is added, removed or moved. Rows are matched by `rowKey`.
    * Resolves with true if all pages have loaded.
    */
   async function updateRowsInPlace(): Promise<boolean> {
-    const ownRound = round
+    const signal = loader.signal()
+    const rowCount = state.data.length
     let answer: Answer | undefined
-    let page = state.startPage
-    let left = state.data.length
-    do {
-      answer = await requestPage(page++, answer).catch(() => undefined)
-      if (!answer || ownRound !== round) return false
+    let loadedRows = 0
+    for (let page = state.startPage; ; page++) {
+      answer = await requestPage(page, answer).catch(() => undefined)
+      if (!answer || signal.aborted) return false
       const rows = rowsOf(answer) as Fields[]
       const known = new Map((state.data as Fields[]).map((row) => [row[rowKey], row]))
       for (const row of rows) Object.assign(known.get(row[rowKey]) ?? {}, row)
-      left = rows.length && left - rows.length
-    } while (left > 0)
-    return true
+      loadedRows += rows.length
+      if (!rows.length || loadedRows >= rowCount) return true
+    }
   }
-
-  // Changes that the page makes itself.
 
   /** Replaces the rows. The new ones stay until a refresh has loaded others. */
-  function setData(items: Item[]) {
+  function setData(items: Item[]): void {
     paramsOfRows = currentParams()
-    Object.assign(state, { data: [...items], status: items.length ? '' : 'nodata' })
-  }
-
-  const add = (data: Item[], count: number) => Object.assign(state, { data, total: state.total + count, status: '' })
-  const unshiftData = (item: Item) => add([item, ...toRaw(state.data)], 1)
-  const pushData = (item: Item) => add([...toRaw(state.data), item], 1)
-  function concatData(items: Item[]) {
-    paramsOfRows = currentParams()
-    add([...toRaw(state.data), ...items], items.length)
-    state.currentList = [...items]
+    state.data = [...items]
+    state.status = items.length ? '' : 'nodata'
   }
 
   /** Removes a row that the gateway has deleted. If the list is empty after that, it immediately loads the next page. */
-  function removeData(value: unknown, key = 'id') {
-    const at = toRaw(state.data).findIndex((item) => (item as Fields)[key] === value)
-    if (at < 0) return
-    state.data = toRaw(state.data).filter((_, index) => index !== at)
+  function removeData(value: unknown, key = rowKey): void {
+    const index = toRaw(state.data).findIndex((item) => (item as Fields)[key] === value)
+    if (index < 0) return
+    state.data = toRaw(state.data).filter((_, at) => at !== index)
     state.total--
-    rowKey = key
-    if (kind.countsRows) removed++
-    if (loading) return
+    if (kind.countsRows) removedRows++
+    if (loader.isLoading()) return
     state.status = state.data.length ? '' : 'nodata'
     if (!state.data.length) void loadNextPage()
   }
 
+  // The rest belongs to the fixed interface. No page uses it yet.
+
+  function addRows(data: Item[], count: number): void {
+    state.data = data
+    state.total += count
+    state.status = ''
+  }
+  const unshiftData = (item: Item): void => addRows([item, ...toRaw(state.data)], 1)
+  const pushData = (item: Item): void => addRows([...toRaw(state.data), item], 1)
+  function concatData(items: Item[]): void {
+    paramsOfRows = currentParams()
+    addRows([...toRaw(state.data), ...items], items.length)
+    state.currentList = [...items]
+  }
+
   /** Changes the parameters without sending a request. If they contain a page number, the next load requests the page after it. */
-  function updateQueryParams(patch: Partial<Body>) {
+  function updateQueryParams(patch: Partial<Body>): void {
     Object.assign(params, patch)
     if (!(names.currentPage in patch)) return
-    state.currentPage = state.endPage = Number((patch as Fields)[names.currentPage])
+    state.currentPage = Number((patch as Fields)[names.currentPage])
+    state.endPage = state.currentPage
     paramsOfRows ??= currentParams()
   }
 
-  function resetState() {
-    round++
-    stopLoading()
+  function resetState(): void {
+    loader.cancel()
     paramsOfRows = undefined
     Object.assign(state, emptyPaginationState<Item>())
-    Object.assign(params, initialParams)
+    if (!isReactive(options.params)) Object.assign(params, options.params)
   }
 
   if (options.autoLoad) void refresh()
@@ -346,13 +328,13 @@ export function usePagination<Item, Body extends object = ListRequest>(
     loadNextPage,
     loadPrevPage,
     updateRowsInPlace,
-    resetState,
     setData,
+    removeData,
     unshiftData,
     pushData,
-    removeData,
-    updateQueryParams,
     concatData,
+    updateQueryParams,
+    resetState,
   }
 }
 

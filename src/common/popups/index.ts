@@ -1,4 +1,3 @@
-export { openPlatformAuth } from './openPlatformAuth'
 export { isPopupActiveNow, popupLock } from './popupLock'
 export {
   clearPopupQueue,

@@ -16,7 +16,7 @@ import { signParams } from './signature'
 
 vi.mock('@/platform/http', { spy: true })
 
-const session = { accessToken: vi.fn(), isAuth: vi.fn(), logOut: vi.fn(), device: vi.fn() }
+const session = { accessToken: vi.fn(), ensureAuthorised: vi.fn(), logOut: vi.fn(), device: vi.fn() }
 const sent = vi.fn<(request: Request) => Response>()
 
 /** Sets the gateway's next responses. */
@@ -26,7 +26,7 @@ const respondWith = (body: unknown, status = 200) =>
 beforeEach(() => {
   vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => sent(new Request(input, init)))
   session.accessToken.mockReturnValue('token')
-  session.isAuth.mockReturnValue(true)
+  session.ensureAuthorised.mockResolvedValue(true)
   session.device.mockReturnValue({ appStoreChannel: 'store', appVersion: '3.0.2', appPackageName: 'app.test', deviceId: 'phone' })
   setSession(session)
   respondWith({ error: { code: 0 }, data: 1 })
@@ -259,9 +259,9 @@ it.each([
   ['PDD', () => fetchPddChannelActivityLink({ channelType: 62 })],
   ['JD', () => platformLinkConversion({ allianceType: 'JD', param: '1', paramType: 0 })],
 ])('sends no request that needs %s if the user has not authorised that platform', async (platform, ask) => {
-  session.isAuth.mockReturnValue(false)
+  session.ensureAuthorised.mockResolvedValue(false)
   await expect(ask()).rejects.toMatchObject({ authBlocked: true })
-  expect(session.isAuth).toHaveBeenCalledWith(platform)
+  expect(session.ensureAuthorised).toHaveBeenCalledWith(platform)
   expect(sent).not.toHaveBeenCalled()
   expect(toastState.text).toBe('')
 })

@@ -158,7 +158,7 @@ async function requestInterceptor(request: RequestOptions): Promise<PreparedRequ
   const accessToken = session.accessToken()
   if (accessToken) headers.accessToken = accessToken
 
-  if (needsAuth !== undefined && !(await session.isAuth(needsAuth)))
+  if (needsAuth !== undefined && !(await session.ensureAuthorised(needsAuth)))
     throw new RequestError({ errMsg: 'platform auth required', authBlocked: true })
   return { ...request, headers }
 }

@@ -3,8 +3,8 @@ export interface Session {
   /** Empty when signed out. */
   accessToken(): string
   device(): { appStoreChannel: string; appVersion: string; appPackageName: string; deviceId: string }
-  /** Whether the user has authorised a platform. If not, the page where they can do so opens. */
-  isAuth(platform: string): boolean | Promise<boolean>
+  /** Resolves with whether the user has authorised a platform. If not, the page where they can do so opens. */
+  ensureAuthorised(platform: string): Promise<boolean>
   /** Called when the gateway no longer accepts the access token. */
   logOut(): void
 }
@@ -12,7 +12,7 @@ export interface Session {
 const signedOut: Session = {
   accessToken: () => '',
   device: () => ({ appStoreChannel: '', appVersion: '', appPackageName: '', deviceId: '' }),
-  isAuth: () => false,
+  ensureAuthorised: async () => false,
   logOut: () => {},
 }
 

@@ -1,5 +1,6 @@
 import { isPrivacyAgreed } from '@/base/privacy'
 import { randomId } from '@/base/randomId'
+import { shareRunning } from '@/common/requests/shareRunning'
 import { getByKey } from '@/common/service/systemParam'
 import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
@@ -53,7 +54,6 @@ export class Tracker {
   private modules = { ...DEFAULT_TRACK_MODULES }
   private flushInterval: number = TRACK_CONFIG.FLUSH_INTERVAL
   private flushTimer: ReturnType<typeof setInterval> | undefined
-  private configRequest: Promise<void> | undefined
 
   private readonly bootTs = Date.now()
   private launchEmitted = false
@@ -94,14 +94,14 @@ export class Tracker {
    * Loads the operators' settings. The launch and the first `onAppShow` need them at the same time and share one request. If it fails,
    * nothing changes.
    */
-  private fetchRemoteConfig(): void {
-    this.configRequest ??= getByKey(configKey)
-      .then(({ data }) => this.applyRemoteConfig(parseRemoteSetting<unknown>(data, null, { key: configKey })))
-      .catch((failure) => this.queue.log('远程配置读取失败', failure.message))
-      .finally(() => {
-        this.configRequest = undefined
-      })
-  }
+  private readonly fetchRemoteConfig = shareRunning(async () => {
+    try {
+      const { data } = await getByKey(configKey)
+      this.applyRemoteConfig(parseRemoteSetting<unknown>(data, null, { key: configKey }))
+    } catch (failure) {
+      this.queue.log('远程配置读取失败', (failure as Error).message)
+    }
+  })
 
   applyRemoteConfig(config: unknown): void {
     const { enabled, debug, flushThreshold, flushIntervalMs, pages, modules } = Object(config)

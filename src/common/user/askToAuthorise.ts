@@ -16,8 +16,9 @@ export function useAskToAuthorise(platform: AllianceType, isInSight = () => true
     // The user may be leaving the page right now.
     await nav.settled()
     const user = useUserStore()
-    const accessToken = user.accessToken
-    if (askedToken === accessToken || !isInSight() || nav.topKey() !== page.key) return
-    if (!user.isAuth(platform)) askedToken = accessToken
+    if (user.hasAuthorised(platform) || askedToken === user.accessToken) return
+    if (!isInSight() || nav.topKey() !== page.key) return
+    askedToken = user.accessToken
+    void user.ensureAuthorised(platform)
   }
 }

@@ -7,7 +7,7 @@ import type { CampaignDetail, CampaignQuery } from '@/common/service/campaigns'
 import type { ApiResponse } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import { refuse, useTapAction } from '@/common/taps/tapAction'
-import { retryOnReturn } from '@/components/list/retryOnReturn'
+import { useRetryOnReturn } from '@/components/list/useRetryOnReturn'
 import { onShow, toast, usePage } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { campaignPhase, isRegistered, registrationOf } from './campaignRules'
@@ -94,7 +94,7 @@ export function useCampaign<Detail extends CampaignDetail, Row = never>(requests
     // If the login page is on top, this page stays open and loads again after the login.
     if (!detail.value && useUserStore().isLogin) void closeSoon()
   }
-  retryOnReturn(() => activityId > 0 && !detail.value && !isLoading.value, load)
+  useRetryOnReturn(() => activityId > 0 && !detail.value && !isLoading.value, load)
 
   const register = useTapAction(async () => {
     updateNow()

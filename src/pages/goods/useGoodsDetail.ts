@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, toRaw } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
+import { shareRunning } from '@/common/requests/shareRunning'
 import { addGoodsFootprint, footprintOf, type GoodsFootprint } from '@/common/service/goods'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
 import { usePage } from '@/router'
@@ -57,7 +58,7 @@ export function useGoodsDetail() {
   /** The additional data, such as prices and similar goods, has loaded, too. */
   const isComplete = ref(false)
 
-  async function requestGoods(): Promise<GoodsItem | undefined> {
+  const requestGoods = shareRunning(async (): Promise<GoodsItem | undefined> => {
     try {
       const { data } = await getGoodsDetail({ originGoodsId: query.id, allianceType, category: query.category })
       // These three are kept where the response has null. The first response replaces all other data from the list, because a coupon may
@@ -76,15 +77,11 @@ export function useGoodsDetail() {
     } catch {
       if (state.value === 'loading') state.value = 'failed'
     }
-  }
-  let runningRequest: Promise<GoodsItem | undefined> | undefined
-  /** Loads the goods, or waits for a request that is already running. Resolves with undefined if it fails. */
+  })
+  /** Resolves with undefined if it fails. */
   function loadGoods(): Promise<GoodsItem | undefined> {
     if (state.value === 'failed') state.value = 'loading'
-    runningRequest ??= requestGoods().finally(() => {
-      runningRequest = undefined
-    })
-    return runningRequest
+    return requestGoods()
   }
 
   /** Loads everything that the page shows: the goods first, then prices, materials and similar goods. */

@@ -123,10 +123,7 @@ export function useHomeFeed() {
 
   watch(
     () => useUserStore().hasProfile,
-    () => {
-      feed.clearAllCache()
-      void feed.switchTab(feed.currentTab.value, true)
-    },
+    () => feed.reload(),
   )
   // When the advertising id becomes known late, personal goods replace the general ones.
   watch(
@@ -135,7 +132,7 @@ export function useHomeFeed() {
       if (!id || before || !wantsPersonalGoods()) return
       for (const [key, { isGeneral }] of Object.entries({ tb: taobao, jd })) {
         if (!isGeneral()) continue
-        if (key === feed.currentTab.value) void feed.refreshCurrentTab()
+        if (key === feed.currentTab.value) void feed.refresh()
         else feed.clearTabCache(key)
       }
     },

@@ -1,6 +1,7 @@
 import { promiseTimeout, until } from '@vueuse/core'
 import { type Ref, shallowRef } from 'vue'
 import { initPopups } from '@/common/popups'
+import { shareRunning } from '@/common/requests/shareRunning'
 import { storage } from '@/platform/storage'
 import { nav } from '@/router'
 import { usePopupStore } from '@/store/modules/popup'
@@ -26,7 +27,7 @@ export function useHomeGuide({ isFirst, swiperList }: { isFirst: Ref<boolean>; s
     return nav.topRoute() === 'pages/home/index'
   }
 
-  async function showGuideOrPopups(): Promise<boolean> {
+  const showGuideOrPopups = shareRunning(async () => {
     const config = await loadHomeGuideConfig()
     const isDue = () => config.enable && !useUserStore().isLogin && !isSeen(config)
     if (isDue() && !guide.value) {
@@ -42,16 +43,12 @@ export function useHomeGuide({ isFirst, swiperList }: { isFirst: Ref<boolean>; s
     if (useUserStore().isLogin) markSeen(config)
     await initPopups()
     return false
-  }
+  })
 
-  let running: Promise<boolean> | undefined
   /** Resolves with true if the guide is open. */
   async function tryStartHomeGuideOrPopup(): Promise<boolean> {
     if (isFirst.value || (hasEnded && usePopupStore().homePopupIsInit)) return false
-    running ??= showGuideOrPopups().finally(() => {
-      running = undefined
-    })
-    return running
+    return showGuideOrPopups()
   }
 
   function onGuideFinish(): void {

@@ -1,4 +1,5 @@
 import { reactive, ref, shallowRef } from 'vue'
+import { shareRunning } from '@/common/requests/shareRunning'
 import { get } from '@/common/service/client'
 import { nav, toast, usePage } from '@/router'
 import { useLifeStore } from '@/store/modules/life'
@@ -54,9 +55,8 @@ export function useCities(failure: string) {
   const all = shallowRef<CityEntry[]>([])
   const hasFailed = ref(false)
   const isLoading = ref(false)
-  let running: Promise<void> | undefined
 
-  async function ask(): Promise<void> {
+  const ask = shareRunning(async () => {
     hasFailed.value = false
     isLoading.value = true
     try {
@@ -72,14 +72,10 @@ export function useCities(failure: string) {
     } finally {
       isLoading.value = false
     }
-  }
+  })
   /** Loads the cities if they haven't loaded yet. Never rejects. */
   async function load(): Promise<void> {
-    if (groups.value.length) return
-    running ??= ask().finally(() => {
-      running = undefined
-    })
-    await running
+    if (!groups.value.length) await ask()
   }
   return reactive({ groups, all, hasFailed, isLoading, load })
 }

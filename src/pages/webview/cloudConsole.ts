@@ -20,8 +20,8 @@ async function savePicture(data: unknown): Promise<void> {
   }
 }
 
-/** Handles the messages of cloud billing's web console at the given address. Call it in the `setup` of the console's page. */
-export function cloudConsole(address: string): WebProtocol {
+/** Handles the messages of cloud billing's web console at the given address. */
+export function useCloudConsole(address: string): WebProtocol {
   const page = usePage()
   let verification: Promise<Webview> | undefined
 

@@ -32,7 +32,10 @@ type Handlers = { [Type in keyof RequestParams]: (params: RequestParams[Type], s
  */
 const mayJump = ({ data }: JumpAction): boolean => data?.link_type !== linkTypes.gatewayPath || entranceApis.includes(data.url ?? '')
 
-/** Handles the requests of the web page in a `WebHost`, and notifies it of changes. `protocol.ts` describes the messages. */
+/**
+ * Handles the requests of the web page in a `WebHost`, and notifies it of changes. `protocol.ts` describes the messages. Only works in the
+ * setup of `WebHost`, whose share panel it opens.
+ */
 export function webviewBridge(content: WebContent) {
   const user = useUserStore()
   const life = useLifeStore()

@@ -1,8 +1,8 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { isPrivateText } from '@/common/clipboard/readTextFromOtherApp'
 import { pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
-import { openPlatformAuth } from '@/common/popups'
 import { getGoodsDetail } from '@/common/service/goodsDetail'
+import { openPlatformAuth } from '@/common/user/openPlatformAuth'
 import { readClipboard } from '@/platform/clipboard'
 import { showLoading, toast } from '@/router'
 

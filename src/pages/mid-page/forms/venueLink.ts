@@ -117,7 +117,7 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
 
   /** Like `prepare`, but doesn't load the link again if the form already has it. */
   const show = async (): Promise<boolean> => {
-    const isAuthorised = !form.allianceType || useUserStore().isAuth(form.allianceType, true)
+    const isAuthorised = !form.allianceType || useUserStore().hasAuthorised(form.allianceType)
     return (isAuthorised && isVenueConverted(form)) || prepare()
   }
 

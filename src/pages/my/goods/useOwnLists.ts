@@ -60,7 +60,7 @@ export function useOwnLists() {
     if (!(await ask({ title: '温馨提示', content: '确定要删除该清单吗？', confirmText: '确认', cancelText: '取消' }))) return false
     const isGone = async () => !(await getShareListDetail({ shareListId })).data
     await whileLoading(() => sendAndVerify(() => deleteShareList({ shareListId }), isGone), '删除中...')
-    list.removeData(shareListId, 'shareListId')
+    list.removeData(shareListId)
     toastDone('删除成功')
     return true
   }

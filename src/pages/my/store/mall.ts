@@ -23,8 +23,7 @@ export async function readMallConfig(): Promise<MallConfig> {
 }
 
 /** A mall sells goods from all of these platforms, so its owner must have authorised each of them. */
-export const mallPlatforms = ['TAOBAO', 'PDD', 'VIP', 'JD']
-export const hasMall = (user: UserInfo): boolean => mallPlatforms.every((platform) => Number(user[platformAuthFields[platform]!]) > 0)
+export const hasMall = (user: UserInfo): boolean => Object.values(platformAuthFields).every((field) => Number(user[field!]) > 0)
 
 export type MallShareInfo = MallInfo & ShareInfo & { title: string; href: string }
 

@@ -102,7 +102,7 @@ export async function resolveCouponZoneActivity({
   if (!activity) return toast('暂无活动信息')
   const { allianceType, originId, activityUrl } = activity
   if (!allianceType || !(originId || activityUrl)) return toast('暂无活动链接')
-  if (!useUserStore().isAuth(allianceType)) return
+  if (!(await useUserStore().ensureAuthorised(allianceType))) return
   const link = await requestActivityLink({ allianceType, originId, activityUrl })
   if (!Object.keys(link).length) return toast('转链失败')
   return { allianceType, link }

@@ -1,6 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { type InjectionKey, provide, reactive } from 'vue'
 import { sendAndVerify } from '@/common/requests/sendAndVerify'
+import { shareRunning } from '@/common/requests/shareRunning'
 import { post, refusalOf } from '@/common/service/client'
 import { registerAllSuperSubsidy } from '@/common/service/subsidies'
 import { whileLoading } from '@/common/taps/whileLoading'
@@ -59,20 +60,13 @@ export function useSignUps(list: () => List) {
     toast('报名成功')
   })
 
-  async function registerAll(): Promise<number> {
+  /** Resolves with the number of new sign-ups. Only one request runs at a time, even if the user has pressed back and tapped again. */
+  const signUpForAll = shareRunning(async () => {
     let count = 0
     await signUp(rows, async () => {
       count = (await registerAllSuperSubsidy()).data?.registerCount ?? 0
     })
     return count
-  }
-  let running: Promise<number> | undefined
-  /** Resolves with the number of new sign-ups. Only one request runs at a time, even if the user has pressed back and tapped again. */
-  function signUpForAll(): Promise<number> {
-    running ??= registerAll().finally(() => {
-      running = undefined
-    })
-    return running
-  }
+  })
   return { signUpForAll }
 }

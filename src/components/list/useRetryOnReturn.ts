@@ -7,7 +7,7 @@ import { useUserStore } from '@/store/modules/user'
  * Calls `load` again after a failure when the network is back, or when the user returns to the page: they may have signed in or found a
  * network meanwhile. Inside `TabPages`, it also does so when the user selects the tab again.
  */
-export function retryOnReturn(hasFailed: () => boolean, load: () => unknown): void {
+export function useRetryOnReturn(hasFailed: () => boolean, load: () => unknown): void {
   const page = usePage()
   const area = useScrollArea()
   if (area !== page) onScopeDispose(area.events.show.add(() => void (hasFailed() && load())))

@@ -5,8 +5,8 @@ import { ask, usePage } from '@/router'
 /** All pages share this function, so that the user is asked only once when they leave several pages at a time. */
 const mayLeave = () => ask({ title: '提示', content: '还有内容没有保存，确定离开吗？', confirmText: '离开', cancelText: '继续编辑' })
 
-/** Asks the user before they leave the page, as long as `isUnsaved` returns true: `askBeforeLeaving(() => text.value !== '')`. */
-export function askBeforeLeaving(isUnsaved: () => boolean): void {
+/** Asks the user before they leave the page, as long as `isUnsaved` returns true: `useConfirmLeave(() => text.value !== '')`. */
+export function useConfirmLeave(isUnsaved: () => boolean): void {
   const page = usePage()
   /** Makes the browser ask before it reloads or closes the app. */
   const keepOpen = (event: BeforeUnloadEvent) => {
