@@ -1,7 +1,7 @@
-import { computed, type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, shallowRef, watch } from 'vue'
+import { computed, type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, watch } from 'vue'
 import { bus } from '@/base/bus'
 import { storage } from '@/platform/storage'
-import { trackLatestRequest } from './requests/trackLatestRequest'
+import { useAsyncData } from './requests/useAsyncData'
 import { type BannerItem, queryBannerRegions } from './service/banners'
 import { cleanResponse } from './service/cleanResponse'
 import type { ApiResponse } from './service/client'
@@ -26,42 +26,31 @@ export function onListRefresh(load: () => Promise<void>): void {
 }
 
 /**
- * Loads the data of a block above a list: `const { data, isLoading } = useBlock(() => queryActivityList())`. It loads immediately. If that
- * fails, it loads again together with the list, and once when the gateway responds again.
+ * Loads something that the page can do without, such as a block above a list: `const { data, isLoading } = useBlock(queryActivityList)`. It
+ * loads immediately and stays empty if that fails. Then it loads again together with the list, and once when the gateway responds again.
  */
 export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>) {
-  const data = shallowRef<Data | null>(null)
-  const isLoading = ref(false)
-  let hasLoaded = false
-  const requests = trackLatestRequest()
-
-  async function load(): Promise<void> {
-    if (hasLoaded || isLoading.value) return
-    const isLatest = requests.start()
-    isLoading.value = true
+  const block = useAsyncData(async () => {
     // A block that failed to load stays empty. The others still show.
-    const response = await request().catch(() => null)
-    if (!isLatest()) return
-    isLoading.value = false
-    hasLoaded = Boolean(response)
-    data.value = response?.data ?? null
-  }
-  function reload(): Promise<void> {
-    hasLoaded = false
-    isLoading.value = false
-    return load()
+    const response = await request().catch(() => undefined)
+    return response && (response.data ?? null)
+  })
+  const isMissing = () => block.data === undefined && !block.isLoading
+  /** Does nothing if the data has loaded or is loading. */
+  async function load(): Promise<void> {
+    if (isMissing()) await block.load()
   }
 
   onListRefresh(load)
   // Retries only once. Otherwise it would request a service that never responds again and again.
   const stop = bus.on('connection:back', () => {
-    if (hasLoaded || isLoading.value) return
+    if (!isMissing()) return
     stop()
     void load()
   })
   onScopeDispose(stop)
   void load()
-  return { data: data as Readonly<Ref<Data | null>>, isLoading: isLoading as Readonly<Ref<boolean>>, load, reload }
+  return { data: computed(() => block.data ?? null), isLoading: computed(() => block.isLoading), load, reload: block.reload }
 }
 
 /**

@@ -1,9 +1,9 @@
 import { promiseTimeout } from '@vueuse/core'
-import { getCurrentScope, onScopeDispose } from 'vue'
+import { onScopeDispose } from 'vue'
 import { bus } from '@/base/bus'
 import { CancelledError, HandledError } from '@/base/handledError'
 import { createRequestQueue } from '@/common/requests/createRequestQueue'
-import { useAsyncData } from '@/common/requests/useAsyncData'
+import { type AsyncData, useAsyncData } from '@/common/requests/useAsyncData'
 import { showLoading, toast } from '@/router'
 
 /**
@@ -17,26 +17,20 @@ export const onDeviceSwitched = (renew: () => unknown) => onScopeDispose(bus.on(
 
 /**
  * Loads what a page shows of the current device: `const settings = useDeviceSettings(read)`, then `settings.load()`, unless `SettingsPage`
- * shows them. Waits for changes that are still being saved, and loads again when another device becomes the current one.
- * `settings.reload()` keeps the old values on screen until the new ones have loaded. Set `isForm` if the page has input that the user saves
- * later.
+ * shows them. Waits for changes that are still being saved, and loads again when another device becomes the current one. Set `isForm` if
+ * the page has input that the user saves later.
  */
 export function useDeviceSettings<Data>(read: () => Promise<Data>, { isForm = false } = {}) {
-  const settings = useAsyncData(async () => {
+  const settings: AsyncData<Data> = useAsyncData(async () => {
     const ended = deviceChanges.ended()
     // A change can take up to a minute. After 8 seconds, the page loads what is stored so far, and loads again when the change is done.
     // A form always waits, because the second load would discard what the user has typed.
     if (isForm) await ended
-    else if (!(await Promise.race([ended.then(() => true), promiseTimeout(8000)]))) ended.then(reload, () => {})
+    else if (!(await Promise.race([ended.then(() => true), promiseTimeout(8000)]))) ended.then(settings.reload, () => {})
     return read()
   })
-  const scope = getCurrentScope()!
-  // A closed page isn't reloaded: if that failed, the error would appear on the user's next page, or even for the next user.
-  const reload = async () => {
-    if (scope.active) await settings.load({ keep: true })
-  }
-  onDeviceSwitched(() => settings.load())
-  return Object.assign(settings, { reload })
+  onDeviceSwitched(settings.load)
+  return settings
 }
 
 /**
