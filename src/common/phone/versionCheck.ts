@@ -76,18 +76,23 @@ async function lookForUpdate(isQuiet: boolean): Promise<'open' | 'none' | 'not n
 }
 
 let running: ReturnType<typeof lookForUpdate> | undefined
+function shareCheck(isQuiet: boolean) {
+  running ??= lookForUpdate(isQuiet).finally(() => {
+    running = undefined
+  })
+  return running
+}
 
 /**
  * Checks for a newer version, and resolves with whether a page that offers it is open. Never rejects. Simultaneous calls share one check.
- * `isAsked` means that the user has asked for it: then a toast tells them if there is no update, and no check in the background is shared.
+ * `isAsked` means that the user has asked for it: then a toast tells them if there is no update.
  */
 export async function checkUpdate(isAsked = false): Promise<boolean> {
-  // Waits for a check in the background and then starts another one, because the first shows no errors and offers no postponed update.
-  if (isAsked) await running
-  running ??= lookForUpdate(!isAsked).finally(() => {
-    running = undefined
-  })
-  const found = await running
+  const isInBackground = running !== undefined
+  let found = await shareCheck(!isAsked)
+  // A check in the background shows no errors and offers no postponed update. In these cases, the user's own check follows.
+  const mayHideSomething = found === 'failed' || (found === 'none' && refusedHotPackage !== undefined)
+  if (isAsked && isInBackground && mayHideSomething) found = await shareCheck(false)
   if (found === 'none' && isAsked) toast('暂无更新!')
   return found === 'open'
 }

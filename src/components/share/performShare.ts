@@ -1,4 +1,4 @@
-import { HandledError } from '@/base/handledError'
+import { CancelledError, HandledError } from '@/base/handledError'
 import { htmlToPlainText } from '@/base/text'
 import { batchSaveMediaToAlbum } from '@/common/phone/album'
 import { whileLoading } from '@/common/taps/whileLoading'
@@ -8,7 +8,7 @@ import { shareToQq } from '@/platform/qq'
 import { shareBySystem, shareImagesTo } from '@/platform/share'
 import { isAndroid, isIos } from '@/platform/system'
 import { findWechat, type WechatShare } from '@/platform/wechat'
-import { showLoading, toast } from '@/router'
+import { nav, showLoading, toast } from '@/router'
 import { compressThumb, localShareImage, prepareShareImages, saveShareImage } from './shareImages'
 import { type ShareInfo, type ShareTargetItem, type ShareType, shareTypes } from './targets'
 
@@ -29,13 +29,20 @@ export interface ShareRequest {
 export type ShareOutcome = 'done' | 'saved' | 'failed' | 'stopped' | { isCopied: boolean }
 
 /**
- * Shows a loading overlay while pictures are downloaded for sharing. If the user presses back, nothing is shared. Pictures on the phone need
- * no overlay, because they are ready in an instant.
+ * Shows a loading overlay while pictures are downloaded for sharing. If the user presses back or another page opens, nothing is shared.
+ * Pictures on the phone need no overlay, because they are ready in an instant.
  */
-const whilePreparing = <T>(pictures: string[], work: () => Promise<T>): Promise<T> =>
-  pictures.some((picture) => picture.startsWith('http')) ? whileLoading(work, '准备中...') : work()
+async function whilePreparing<T>(pictures: string[], work: () => Promise<T>): Promise<T> {
+  if (!pictures.some((picture) => picture.startsWith('http'))) return work()
+  const page = nav.topKey()
+  const result = await whileLoading(work, '准备中...')
+  if (nav.topKey() !== page) throw new CancelledError('Another page has opened')
+  return result
+}
 
-const thumbOf = ({ linkImage = '' }: ShareInfo): Promise<string | undefined> => whilePreparing([linkImage], () => compressThumb(linkImage))
+/** Web pages and the gateway send null if there is no picture. */
+const thumbOf = async ({ linkImage }: ShareInfo): Promise<string | undefined> =>
+  linkImage ? whilePreparing([linkImage], () => compressThumb(linkImage)) : undefined
 
 const isWechatInstalled = (): Promise<boolean> => isAppInstalled('com.tencent.mm')
 const isQQInstalled = (): Promise<boolean> => isAppInstalled('com.tencent.mobileqq')

@@ -37,6 +37,7 @@ const shared = () => handedOver.filter((link) => !link.startsWith('blob:')).map(
 
 it.each<[target: string, type: ShareType, info: ShareInfo, phone: Partial<StandIns>, expected: RegExp]>([
   ['wx', 0, page, {}, /^weixin:.*WXSceneSession.*type=0&title=Title&summary=Summary&href=https:\/\/a.example\/x/],
+  ['wx', 0, { ...page, linkImage: null as never }, {}, /^weixin:.*type=0&title=Title/],
   ['pyq', 0, page, {}, /^weixin:.*WXSceneTimeline.*type=0&title=Title&summary=Summary&href=https:\/\/a.example\/x/],
   ['pyq', 1, page, {}, /^weixin:.*WXSceneTimeline.*type=1&summary=Summary$/],
   ['wx', 4, video, {}, /^weixin:.*type=4.*thumb=blob:.*media=https:\/\/a.example\/x.mp4/],

@@ -53,7 +53,8 @@ export function useXianyuChannel() {
       const { data } = await queryCategoryListV2()
       // The user has closed the page. If the goods were requested now and failed, the toast would appear on another page.
       if (!nav.isOpen(page.key)) return { data: null }
-      categories.value = (data ?? []).map(({ categoryName, subCategories }, key) => ({
+      // Another load may have set them in the meantime, and the user may have chosen one since.
+      categories.value ??= (data ?? []).map(({ categoryName, subCategories }, key) => ({
         key,
         name: categoryName,
         children: (subCategories ?? []).map((part) => part.categoryName),
