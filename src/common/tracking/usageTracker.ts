@@ -37,23 +37,20 @@ class UsageTracker {
   private sessionId = ''
   private needUsagePolling = false
   private usageTimer: ReturnType<typeof setInterval> | undefined
-  /** True if the gateway already knows that the user is signed out. */
-  private skipLogoutReport = false
 
   private get isLoggedIn(): boolean {
     return useUserStore().hasProfile
   }
 
   onLogin(): void {
-    this.skipLogoutReport = false
     this.needUsagePolling = false
     this.startSession()
   }
 
   /** Call this while requests still have the access token. It doesn't wait for the response, because the next login may come before it. */
   onLogout(): void {
-    if (!this.skipLogoutReport) void this.reportUsageTime(USAGE_EVENT_TYPE.EXIT, { ...exitReportOptions, allowWhenLoggedOut: true })
-    this.skipLogoutReport = false
+    // A refused request also ends the "session" of a guest. The gateway would refuse their report, too, and the login page would open again.
+    if (this.sessionId) void this.reportUsageTime(USAGE_EVENT_TYPE.EXIT, { ...exitReportOptions, allowWhenLoggedOut: true })
     this.resetUsageState()
   }
 
@@ -107,10 +104,8 @@ class UsageTracker {
       // A failure in an earlier session doesn't affect the current one.
       if (sessionId !== this.sessionId) return
       const code = getErrorCode(failure)
-      if (USAGE_ERROR_CODE.TOKEN_EXPIRED.includes(code)) {
-        this.skipLogoutReport = true
-        this.resetUsageState()
-      } else if (code === USAGE_ERROR_CODE.SESSION_EXPIRED) await this.handleSessionExpired(options, retryCount)
+      if (USAGE_ERROR_CODE.TOKEN_EXPIRED.includes(code)) this.resetUsageState()
+      else if (code === USAGE_ERROR_CODE.SESSION_EXPIRED) await this.handleSessionExpired(options, retryCount)
     }
   }
 

@@ -183,6 +183,12 @@ describe('the results page', () => {
     request.mockImplementation(send)
   })
 
+  test('shows free goods for new users even when the search fails', async () => {
+    sample.set({ failures: { '/api/roz/taoBao/querySearchGoodsWaterfall': 500 } })
+    const screen = await openPage('/pages/home/search', { keyword: '新人', key: 'tb' })
+    await vi.waitFor(() => expect(screen.findAll('.list-xr0yg').length).toBeGreaterThan(0))
+  })
+
   test('does not open the login page for a platform that the user has already left', async () => {
     sample.set({ delay: 50 })
     const screen = await openPage('/pages/home/search', { keyword: '茶', key: 'jd' })

@@ -6,6 +6,7 @@ import { nav } from '@/router'
 import { questions } from '@/router/dialog'
 import { maskedLoading } from '@/router/loading'
 import { toastState } from '@/router/toast'
+import { useUserStore } from '@/store/modules/user'
 import { openPayOrder } from '../../../../gateway/data/payOrders'
 import { sample } from '../../../../gateway/state'
 import { openPage, signIn } from '../../../../test/openPage'
@@ -269,4 +270,15 @@ test('keeps the collectors of one source group selected while the user selects t
       },
     ]),
   )
+})
+
+test('keeps the login page closed once a user whose session has expired has closed it', async () => {
+  const screen = await openPage('/pages/my/cloud-billing/add-customGroup-edit', {}, { signedIn: true })
+  await vi.waitFor(() => screen.get('[role=switch]'))
+  const requests = watchRequest('/api/vov/orderGroupConfig/queryCustomChartRoomList')
+  await useUserStore().logOut()
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
+  await nav.back()
+  await flushPromises()
+  expect(requests()).toEqual([])
 })

@@ -5,6 +5,7 @@ import { CancelledError, HandledError } from '@/base/handledError'
 import { createRequestQueue } from '@/common/requests/createRequestQueue'
 import { type AsyncData, useAsyncData } from '@/common/requests/useAsyncData'
 import { showLoading, toast } from '@/router'
+import { useUserStore } from '@/store/modules/user'
 
 /**
  * Runs changes of the device's settings one after another. A change continues after the user has gone back from it:
@@ -29,6 +30,11 @@ export function useDeviceSettings<Data>(read: () => Promise<Data>, { isForm = fa
     else if (!(await Promise.race([ended.then(() => true), promiseTimeout(8000)]))) ended.then(settings.reload, () => {})
     return read()
   })
+  const { reload } = settings
+  // If the session has expired, a request would open the login page again each time the user closes it.
+  settings.reload = async () => {
+    if (useUserStore().isLogin) await reload()
+  }
   onDeviceSwitched(settings.load)
   return settings
 }
