@@ -4,8 +4,10 @@ import { fileURLToPath } from 'node:url'
 import { parseEnv } from 'node:util'
 import { getRequestListener } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin as PostcssPlugin } from 'postcss'
+import components from 'unplugin-vue-components/vite'
 import { type Connect, createServer, defineConfig, loadEnv, type Plugin, type ViteDevServer } from 'vite'
 
 const root = fileURLToPath(new URL('.', import.meta.url))
@@ -100,6 +102,9 @@ const devGateway: Plugin = {
   },
 }
 
+/** Imports the UI kit's components (`<van-button>` …) and their styles wherever a template uses them. Unit tests need no styles. */
+const uiKit = (mode: string) => components({ dirs: [], dts: false, resolvers: [VantResolver({ importStyle: mode !== 'test' })] })
+
 /** Moves the UI kit's icon font out of its style sheet, which has to load before the first paint, to a file of its own. */
 const iconFont: Plugin = {
   name: 'icon-font',
@@ -156,7 +161,7 @@ export default defineConfig(({ mode }) => {
   const settings = process.env.VITEST ? samples : { ...samples, ...loadEnv(mode, root, 'VITE_') }
   return {
     base: './',
-    plugins: [devGateway, firstSteps(settings), vue(), iconFont],
+    plugins: [devGateway, firstSteps(settings), vue(), uiKit(mode), iconFont],
     define: Object.fromEntries(
       Object.entries({ ...settings, VITE_APP_VERSION: version }).map(([name, value]) => [`import.meta.env.${name}`, JSON.stringify(value)]),
     ),
@@ -169,8 +174,12 @@ export default defineConfig(({ mode }) => {
       watch: { ignored: [`${root}android`, `${root}ios`] },
     },
     css: { postcss: { plugins: [olderStyles, rpx] } },
-    // Prepares the packages of all pages at the start. Finding one later would reload the page.
-    optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
+    optimizeDeps: {
+      // Prepares the packages of all pages at the start. Finding one later would reload the page.
+      entries: ['index.html', 'src/**/*.vue'],
+      // The imports of the UI kit are only known once a page is opened.
+      exclude: ['vant'],
+    },
     build: {
       // The oldest phones that the app supports. src/base/olderPhones.ts adds the functions that they lack.
       target: ['ios14', 'chrome87'],

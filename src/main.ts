@@ -1,10 +1,8 @@
 import './base/olderPhones'
-import 'vant/lib/index.css'
 import { promiseTimeout } from '@vueuse/core'
 import { prepareFirstPage } from './app/beforeFirstPage'
 import { createApp } from './app/createApp'
 import { loadIcons } from './app/icons'
-import { prepareUiKit } from './app/uiKit'
 import { isPrivacyAgreed, whenPrivacyAgreed } from './base/privacy'
 import { retry } from './base/retry'
 import { loadSanitizer } from './components/sanitizer'
@@ -14,7 +12,7 @@ import Home from './pages/home/index.vue'
 import { preparePlatform } from './platform'
 import { inShell } from './platform/shell'
 import { onEveryPage, startPages } from './router'
-import { loadWithPages, preparePage, registerPage } from './router/pageFiles'
+import { preparePage, registerPage } from './router/pageFiles'
 
 /**
  * Resolves when the first page is visible, together with its goods if they load within a second. Also resolves after two seconds, because a
@@ -38,7 +36,6 @@ async function start(): Promise<void> {
   const isHomeFirst = /^(#\/?(pages\/home\/index)?)?$/.test(location.hash)
   const goods = isHomeFirst && isPrivacyAgreed() ? preloadFirstGoods() : undefined
   registerPage('pages/home/index', Home)
-  loadWithPages(prepareUiKit)
   void startPages()
   // This sets the app's width on a desktop, so it has to be there before anything is drawn.
   if (import.meta.env.DEV) await import('./app/development')
@@ -52,7 +49,6 @@ async function start(): Promise<void> {
   // Load what else may be needed soon, after the first page has loaded what it needs itself.
   setTimeout(() => {
     preparePage('pages/home/search-history')
-    void prepareUiKit().catch(() => {})
     // Otherwise, the first rows with texts from the gateway change their height when this has loaded.
     void loadSanitizer()
     void retry(() => import('./components/link-jump/index.vue'))

@@ -1,10 +1,10 @@
-import { config, mount } from '@vue/test-utils'
+import { mount } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
 import App from '@/App.vue'
 import { connectSession } from '@/app/session'
 import { registerGlobalComponents } from '@/components/global'
 import { nav, type PagePath, pageStack } from '@/router'
-import { registerPopup } from '@/router/overlays'
+import { registerPopup } from '@/router/registerPopup'
 import type { QueryInput } from '@/router/types'
 import { useUserStore } from '@/store/modules/user'
 import { newToken, userOfToken } from '../gateway/data/users'
@@ -21,8 +21,7 @@ export async function openPage(path: PagePath, query?: QueryInput, { signedIn = 
   connectSession()
   if (signedIn) signIn()
   await nav.relaunch(path, query)
-  const plugins = [registerGlobalComponents, registerPopup].filter((plugin) => !config.global.plugins.includes(plugin))
-  const screen = mount(App, { attachTo: document.body, global: { plugins } })
+  const screen = mount(App, { attachTo: document.body, global: { plugins: [registerGlobalComponents, registerPopup] } })
   await vi.waitFor(() => expect(pageStack.top()?.mounted).toBe(true))
   return screen
 }

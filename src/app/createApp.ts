@@ -4,7 +4,7 @@ import Root from '@/App.vue'
 import { registerGlobalComponents } from '@/components/global'
 import { onBackground, onForeground } from '@/platform/lifecycle'
 import { setForeground } from '@/router'
-import { registerPopup } from '@/router/overlays'
+import { registerPopup } from '@/router/registerPopup'
 import { useAppStore } from '@/store/modules/app'
 import { persistence } from '@/store/persistence'
 import { resetUserStores } from '@/store/resetUserStores'
@@ -14,7 +14,6 @@ import { bindMiddleButton } from './middleButton'
 import { watchMissingPictures } from './missingPictures'
 import { connectSession } from './session'
 import { followSession } from './sessionEvents'
-import { registerUiKit } from './uiKit'
 
 export function createApp(): App {
   const app = createVueApp(Root)
@@ -24,7 +23,6 @@ export function createApp(): App {
   connectSession()
   followSession()
   installRouterGuard()
-  registerUiKit(app)
   onForeground(() => setForeground(true))
   onBackground(() => setForeground(false))
   watchMissingPictures()

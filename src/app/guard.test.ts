@@ -14,8 +14,7 @@ vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadW
 const form = { mobile: '13800138000', smsCode: '123456' }
 /** Returns the pages above the home page, after all requested navigations and the pages that the guard opens instead. */
 const pagesAboveHome = async () => {
-  await nav.close('')
-  await nav.close('')
+  await nav.settled()
   return nav
     .pages()
     .map((page) => page.route)

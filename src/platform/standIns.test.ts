@@ -125,7 +125,7 @@ it('reads and writes the simulated clipboard', async () => {
 it('cancels a download that gets no response for a minute', async () => {
   vi.useFakeTimers()
   vi.spyOn(globalThis, 'fetch').mockImplementation(
-    (input) => new Promise((_, fail) => (input as Request).signal.addEventListener('abort', () => fail(new Error('aborted')))),
+    (_, request) => new Promise((_, fail) => request!.signal!.addEventListener('abort', () => fail(new Error('aborted')))),
   )
   const ended = vi.fn()
   download('https://a.example/1.png').catch(ended)

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { openPage } from '../../test/openPage'
 import { tapButton } from '../../test/tapButton'
+import { waitForText } from '../../test/waitForText'
 import { nav, onEveryPage, onMiddleButtonTap, pageStack } from '.'
 
 let attempts = 0
@@ -33,16 +34,15 @@ test('goes back from the native bar, and switches tabs from the tab bar', async 
   const shown = vi.fn()
   onEveryPage('show', ({ route }) => shown(route))
   const screen = await openPage('/pages/standard/index')
-  const button = (name: string) => screen.findAll('button').find((found) => [found.text(), found.attributes('aria-label')].includes(name))!
-  await button('返回').trigger('click')
+  await tapButton(screen, '返回')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/home/index'))
 
   const middle = vi.fn()
   onMiddleButtonTap(middle)
   await vi.waitFor(() => expect(screen.find('nav').exists()).toBe(true))
-  await button('红包').trigger('click')
+  await tapButton(screen, '红包')
   expect(middle).toHaveBeenCalledOnce()
-  await button('发圈').trigger('click')
+  await tapButton(screen, '发圈')
   await vi.waitFor(() => expect(shown.mock.calls.flat()).toEqual(['pages/standard/index', 'pages/home/index', 'pages/moment/index']))
 })
 
@@ -51,7 +51,7 @@ test('offers to retry and to leave a page that throws an error', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const screen = await openPage('/pages/login/index')
   await vi.waitFor(() => expect(screen.findAll('button').map((button) => button.text())).toEqual(['重试', '返回']))
-  await screen.findAll('button')[0]!.trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('手机号登录'))
+  await tapButton(screen, '重试')
+  await waitForText(screen, '手机号登录')
   vi.restoreAllMocks()
 })

@@ -26,15 +26,7 @@ async function importPage(route: PageRoute): Promise<Component> {
   }
 }
 
-let loadSharedComponents = async (): Promise<void> => {}
-
-/** Sets a function that loads components which most pages use. Pages wait for it, because they would be drawn without those otherwise. */
-export function loadWithPages(load: typeof loadSharedComponents): void {
-  loadSharedComponents = load
-}
-
-export const loadPage = (route: PageRoute): Component | Promise<Component> =>
-  loaded.get(route) ?? Promise.all([importPage(route), loadSharedComponents()]).then(([page]) => page)
+export const loadPage = (route: PageRoute): Component | Promise<Component> => loaded.get(route) ?? importPage(route)
 
 /** Loads the file of a page that is likely to be opened next. */
 export const preparePage = (route: PageRoute): void => void importPage(route).catch(() => {})

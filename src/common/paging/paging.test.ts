@@ -5,29 +5,21 @@ import { type ListTab, type PageAnswer, type PageFields, type PaginationOptions,
 type Row = { id: number }
 type Sent = { currentPage?: number; requestId?: number | string; pageId?: string; queryParams?: object; pageSize?: number }
 const rows = (...ids: number[]): Row[] => ids.map((id) => ({ id }))
-const many = (count: number) => rows(...Array(count).keys())
+/** Returns rows with the ids from `first` to `last`. */
+const range = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, place): Row => ({ id: first + place }))
 
-/**
- * Returns a `fetchPage` that sends these responses in turn: "5" is five rows, "5:7" five rows and the next id 7, "5/9" five rows of a total
- * of nine, "again" the previous page once more, and "fails" rejects.
- */
-function scripted(answers: string) {
+type Response = (PageAnswer<Row> & { pageId?: string }) | 'fails'
+
+/** Returns a `fetchPage` that gives each request the next of these responses. `sent` contains the requests. */
+function respondWith(...responses: Response[]) {
   const sent: Sent[] = []
-  const left = answers.split(' ')
-  let made = 0
-  let page: PageAnswer<Row> = {}
+  const left = [...responses]
   const fetchPage = async (body: Sent): Promise<PageAnswer<Row>> => {
     sent.push(body)
-    const answer = left.shift()
-    if (!answer) throw new Error('Requested more pages than the script has')
-    if (answer === 'fails') throw new Error('no')
-    if (answer === 'again') return structuredClone(page)
-    const [count, next] = answer.split(':')
-    const [rowCount, total] = count!.split('/').map(Number)
-    const list = many(rowCount!).map(({ id }) => ({ id: made + id }))
-    made += rowCount!
-    page = { list, ...(total && { total }), ...(next && { requestId: Number(next), pageId: next }) }
-    return page
+    const response = left.shift()
+    if (!response) throw new Error('The test has no response for this request')
+    if (response === 'fails') throw new Error('no')
+    return structuredClone(response)
   }
   return { sent, left, fetchPage }
 }
@@ -37,69 +29,199 @@ interface Case {
   pageField?: PageFields
   emptyPages?: number
   endsOn?: PaginationOptions<object>['endsOn']
-  answers: string
+  responses: Response[]
   /** The page number, request id or cursor of each request. */
-  asks: (number | string)[]
+  requested: (number | string)[]
   count: number
   status: string
 }
 const byId = { requestId: 'requestId' }
 const byCursor = { cursor: 'pageId' }
 const cases: Case[] = [
-  { name: 'loads pages until one is empty', answers: '20 20 0', asks: [1, 2, 3], count: 40, status: 'nomore' },
-  { name: 'has the status nodata if the list is empty', answers: '0', asks: [1], count: 0, status: 'nodata' },
-  { name: 'ends after the given number of empty pages', emptyPages: 3, answers: '2 0 0 0', asks: [1, 2, 3, 4], count: 2, status: 'nomore' },
-  { name: 'can end after a short page', endsOn: 'shortPage', answers: '20 19', asks: [1, 2], count: 39, status: 'nomore' },
+  {
+    name: 'loads pages until one is empty',
+    responses: [{ list: range(1, 20) }, { list: range(21, 40) }, { list: [] }],
+    requested: [1, 2, 3],
+    count: 40,
+    status: 'nomore',
+  },
+  { name: 'has the status nodata if the list is empty', responses: [{ list: [] }], requested: [1], count: 0, status: 'nodata' },
+  {
+    name: 'ends after the given number of empty pages',
+    emptyPages: 3,
+    responses: [{ list: rows(1, 2) }, { list: [] }, { list: [] }, { list: [] }],
+    requested: [1, 2, 3, 4],
+    count: 2,
+    status: 'nomore',
+  },
+  {
+    name: 'can end after a short page',
+    endsOn: 'shortPage',
+    responses: [{ list: range(1, 20) }, { list: range(21, 39) }],
+    requested: [1, 2],
+    count: 39,
+    status: 'nomore',
+  },
   {
     name: 'does not end after a short page if the total says that more rows follow',
     endsOn: 'shortPage',
-    answers: '19/40 20/40 0/40',
-    asks: [1, 2, 3],
+    responses: [
+      { list: range(1, 19), total: 40 },
+      { list: range(20, 39), total: 40 },
+      { list: [], total: 40 },
+    ],
+    requested: [1, 2, 3],
     count: 39,
     status: 'nomore',
   },
-  { name: 'can end once the total has been requested', endsOn: 'total', answers: '19/40 20/40', asks: [1, 2], count: 39, status: 'nomore' },
+  {
+    name: 'can end once the total has been requested',
+    endsOn: 'total',
+    responses: [
+      { list: range(1, 19), total: 40 },
+      { list: range(20, 39), total: 40 },
+    ],
+    requested: [1, 2],
+    count: 39,
+    status: 'nomore',
+  },
   {
     name: "ends after a short page if endsOn is 'total' but there is no total",
     endsOn: 'total',
-    answers: '20 19',
-    asks: [1, 2],
+    responses: [{ list: range(1, 20) }, { list: range(21, 39) }],
+    requested: [1, 2],
     count: 39,
     status: 'nomore',
   },
-  { name: 'ends when the last page comes again', answers: '20 3 again', asks: [1, 2, 3], count: 23, status: 'nomore' },
   {
-    name: 'ends when the last page comes again, even if the total is higher',
-    endsOn: 'shortPage',
-    answers: '20/999 3/999 again',
-    asks: [1, 2, 3],
+    name: 'ends when the last page comes again',
+    responses: [{ list: range(1, 20) }, { list: range(21, 23) }, { list: range(21, 23) }],
+    requested: [1, 2, 3],
     count: 23,
     status: 'nomore',
   },
-  { name: 'pages by cursor', pageField: byCursor, answers: '2:a 2:b 0:c', asks: ['', 'a', 'b'], count: 4, status: 'nomore' },
-  { name: 'pages by request id', pageField: byId, answers: '6:7 6:8 1:-1', asks: [1, 7, 8], count: 13, status: 'nomore' },
-  { name: 'shows no end for a single page of 5 rows', pageField: byId, answers: '5:-1', asks: [1], count: 5, status: '' },
-  { name: 'shows the end for a single page of 6 rows', pageField: byId, answers: '6:-1', asks: [1], count: 6, status: 'nomore' },
-  { name: 'can continue after an empty page', pageField: byId, answers: '6:7 0:8 2:9', asks: [1, 7, 8], count: 8, status: '' },
+  {
+    name: 'ends when the last page comes again, even if the total is higher',
+    endsOn: 'shortPage',
+    responses: [
+      { list: range(1, 20), total: 999 },
+      { list: range(21, 23), total: 999 },
+      { list: range(21, 23), total: 999 },
+    ],
+    requested: [1, 2, 3],
+    count: 23,
+    status: 'nomore',
+  },
+  {
+    name: 'pages by cursor',
+    pageField: byCursor,
+    responses: [
+      { list: rows(1, 2), pageId: 'a' },
+      { list: rows(3, 4), pageId: 'b' },
+      { list: [], pageId: 'c' },
+    ],
+    requested: ['', 'a', 'b'],
+    count: 4,
+    status: 'nomore',
+  },
+  {
+    name: 'pages by request id',
+    pageField: byId,
+    responses: [
+      { list: range(1, 6), requestId: 7 },
+      { list: range(7, 12), requestId: 8 },
+      { list: rows(13), requestId: -1 },
+    ],
+    requested: [1, 7, 8],
+    count: 13,
+    status: 'nomore',
+  },
+  {
+    name: 'shows no end for a single page of 5 rows',
+    pageField: byId,
+    responses: [{ list: range(1, 5), requestId: -1 }],
+    requested: [1],
+    count: 5,
+    status: '',
+  },
+  {
+    name: 'shows the end for a single page of 6 rows',
+    pageField: byId,
+    responses: [{ list: range(1, 6), requestId: -1 }],
+    requested: [1],
+    count: 6,
+    status: 'nomore',
+  },
+  {
+    name: 'can continue after an empty page',
+    pageField: byId,
+    responses: [
+      { list: range(1, 6), requestId: 7 },
+      { list: [], requestId: 8 },
+      { list: rows(7, 8), requestId: 9 },
+    ],
+    requested: [1, 7, 8],
+    count: 8,
+    status: '',
+  },
   {
     name: 'can end after a short page when it pages by request id',
     pageField: byId,
     endsOn: 'shortPage',
-    answers: '20:7 19:8',
-    asks: [1, 7],
+    responses: [
+      { list: range(1, 20), requestId: 7 },
+      { list: range(21, 39), requestId: 8 },
+    ],
+    requested: [1, 7],
     count: 39,
     status: 'nomore',
   },
-  { name: 'has the status nodata if all pages are empty', pageField: byId, answers: '0:7 0:-1', asks: [1, 7], count: 0, status: 'nodata' },
-  { name: 'requests a failed page again', answers: '2 fails fails 2 2', asks: [1, 2, 2, 2, 3], count: 6, status: '' },
-  { name: 'requests a failed first page again', answers: 'fails fails 2 2', asks: [1, 1, 1, 2], count: 4, status: '' },
-  { name: 'pages by request id after failures', pageField: byId, answers: 'fails 6:7 fails 1:8', asks: [1, 1, 7, 7], count: 7, status: '' },
-  { name: 'pages by cursor after a failure', pageField: byCursor, answers: 'fails 1:a 1:b', asks: ['', '', 'a'], count: 2, status: '' },
+  {
+    name: 'has the status nodata if all pages are empty',
+    pageField: byId,
+    responses: [
+      { list: [], requestId: 7 },
+      { list: [], requestId: -1 },
+    ],
+    requested: [1, 7],
+    count: 0,
+    status: 'nodata',
+  },
+  {
+    name: 'requests a failed page again',
+    responses: [{ list: rows(1, 2) }, 'fails', 'fails', { list: rows(3, 4) }, { list: rows(5, 6) }],
+    requested: [1, 2, 2, 2, 3],
+    count: 6,
+    status: '',
+  },
+  {
+    name: 'requests a failed first page again',
+    responses: ['fails', 'fails', { list: rows(1, 2) }, { list: rows(3, 4) }],
+    requested: [1, 1, 1, 2],
+    count: 4,
+    status: '',
+  },
+  {
+    name: 'pages by request id after failures',
+    pageField: byId,
+    responses: ['fails', { list: range(1, 6), requestId: 7 }, 'fails', { list: rows(7), requestId: 8 }],
+    requested: [1, 1, 7, 7],
+    count: 7,
+    status: '',
+  },
+  {
+    name: 'pages by cursor after a failure',
+    pageField: byCursor,
+    responses: ['fails', { list: rows(1), pageId: 'a' }, { list: rows(2), pageId: 'b' }],
+    requested: ['', '', 'a'],
+    count: 2,
+    status: '',
+  },
 ]
 
 describe('usePagination', () => {
-  it.each(cases)('$name', async ({ pageField, emptyPages, endsOn, answers, asks, count, status }) => {
-    const { sent, left, fetchPage } = scripted(answers)
+  it.each(cases)('$name', async ({ pageField, emptyPages, endsOn, responses, requested, count, status }) => {
+    const { sent, left, fetchPage } = respondWith(...responses)
     const params = { queryParams: { goodsType: 3 } }
     const list = usePagination(fetchPage, { pageField, consecutiveEmptyToEnd: emptyPages, endsOn, params })
     await list.loadNextPage()
@@ -107,14 +229,14 @@ describe('usePagination', () => {
     while (left.length) await list.loadNextPage()
     if (!list.state.hasMore) await list.loadNextPage()
 
-    expect(sent.map((body) => body.pageId ?? body.requestId ?? body.currentPage)).toEqual(asks)
+    expect(sent.map((body) => body.pageId ?? body.requestId ?? body.currentPage)).toEqual(requested)
     expect(sent.at(-1)).toMatchObject({ queryParams: { goodsType: 3 }, pageSize: 20 })
     expect(list.state).toMatchObject({ status, initialized: true, error: null })
     expect(list.state.data).toHaveLength(count)
   })
 
   it('loads the next page immediately after an empty one', async () => {
-    const { left, fetchPage } = scripted('0 0 3')
+    const { left, fetchPage } = respondWith({ list: [] }, { list: [] }, { list: rows(1, 2, 3) })
     const list = usePagination(fetchPage, { autoLoad: true, consecutiveEmptyToEnd: 5 })
     await vi.waitFor(() => expect(list.state.data).toHaveLength(3))
     expect(left).toEqual([])
@@ -136,13 +258,19 @@ describe('usePagination', () => {
   })
 
   it.each([
-    { name: 'page number', asks: [1, 2, 1, 3] },
-    { name: 'request id', pageField: byId, asks: [1, 7, 1, 8] },
-    { name: 'cursor', pageField: byCursor, asks: ['', '7', '', '8'] },
+    { name: 'page number', requested: [1, 2, 1, 3] },
+    { name: 'request id', pageField: byId, requested: [1, 7, 1, 8] },
+    { name: 'cursor', pageField: byCursor, requested: ['', 'a', '', 'b'] },
   ])(
     'continues where it was after a failed refresh, and starts over after a successful one, when it pages by $name',
-    async ({ pageField, asks }) => {
-      const { sent, fetchPage } = scripted('20:7 20:8 fails 20:9 3:10')
+    async ({ pageField, requested }) => {
+      const { sent, fetchPage } = respondWith(
+        { list: range(1, 20), requestId: 7, pageId: 'a' },
+        { list: range(21, 40), requestId: 8, pageId: 'b' },
+        'fails',
+        { list: range(41, 60), requestId: 9, pageId: 'c' },
+        { list: rows(1, 2, 3) },
+      )
       const list = usePagination(fetchPage, { pageField, params: { queryParams: { goodsType: 3 } } })
       await list.refresh()
       await list.loadNextPage()
@@ -153,7 +281,7 @@ describe('usePagination', () => {
       expect(list.state).toMatchObject({ failedLoad: 'replace', status: '', edition })
       await list.loadNextPage()
       expect(list.state.data).toHaveLength(60)
-      expect(sent.map((body) => body.pageId ?? body.requestId ?? body.currentPage)).toEqual(asks)
+      expect(sent.map((body) => body.pageId ?? body.requestId ?? body.currentPage)).toEqual(requested)
 
       await list.refresh()
       expect(list.state.data).toHaveLength(3)
@@ -163,11 +291,12 @@ describe('usePagination', () => {
 
   it('clears the rows as soon as a filter changes, even if the new ones fail to load', async () => {
     const queryParams = reactive({ state: 1 })
-    const list = usePagination(scripted('3 0 fails fails 2').fetchPage, { params: { queryParams } })
+    const { fetchPage } = respondWith({ list: rows(1, 2, 3) }, { list: [] }, 'fails', 'fails', { list: rows(4, 5) })
+    const list = usePagination(fetchPage, { params: { queryParams } })
     await list.refresh()
     await list.loadNextPage()
     await list.refresh()
-    expect(list.state).toMatchObject({ data: many(3), status: 'nomore', failedLoad: 'replace' })
+    expect(list.state).toMatchObject({ data: rows(1, 2, 3), status: 'nomore', failedLoad: 'replace' })
     const { edition } = list.state
     queryParams.state = 2
     const other = list.refresh()
@@ -186,7 +315,7 @@ describe('usePagination', () => {
     { name: 'one row while the next page is loading', removed: [3], whileLoading: true },
     { name: 'all rows while the next page is loading', removed: [...Array(20).keys()], whileLoading: true },
   ])('loads every other row exactly once after removing $name', async ({ removed, whileLoading }) => {
-    let stored = many(35)
+    let stored = range(0, 34)
     const list = usePagination<Row>(
       async ({ currentPage, pageSize }) => {
         await Promise.resolve()
@@ -206,30 +335,30 @@ describe('usePagination', () => {
   })
 
   it('shows no row twice when rows are added at the front, and continues after a page of known rows', async () => {
-    let stored = many(30)
+    let stored = range(0, 29)
     const list = usePagination<Row>(
       async ({ currentPage, pageSize }) => ({ list: stored.slice((currentPage! - 1) * pageSize, currentPage! * pageSize) }),
       { pageSize: 10, rowKey: 'id' },
     )
     await list.refresh()
-    stored = [...many(10).map(({ id }) => ({ id: 100 + id })), ...stored]
+    stored = [...range(100, 109), ...stored]
     await list.loadNextPage()
-    expect(list.state.data).toEqual(many(20))
+    expect(list.state.data).toEqual(range(0, 19))
     while (list.state.hasMore) await list.loadNextPage()
-    expect(list.state.data).toEqual(many(30))
+    expect(list.state.data).toEqual(range(0, 29))
   })
 
   it('ends when the gateway keeps sending its last page', async () => {
     const list = usePagination<Row>(
       async ({ currentPage }) => {
         if (currentPage! > 30) throw new Error('Keeps requesting pages')
-        return { list: currentPage === 1 ? many(10) : rows(10, 11) }
+        return { list: currentPage === 1 ? range(0, 9) : rows(10, 11) }
       },
       { pageSize: 10, rowKey: 'id' },
     )
     await list.refresh()
     while (list.state.hasMore && !list.state.error) await list.loadNextPage()
-    expect(list.state).toMatchObject({ data: many(12), status: 'nomore' })
+    expect(list.state).toMatchObject({ data: range(0, 11), status: 'nomore' })
   })
 
   it.each([
@@ -283,7 +412,7 @@ describe('usePagination', () => {
 
 describe('tabPagination', () => {
   it('loads a tab once, and again when forced or when its first page has failed', async () => {
-    const { sent, fetchPage } = scripted('1 fails 2 3')
+    const { sent, fetchPage } = respondWith({ list: rows(1) }, 'fails', { list: rows(2, 3) }, { list: rows(4, 5, 6) })
     const queryParams = reactive({ goodsType: 0 })
     const { initTabs, switchTab, getCurrentData, getCurrentState, clearAllCache, currentTab } = tabPagination(fetchPage, {
       params: { queryParams },

@@ -5,7 +5,7 @@ import { CancelledError } from '@/base/handledError'
 import { settings } from '@/base/settings'
 import { sendRequest } from '@/platform/http'
 import { resetStandIns, setStandIns } from '@/platform/standIns'
-import { nav, showLoading } from '@/router'
+import { type Loading, nav, showLoading } from '@/router'
 import { toastState } from '@/router/toast'
 import { apiClient, get, post, query, type RequestOptions } from './client'
 import { platformLinkConversion } from './convertLink'
@@ -81,16 +81,15 @@ describe('responses', () => {
     expect(stepBack).toHaveBeenCalledTimes(back ? 1 : 0)
   })
 
-  it.each([
-    ['the user has opened another page', '请重试'],
-    ['the user has cancelled the loading', ''],
-  ])('does not close the page on a late response when %s', async (where, toast) => {
+  it.each<[string, leave: (loading: Loading) => void, toast: string]>([
+    ['the user has opened another page', () => vi.spyOn(nav, 'topKey').mockReturnValue('next'), '请重试'],
+    ['the user has cancelled the loading', (loading) => loading.leave(), ''],
+  ])('does not close the page on a late response when %s', async (_, leave, toast) => {
     const stepBack = vi.spyOn(nav, 'back').mockResolvedValue('done')
     respondWith(failure(2117))
     const loading = showLoading('请求中')
     const request = expect(get('/api/x')).rejects.toMatchObject({ code: 2117 })
-    if (where.includes('page')) vi.spyOn(nav, 'topKey').mockReturnValue('next')
-    else loading.leave()
+    leave(loading)
     await request
     loading.hide()
     expect([toastState.text, stepBack.mock.calls]).toEqual([toast, []])

@@ -1,5 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import Vant from 'vant'
+import { Field } from 'vant/es'
 import { expect, it, vi } from 'vitest'
 import { defineComponent, ref } from 'vue'
 import { toastState } from '@/router/toast'
@@ -26,7 +26,7 @@ it('shows the first error in a toast, and sends a valid form only once at a time
         <MailField v-model="mail" name="mail" :rules="[{ pattern: /@/, message: '邮箱不正确' }]" />
       </FormPage>`,
     }),
-    { global: { plugins: [Vant] } },
+    { global: { components: { VanField: Field } } },
   )
   const submit = async () => {
     await form.get('form').trigger('submit')

@@ -1,20 +1,16 @@
-import { flushPromises, mount } from '@vue/test-utils'
+import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import App from '@/App.vue'
-import { connectSession } from '@/app/session'
 import type { GoodsItem } from '@/base/goodsItem'
 import { buy } from '@/common/purchase'
 import { closePurchase, purchase } from '@/common/purchase/current'
-import { registerGlobalComponents } from '@/components/global'
 import { isOwnText } from '@/platform/clipboard'
 import { handedOver, setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
-import { registerPopup } from '@/router/overlays'
 import { usePopupStore } from '@/store/modules/popup'
 import { useUserStore } from '@/store/modules/user'
 import { findGoods, oddGoods, searchGoods } from '../../../gateway/data/goods'
-import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
+import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 import './index.vue' // the app loads it with the first purchase
 
@@ -23,7 +19,7 @@ vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadW
 const goodsOf = (platform: GoodsItem['allianceType']) => searchGoods({ platform })[0]!
 const harmony = { romName: 'HarmonyOS', romVersion: '4.2.0' }
 
-let screen: ReturnType<typeof mount>
+let screen: VueWrapper
 /** The text of all popups that the user sees over the page. */
 const shown = () =>
   screen
@@ -41,10 +37,7 @@ const advanceUntil = (check: () => void) =>
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
-  connectSession()
-  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1' } })
-  await nav.relaunch('/pages/home/index')
-  screen = mount(App, { global: { plugins: [registerGlobalComponents, registerPopup] }, attachTo: document.body })
+  screen = await openPage('/pages/home/index', {}, { signedIn: true })
 })
 afterEach(() => {
   closePurchase()

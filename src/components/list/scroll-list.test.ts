@@ -11,6 +11,7 @@ import { useAppStore } from '@/store/modules/app'
 import { searchGoods } from '../../../gateway/data/goods'
 import { taobao } from '../../../gateway/data/lists'
 import { sample } from '../../../gateway/state'
+import { waitForText } from '../../../test/waitForText'
 import ScrollList from './scroll-list.vue'
 
 const path = '/api/roz/taoBao/queryGoodsWaterfall'
@@ -59,7 +60,7 @@ test('loads the next page before the user reaches the bottom, and shows a line a
   scroll(500)
   await vi.waitFor(() => expect(titles()).toEqual(teas))
   scroll(500)
-  await vi.waitFor(() => expect(view.text()).toContain('没有更多了'))
+  await waitForText(view, '没有更多了')
 })
 
 test('scrolls back to the start when the list is refreshed, but not when the next page loads', async () => {
@@ -99,7 +100,7 @@ test.each<[string, (page: Page) => void]>([
 
   sample.set({ failures: { [path]: 500 } })
   scroll(500)
-  await vi.waitFor(() => expect(view.text()).toContain('加载失败，点击重试'))
+  await waitForText(view, '加载失败，点击重试')
   sample.set({ failures: {} })
   scroll(400)
   expect(view.text()).toContain('加载失败，点击重试')

@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { nav } from '@/router'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 it.each([
@@ -14,7 +15,7 @@ it.each([
   sample.set({ offline: true })
   const requests = watchRequest(request)
   const screen = await openPage(path, { platform: 'JD' }, { signedIn })
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  await waitForText(screen, '加载失败')
   await nav.push('/pages/my/help/list')
   sample.set({ offline: false })
   requests()

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import * as service from '@/common/service/systemParam'
+import { waitForText } from '../../../test/waitForText'
 import PayMethodPicker from './pay-method-picker.vue'
 
 const [alipay, balance] = [
@@ -38,10 +39,10 @@ it('offers a retry when the methods failed to load, and does not select a disabl
   read.mockRejectedValueOnce({ code: 500 }).mockResolvedValue(responseWith({ list: [alipay, balance], value: 'alipay' }))
   const method = { modelValue: 'alipay', 'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }) }
   const picker = mount(PayMethodPicker, { props: { ...method, disabledCodes: ['balance'] } })
-  await vi.waitFor(() => expect(picker.text()).toContain('支付方式加载失败'))
+  await waitForText(picker, '支付方式加载失败')
   expect(picker.props('modelValue')).toBe('')
   await picker.get('button').trigger('click')
-  await vi.waitFor(() => expect(picker.text()).toContain('余额支付'))
+  await waitForText(picker, '余额支付')
   await picker.findAll('[role=radio]')[1]!.trigger('click')
   expect([picker.props('modelValue'), picker.emitted('disabledPick')]).toEqual(['alipay', [['balance']]])
 })

@@ -1,4 +1,4 @@
-import { config, mount } from '@vue/test-utils'
+import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { askingPermission } from '@/common/phone/askingPermission'
@@ -6,11 +6,10 @@ import * as uploads from '@/common/service/uploads'
 import { registerGlobalComponents } from '@/components/global'
 import { writePicture } from '@/platform/files'
 import { setStandIns } from '@/platform/standIns'
-import { registerPopup } from '@/router/overlays'
+import { registerPopup } from '@/router/registerPopup'
 import { signIn } from '../../../test/openPage'
 import UploadTile from './upload-tile.vue'
 
-config.global.plugins.push(registerGlobalComponents, registerPopup)
 const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 
 it('uploads the picture that the user picks, and lets them remove it', async () => {
@@ -18,6 +17,7 @@ it('uploads the picture that the user picks, and lets them remove it', async () 
   signIn()
   const tile = mount(UploadTile, {
     props: { modelValue: '', 'onUpdate:modelValue': (modelValue: string) => tile.setProps({ modelValue }), icon: '', text: '点击上传' },
+    global: { plugins: [registerGlobalComponents, registerPopup] },
   })
   const upload = vi.spyOn(uploads, 'imageUpload')
   const pick = () => tile.get('.upload-tile-pick').trigger('click')

@@ -1,5 +1,5 @@
 import { mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { defineComponent } from 'vue'
 import { askingPermission } from '@/common/phone/askingPermission'
 import { usePermission } from '@/common/phone/usePermission'
@@ -7,6 +7,7 @@ import { setStandIns } from '@/platform/standIns'
 import { handleBackPress } from '@/router/backPress'
 import AppPopup from '@/router/popup.vue'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import PermissionModal from './permission-modal.vue'
 
 /** A page with the explanation that `App.vue` draws over it. */
@@ -18,10 +19,6 @@ const Page = defineComponent({
 const openPage = () => mount(Page, { global: { components: { AppPopup } } })
 type OpenPage = ReturnType<typeof openPage>
 
-const waitForText = (page: OpenPage, text: string) => vi.waitFor(() => expect(page.text()).toContain(text))
-
-const tap = (page: OpenPage, text: string) => tapButton(page, text)
-
 it('refuses the earlier request when a later one needs the explanation', async () => {
   const page = openPage()
   const first = page.vm.requestLocation()
@@ -29,13 +26,13 @@ it('refuses the earlier request when a later one needs the explanation', async (
   const second = page.vm.requestCamera()
   expect(await first).toBe(false)
   await waitForText(page, '相机权限申请')
-  await tap(page, '去授权')
+  await tapButton(page, '去授权')
   expect(await second).toBe(true)
   expect(page.vm.permissionModalShow).toBe(false)
 })
 
 it.each<[string, (page: OpenPage) => unknown]>([
-  ['the rejecting button', (page) => tap(page, '拒绝授权')],
+  ['the rejecting button', (page) => tapButton(page, '拒绝授权')],
   ['the back press', () => handleBackPress()],
   ['leaving the page', (page) => page.unmount()],
 ])('%s refuses the permission request', async (_name, refuse) => {

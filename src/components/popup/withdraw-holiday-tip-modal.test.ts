@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
-import { registerPopup } from '@/router/overlays'
+import { registerPopup } from '@/router/registerPopup'
 import { type SampleState, sample } from '../../../gateway/state'
 import { signIn } from '../../../test/openPage'
 import WithdrawHolidayTipModal from './withdraw-holiday-tip-modal.vue'

@@ -5,6 +5,7 @@ import { loadingState } from '@/router/loading'
 import AppPopup from '@/router/popup.vue'
 import { toastState } from '@/router/toast'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import SharePanel from './index.vue'
 import { fetchShareImage } from './shareImages'
 import type { ShareInfo, ShareType } from './targets'
@@ -126,11 +127,11 @@ it.each([
   setStandIns({ clipboard: 'Own text', clipboardFails })
   const panel = openPanel({ info: { ...page, images: pictures, copyText }, list: ['wx', 'pyq'], isCopy })
   const tap = async (text: string) => {
-    await vi.waitFor(() => expect(panel.text()).toContain(text))
+    await waitForText(panel, text)
     await tapButton(panel, text)
   }
   await tap('朋友圈')
-  await vi.waitFor(() => expect(panel.text()).toContain('图片已保存至手机相册'))
+  await waitForText(panel, '图片已保存至手机相册')
   expect(panel.text().includes('分享文案已自动复制')).toBe(showsCopied)
   expect(handedOver).toHaveLength(3)
   expect(standIns.clipboard).toBe(copied)

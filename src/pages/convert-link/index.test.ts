@@ -1,68 +1,58 @@
-import { config } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { connectSession } from '@/app/session'
 import type { AllianceType } from '@/base/platforms'
 import { apiClient } from '@/common/service/client'
-import { registerGlobalComponents } from '@/components/global'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
 import { loadingState } from '@/router/loading'
-import { registerPopup } from '@/router/overlays'
 import { toastState } from '@/router/toast'
-import { useUserStore } from '@/store/modules/user'
 import { searchGoods } from '../../../gateway/data/goods'
-import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
-import { openPage } from '../../../test/openPage'
-
-config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerPopup]
+import { openPage, signIn } from '../../../test/openPage'
+import { buttonOf, tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
+import { watchRequest } from '../../../test/watchRequest'
 
 const path = '/api/convertLink/createConversionLink'
 const goodsOf = (platform: AllianceType) => searchGoods({ platform })[0]!
 const linkTo = (platform: AllianceType) => location.origin + goodsOf(platform).goodsUrl.replace(location.origin, '')
 
-beforeEach(async () => {
+beforeEach(() => {
   vi.restoreAllMocks()
   hideToast()
-  connectSession()
   setStandIns({ clipboard: '' })
-  useUserStore().accessToken = newToken()
-  await useUserStore().getUserInfo()
+  signIn()
 })
 
-async function open(query?: { link: string }) {
-  const requests = vi.spyOn(apiClient, 'request')
-  const screen = await openPage('/pages/convert-link/index', query)
-  const button = (text: string) => screen.findAll('button').find((it) => it.text().startsWith(text))!
+async function open() {
+  const screen = await openPage('/pages/convert-link/index')
   return {
     screen,
-    button,
     box: () => screen.find('textarea').element.value,
-    sent: () => requests.mock.calls.flatMap(([{ url, data }]) => (url === path ? [data as { originalText: string }] : [])),
     async paste(text: string) {
-      await button('长按粘贴到此处').trigger('click')
+      await screen.get('.convert-prompt').trigger('click')
       await screen.find('textarea').setValue(text)
-      await button('转换为我的推广链接').trigger('click')
+      await tapButton(screen, '转换为我的推广链接')
     },
   }
 }
 
 it('converts a pasted text, converts it again in another format, and copies the result', async () => {
-  const { screen, button, box, sent, paste } = await open()
-  expect(button('转换为我的推广链接').attributes('disabled')).toBeDefined()
+  const requests = watchRequest(path)
+  const { screen, box, paste } = await open()
+  expect(buttonOf(screen, '转换为我的推广链接')?.attributes('disabled')).toBeDefined()
   const text = `看看 ${linkTo('PDD')} 和 ${linkTo('TAOBAO')}`
   await paste(text)
-  await vi.waitFor(() => expect(screen.text()).toContain('转链成功2条，失败0条'))
+  await waitForText(screen, '转链成功2条，失败0条')
   expect(screen.text()).toContain(goodsOf('PDD').title)
-  await vi.waitFor(() => expect(screen.text()).toContain('淘宝超级红包'))
+  await waitForText(screen, '淘宝超级红包')
 
-  await button('超红二合一').trigger('click')
+  await tapButton(screen, '超红二合一')
   await vi.waitFor(() => expect(loadingState.show).toBe(false))
-  expect(sent()).toEqual([
+  expect(requests()).toEqual([
     { originalText: text, type: [] },
     { originalText: text, type: [15], tbSuperRed: 1 },
   ])
-  await button('一键复制').trigger('click')
+  await tapButton(screen, '一键复制')
   await vi.waitFor(() => expect(standIns.clipboard).toBe(box()))
   expect(box()).toContain('看看')
   expect(box()).not.toBe(text)
@@ -75,11 +65,11 @@ it('converts a pasted text, converts it again in another format, and copies the 
   // When the page opens again, it ignores a text that was copied in this app, and also an SMS code.
   await open()
   await vi.dynamicImportSettled()
-  expect([sent().length, standIns.clipboard]).toEqual([2, copied])
+  expect([requests(), standIns.clipboard]).toEqual([[], copied])
   setStandIns({ clipboard: '482913' })
   await open()
   await vi.dynamicImportSettled()
-  expect([sent().length, standIns.clipboard]).toEqual([2, '482913'])
+  expect([requests(), standIns.clipboard]).toEqual([[], '482913'])
 })
 
 it('shows the result of the newest text even if an older request responds later', async () => {
@@ -100,7 +90,7 @@ it('shows the result of the newest text even if an older request responds later'
     return reply as never
   })
   const screen = await openPage('/pages/convert-link/index', { link: older })
-  await vi.waitFor(() => expect(screen.text()).toContain(goodsOf('JD').title))
+  await waitForText(screen, goodsOf('JD').title)
   expect(standIns.clipboard).toBe('')
   answerOlder()
   await vi.waitFor(() => expect(settled).toHaveBeenCalled())
@@ -126,13 +116,13 @@ it.each<[string, Parameters<typeof sample.set>[0]]>([
   ['fails', { failures: { [path]: 502 } }],
   ['needs an authorisation', { refusedPlatforms: ['PDD'] }],
 ])('restores the previous choice when the conversion to another format %s', async (_, state) => {
-  const { screen, button, box, paste } = await open()
+  const { screen, box, paste } = await open()
   await paste(linkTo('PDD'))
-  await vi.waitFor(() => expect(screen.text()).toContain('转链成功1条'))
+  await waitForText(screen, '转链成功1条')
   const chosen = () => screen.find('[role=tab][aria-selected=true]').text()
   const before = [chosen(), box()]
   sample.set(state)
-  await button('超红二合一').trigger('click')
+  await tapButton(screen, '超红二合一')
   expect(chosen()).toBe('超红二合一')
   await vi.waitFor(() => expect([chosen(), box()]).toEqual(before))
 })

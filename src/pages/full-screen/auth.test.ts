@@ -1,15 +1,15 @@
+import type { VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { connectSession } from '@/app/session'
 import { isPopupActiveNow } from '@/common/popups'
 import { handedOver, type StandIns, setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav, setForeground } from '@/router'
 import { questions } from '@/router/dialog'
 import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
-import { newToken } from '../../../gateway/data/users'
 import { type SampleState, sample } from '../../../gateway/state'
-import { openPage } from '../../../test/openPage'
+import { openPage, signIn } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 
 // Iframes don't load anything in unit tests.
 vi.mock('@/components/web/web-host.vue', () => ({ default: { render: () => null } }))
@@ -18,15 +18,13 @@ const beneath = 'pages/platform/cjbt-rule'
 const overlay = 'pages/full-screen/auth'
 const pages = () => nav.pages().map(({ route }) => route)
 
-beforeEach(async () => {
+beforeEach(() => {
   questions.length = 0
   hideToast()
   setForeground(true)
   vi.spyOn(console, 'debug').mockReturnValue()
-  connectSession()
   sample.set({ refusedPlatforms: ['TAOBAO', 'PDD', 'VIP', 'JD'] })
-  useUserStore().accessToken = newToken()
-  await useUserStore().getUserInfo()
+  signIn()
 })
 
 async function start(platform: string, phone: Partial<StandIns> = {}, gateway: Partial<SampleState> = {}) {
@@ -34,14 +32,10 @@ async function start(platform: string, phone: Partial<StandIns> = {}, gateway: P
   sample.set(gateway)
   const screen = await openPage(`/${beneath}`)
   await nav.push(`/${overlay}`, { platform })
-  await vi.waitFor(() => expect(screen.text()).toContain('去授权'))
+  await waitForText(screen, '去授权')
   expect(isPopupActiveNow()).toBe(true)
-  await tap('去授权')
-  async function tap(text: string) {
-    await vi.waitFor(() => expect(screen.findAll('button').map((button) => button.text())).toContain(text))
-    await tapButton(screen, text)
-  }
-  return tap
+  await tapButton(screen, '去授权')
+  return screen
 }
 
 it.each<[string, string, Partial<StandIns>, Partial<SampleState>, string, string[], number]>([
@@ -62,15 +56,15 @@ it.each<[string, string, Partial<StandIns>, Partial<SampleState>, string, string
   await vi.waitFor(() => expect(standIns.clipboard).toBe(''))
 })
 
-it.each<[string, (tap: (text: string) => Promise<void>) => Promise<unknown>, string[]]>([
-  ['了解详情', (tap) => tap('了解详情'), [beneath, 'pages/webview/index']],
+it.each<[string, (screen: VueWrapper) => Promise<unknown>, string[]]>([
+  ['了解详情', (screen) => tapButton(screen, '了解详情'), [beneath, 'pages/webview/index']],
   ['the back press', () => nav.userBack(), [beneath]],
 ])('explains why Taobao refuses the account, and %s closes the dialog', async (_name, act, open) => {
   const refusal = { code: 2098, hint: '该淘宝账号已授权给其他用户' }
-  const tap = await start('TAOBAO', {}, { failures: { '/api/platformAuthorization/taoBaoAuthorization': refusal } })
+  const screen = await start('TAOBAO', {}, { failures: { '/api/platformAuthorization/taoBaoAuthorization': refusal } })
   await vi.waitFor(() => expect(questions[0]).toMatchObject({ title: '提醒', content: refusal.hint }))
   expect(toastState.show).toBe(false)
-  await act(tap)
+  await act(screen)
   expect(questions).toEqual([])
   await vi.waitFor(() => expect(pages()).toEqual(open))
 })
@@ -80,8 +74,8 @@ it.each([
   ['JD', {}, 'pages/webview/native', '京东授权'],
   ['JD', { system: 'ios' }, 'pages/webview/native', '京东授权'],
 ] as const)('offers to authorise %s on a web page when its app is missing (%o)', async (platform, phone, host, title) => {
-  const tap = await start(platform, { ...phone, missingApps: ['*'] })
-  await tap('确认')
+  const screen = await start(platform, { ...phone, missingApps: ['*'] })
+  await tapButton(screen, '确认')
   await vi.waitFor(() => expect(pages()).toEqual([beneath, host]))
   expect(nav.pages()[1]!.query).toEqual({ url: `${location.origin}/sample/authorise/${platform}`, title })
 
@@ -91,8 +85,8 @@ it.each([
 })
 
 it('returns to the page beneath when the user declines the web page', async () => {
-  const tap = await start('VIP', { missingApps: ['*'] })
-  await tap('取消')
+  const screen = await start('VIP', { missingApps: ['*'] })
+  await tapButton(screen, '取消')
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))
 })
 

@@ -4,6 +4,7 @@ import type { Tracker } from '@/common/tracking/tracker'
 import { nav } from '@/router'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 
 vi.mock('@/components/web/web-host.vue', () => ({ default: { render: () => null } }))
 vi.mock('@/pages/home/index.vue', () => ({ default: { render: () => null } }))
@@ -20,7 +21,7 @@ async function openBox() {
   runTracker({ trackPopupEvent } as unknown as Tracker)
   await nav.push('/pages/full-screen/box', { data: JSON.stringify({ popWinList, title: null, iconId: null }) })
   const icon = (name: string) => screen.findAll('[role=dialog] button').find((button) => button.text() === name)!
-  await vi.waitFor(() => expect(screen.text()).toContain('聚划算'))
+  await waitForText(screen, '聚划算')
   return { icon, trackedEvents: () => trackPopupEvent.mock.calls }
 }
 const pages = () => nav.pages().map(({ route }) => route)

@@ -1,22 +1,15 @@
-import { config } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { connectSession } from '@/app/session'
 import type { ClipboardResult } from '@/common/clipboard/clipboardCheck'
 import { isPopupActiveNow } from '@/common/popups'
 import { closePurchase, purchase } from '@/common/purchase/current'
-import { apiClient } from '@/common/service/client'
-import { registerGlobalComponents } from '@/components/global'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { nav, setForeground } from '@/router'
-import { registerPopup } from '@/router/overlays'
 import { usePopupStore } from '@/store/modules/popup'
-import { useUserStore } from '@/store/modules/user'
 import { oddGoods, searchGoods } from '../../../gateway/data/goods'
-import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
-import { openPage } from '../../../test/openPage'
-
-config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerPopup]
+import { openPage, signIn } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
+import { watchRequest } from '../../../test/watchRequest'
 
 const beneath = 'pages/platform/cjbt-rule'
 const overlay = 'pages/full-screen/goods'
@@ -31,18 +24,13 @@ const waitForPages = (...open: string[]) => vi.waitFor(() => expect(pages()).toE
 
 beforeEach(() => {
   setForeground(true)
-  connectSession()
   setStandIns({ clipboard: '口令' })
 })
-const signIn = async () => {
-  useUserStore().accessToken = newToken()
-  await useUserStore().getUserInfo()
-}
 
 async function open(result: ClipboardResult | undefined, shows: string) {
   const screen = await openPage(`/${beneath}`)
   await nav.push(`/${overlay}`, { data: result && JSON.stringify(result) })
-  await vi.waitFor(() => expect(screen.text()).toContain(shows))
+  await waitForText(screen, shows)
   const button = (text: string) =>
     screen.findAll('button').find((it) => it.text().startsWith(text) || it.attributes('aria-label') === text)!
   return { text: () => screen.text(), tap: (text: string) => button(text).trigger('click') }
@@ -75,7 +63,7 @@ it.each<[string, ClipboardResult, shows: string, tap: string, route: string, que
   ['searching', unknown, '搜索平台', '京东', 'pages/home/search', { keyword: unknown.link, key: 'jd' }],
   ['similar goods', noCommission, '同款', '查看更多', 'pages/platform/dy-recommend', { productId: noCommission.productId }],
 ])('replaces the popup with the page for %s', async (_name, result, shows, tap, route, query) => {
-  await signIn()
+  signIn()
   await (await open(result, shows)).tap(tap)
   await waitForPages(beneath, route)
   expect(nav.pages()[1]!.query).toEqual(query)
@@ -90,17 +78,16 @@ it('opens the goods page, or the login above a recommendation, when the user is 
 
 it('asks for a missing authorisation first, and records no footprint', async () => {
   sample.set({ refusedPlatforms: ['PDD'] })
-  await signIn()
+  signIn()
   const screen = await open(one, '分享赚')
-  const requests = vi.spyOn(apiClient, 'request')
+  const footprints = watchRequest('/api/userGoodsFootprint/add')
   await screen.tap('分享赚')
   await waitForPages(beneath, 'pages/full-screen/auth')
-  expect(requests.mock.calls.filter(([{ url }]) => url?.includes('ootprint'))).toEqual([])
-  requests.mockRestore()
+  expect(footprints()).toEqual([])
 })
 
 it('hides the popup while the jump screen shows, and closes the page together with the jump screen', async () => {
-  await signIn()
+  signIn()
   const screen = await open(one, '自购省')
   await screen.tap('自购省')
   await vi.waitFor(() => expect(screen.text()).not.toContain('自购省'))

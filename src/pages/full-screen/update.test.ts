@@ -10,6 +10,7 @@ import { toastState } from '@/router/toast'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 
 const { restartApp, installPackage } = vi.hoisted(() => ({ restartApp: vi.fn(), installPackage: vi.fn() }))
 vi.mock('@/platform/lifecycle', async (original) => ({ ...(await original<object>()), restartApp }))
@@ -43,7 +44,7 @@ async function offer(offered: SampleState['update'], phone: Partial<StandIns> = 
   return {
     screen,
     tap: async (text: string) => {
-      await vi.waitFor(() => expect(screen.text()).toContain(text))
+      await waitForText(screen, text)
       await tapButton(screen, text)
     },
   }
@@ -51,7 +52,7 @@ async function offer(offered: SampleState['update'], phone: Partial<StandIns> = 
 
 it('keeps a forced update open until it is installed', async () => {
   const { screen, tap } = await offer({ isForceUpdate: 1, isForce: '1', content: '更快了' })
-  await vi.waitFor(() => expect(screen.text()).toContain('更快了'))
+  await waitForText(screen, '更快了')
   expect(screen.get('.update').text()).not.toContain('取消')
   await nav.userBack()
   expect([await nav.back(), pages(), isPopupActiveNow()]).toEqual(['refused', [beneath, update], true])
@@ -97,7 +98,7 @@ it.each(failures)('lets the user retry or postpone the update after %s', async (
     await vi.waitFor(() => expect(installPackage).toHaveBeenCalledTimes(2))
     const [[first], [second]] = installPackage.mock.calls as [string[], string[]]
     expect(second, 'installs the file that was downloaded before').toBe(first)
-    await vi.waitFor(() => expect(screen.text()).toContain('取消'))
+    await waitForText(screen, '取消')
   }
   await tap('取消')
   await vi.waitFor(() => expect(pages()).toEqual([beneath]))

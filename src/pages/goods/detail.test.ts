@@ -1,38 +1,24 @@
-import { config, type VueWrapper } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { installRouterGuard } from '@/app/guard'
-import { connectSession } from '@/app/session'
 import type { GoodsItem } from '@/base/goodsItem'
 import { parkGoodsInfoTemp } from '@/common/jumps/openGoods'
-import { registerGlobalComponents } from '@/components/global'
 import { setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
-import { registerPopup } from '@/router/overlays'
 import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { detailOf, oddGoods, searchGoods } from '../../../gateway/data/goods'
-import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
-
-config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerPopup]
 
 const taobao = searchGoods({ platform: 'TAOBAO', filter: ({ couponAmount }) => couponAmount })[0]!
 const jd = searchGoods({ platform: 'JD' })[0]!
 
-const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) => openPage('/pages/goods/detail', { id, platform })
-const waitForText = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
-const tap = (screen: VueWrapper, text: string) => tapButton(screen, text)
-const sent = (path: string) =>
-  vi.mocked(fetch).mock.calls.filter(([address]) => String(Object(address).url ?? address).endsWith(path)).length
+const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) =>
+  openPage('/pages/goods/detail', { id, platform }, { signedIn: true })
 
-beforeEach(() => {
-  connectSession()
-  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', jdAuth: 1 } })
-  vi.spyOn(globalThis, 'fetch')
-})
 afterEach(() => {
   hideToast()
   vi.restoreAllMocks()
@@ -41,6 +27,7 @@ afterEach(() => {
 test("shows the list's data at once, then the rest", async () => {
   sample.set({ delay: 100 })
   parkGoodsInfoTemp(taobao)
+  const footprints = watchRequest('/api/userGoodsFootprint/add')
   const screen = await open(taobao)
   expect(screen.text()).toContain(taobao.title)
   expect(screen.get('.price-strip').text()).toContain(`券后 ¥${taobao.currentPrice}`)
@@ -49,7 +36,7 @@ test("shows the list's data at once, then the rest", async () => {
   await waitForText(screen, '历史到手价走势')
   expect(screen.text()).toContain(`1/${detailOf(taobao).imageUrls.length}`)
   expect(screen.text()).toContain('相似好物')
-  expect(sent('/userGoodsFootprint/add')).toBe(1)
+  expect(footprints()).toHaveLength(1)
 
   // The share page isn't opened: it would cache the operators' templates, which a later test changes.
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
@@ -72,50 +59,53 @@ test("keeps the list's values where the response has null", async () => {
 })
 
 test('adds the goods to the favourites only once after two taps', async () => {
+  const requests = watchRequest('/api/userGoodsCollection/add')
   const screen = await open(taobao)
   await waitForText(screen, taobao.title)
-  await tap(screen, '收藏')
-  await tap(screen, '收藏')
+  await tapButton(screen, '收藏')
+  await tapButton(screen, '收藏')
   await waitForText(screen, '已收藏')
-  expect(sent('/userGoodsCollection/add')).toBe(1)
+  expect(requests()).toHaveLength(1)
   expect(screen.get('.detail-footer [aria-pressed=true]').text()).toBe('收藏')
 })
 
 test('keeps a favourite when the user taps the still empty heart before the goods have loaded', async () => {
+  const removals = watchRequest('/api/userGoodsCollection/cancelCollection')
   let screen = await open(taobao)
-  await tap(screen, '收藏')
+  await tapButton(screen, '收藏')
   await waitForText(screen, '已收藏')
   screen.unmount()
   hideToast()
   sample.set({ delay: 1000 })
   screen = await open(taobao)
-  await tap(screen, '收藏')
+  await tapButton(screen, '收藏')
   await waitForText(screen, '已收藏')
-  expect(sent('/userGoodsCollection/cancelCollection')).toBe(0)
+  expect(removals()).toEqual([])
 })
 
 test('subscribes to a price only if the user allows notifications', async () => {
   setStandIns({ permissions: { '*': 'refused' } })
+  const subscriptions = watchRequest('/api/goodsDetail/subscribeGetGoodsDetail')
   const screen = await open(taobao)
   await waitForText(screen, '低于此价格通知我')
   await screen.get('.price-alert input').setValue('015.5')
-  await tap(screen, '+ 订阅')
+  await tapButton(screen, '+ 订阅')
   await waitForText(screen, '通知权限申请')
-  await tap(screen, '去授权')
+  await tapButton(screen, '去授权')
   await waitForText(screen, '去设置')
-  expect(sent('/subscribeGetGoodsDetail')).toBe(0)
-  await tap(screen, '取消')
+  expect(subscriptions()).toEqual([])
+  await tapButton(screen, '取消')
 
   setStandIns({ permissions: { '*': 'granted' } })
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000)
-  await tap(screen, '+ 订阅')
+  await tapButton(screen, '+ 订阅')
   await waitForText(screen, '已开启价格变化订阅')
-  await tap(screen, '我知道了')
+  await tapButton(screen, '我知道了')
   const price = screen.get('.price-alert input')
   await price.setValue('12')
   await waitForText(screen, '更新订阅')
   await price.setValue('15.5')
-  await tap(screen, '已订阅')
+  await tapButton(screen, '已订阅')
   await waitForText(screen, '已取消订阅')
   expect(screen.get<HTMLInputElement>('.price-alert input').element.value).toBe('')
 })
@@ -126,7 +116,7 @@ test("copies the text from the operators' template, or a link if there is none",
   let screen = await open(taobao)
   await waitForText(screen, '口令')
   await waitForText(screen, taobao.title)
-  await tap(screen, '口令')
+  await tapButton(screen, '口令')
   await waitForText(screen, '已复制到剪切板')
   expect(standIns.clipboard).toMatch(new RegExp(`^<栗舟> ${taobao.shortTitle} .+://`))
 
@@ -134,23 +124,24 @@ test("copies the text from the operators' template, or a link if there is none",
   hideToast()
   screen = await open(jd)
   await waitForText(screen, jd.title)
-  await tap(screen, '链接')
+  await tapButton(screen, '链接')
   await waitForText(screen, '已复制到剪切板')
   // The link contains the user's own code.
   expect(standIns.clipboard).toMatch(/^https?:\S+\?u=\w+$/)
 })
 
 test('says that goods are sold out, and offers to repeat a failed request', async () => {
+  const priceTrends = watchRequest('/api/goodsDetail/getPriceTrendV2')
   let screen = await open(oddGoods.soldOut)
   await waitForText(screen, '该商品未参与推广或已下架～')
-  expect(sent('/getPriceTrendV2')).toBe(0)
+  expect(priceTrends()).toEqual([])
 
   screen.unmount()
   sample.set({ failures: { '/api/goodsDetail/getGoodsDetail': 500 } })
   screen = await open(taobao)
   await waitForText(screen, '商品详情加载失败')
   sample.set({ failures: {} })
-  await tap(screen, '重新加载')
+  await tapButton(screen, '重新加载')
   await waitForText(screen, taobao.title)
 })
 
@@ -160,7 +151,7 @@ test('loads the rest of the page, too, when an action loads the goods after a fa
   const screen = await open(taobao)
   await waitForText(screen, '商品详情加载失败')
   sample.set({ failures: {} })
-  await tap(screen, '收藏')
+  await tapButton(screen, '收藏')
   await waitForText(screen, '历史到手价走势')
 })
 
@@ -173,12 +164,12 @@ test('shows no toast when a request for additional data fails', async () => {
 })
 
 test('asks for the JD authorisation first, and loads JD goods once it is given', async () => {
-  const user = useUserStore()
-  user.userInfo.jdAuth = null
+  sample.set({ refusedPlatforms: ['JD'] })
+  const requests = watchRequest('/api/goodsDetail/getGoodsDetail')
   const screen = await open(jd)
   await vi.waitFor(() => expect(nav.pages().map(({ route }) => route)).toEqual(['pages/goods/detail', 'pages/full-screen/auth']))
-  expect(sent('/getGoodsDetail')).toBe(0)
-  user.userInfo.jdAuth = 1
+  expect(requests()).toEqual([])
+  useUserStore().userInfo.jdAuth = 1
   await waitForText(screen, jd.title)
 })
 

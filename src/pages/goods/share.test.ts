@@ -1,20 +1,15 @@
-import { config, flushPromises, type VueWrapper } from '@vue/test-utils'
+import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { connectSession } from '@/app/session'
 import type { GoodsItem } from '@/base/goodsItem'
 import * as convertLink from '@/common/service/convertLink'
-import { registerGlobalComponents } from '@/components/global'
 import { handedOver, setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
-import { registerPopup } from '@/router/overlays'
-import { useUserStore } from '@/store/modules/user'
 import { searchGoods } from '../../../gateway/data/goods'
-import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
-config.global.plugins = [...config.global.plugins, registerGlobalComponents, registerPopup]
 // Unit tests have no canvas.
 vi.mock('@/components/poster/goodsPoster', async (original) => ({
   ...(await original<object>()),
@@ -26,8 +21,8 @@ vi.mock('@/common/materials/customCopywriting', () => ({ customCopywriting }))
 
 const douyin = searchGoods({ platform: 'DOUYIN' })[0]!
 
-const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) => openPage('/pages/goods/share', { id, platform })
-const waitForText = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
+const open = ({ originGoodsId: id, allianceType: platform }: GoodsItem) =>
+  openPage('/pages/goods/share', { id, platform }, { signedIn: true })
 const tap = async (screen: VueWrapper, text: string) => {
   // A second tap within a second would be ignored.
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000)
@@ -38,11 +33,7 @@ const tap = async (screen: VueWrapper, text: string) => {
     .trigger('click')
 }
 
-beforeEach(() => {
-  connectSession()
-  setStandIns({ clipboard: '' })
-  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', inviteCode: 'LIZI' } })
-})
+beforeEach(() => setStandIns({ clipboard: '' }))
 
 test('shares the poster, and copies the text with the lines and changes that the user has made', async () => {
   const screen = await open(douyin)
@@ -51,7 +42,7 @@ test('shares the poster, and copies the text with the lines and changes that the
   expect(text.element.value).toMatch(new RegExp(`^🔸${douyin.title}\n[^]+\n【下单链接】.+&share=1$`))
 
   await screen.findAll('[role=checkbox]').at(-1)!.trigger('click')
-  expect(text.element.value).toMatch(/\n【邀请码】LIZI$/)
+  expect(text.element.value).toMatch(/\n【邀请码】LZ8001$/)
   await text.setValue('自己写的 <3 <4')
   await tap(screen, '复制文案')
   await waitForText(screen, '已复制文案')

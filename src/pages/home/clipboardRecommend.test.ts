@@ -7,6 +7,7 @@ import { useGoodsStore } from '@/store/modules/goods'
 import { parameters } from '../../../gateway/data/parameters'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
 import { canShowClipboardRecommend, countClipboardRecommend, disableClipboardRecommendToday, hashUserId } from './recommendRules'
 
 // Renders only the popup instead of the whole home page.
@@ -65,10 +66,7 @@ it('waits for other popups to close, then shows goods that interest the user and
   await vi.waitFor(() => expect(popup().text()).toContain('为你挑了7件高补贴好物'))
   expect(popup().findAll('.goods-card')).toHaveLength(3)
   await popup().get('[role=checkbox]').trigger('click')
-  await popup()
-    .findAll('button')
-    .find((button) => button.text() === '查看更多')!
-    .trigger('click')
+  await tapButton(popup(), '查看更多')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/platform/intention'))
   expect(useGoodsStore().pendingIntentionGoods).toHaveLength(7)
   expect(storage.keys().filter((key) => key.startsWith('clipboard_recommend_'))).toHaveLength(2)

@@ -4,6 +4,8 @@ import { nav } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { openPage, signIn } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 import { enterVenue } from './customPage'
 
@@ -12,14 +14,13 @@ beforeEach(resetStandIns)
 
 it('shares a venue and the page itself with the user’s own links', async () => {
   const screen = await openPage('/pages/home/custom-page', { id: 1, name: '品牌会场' }, { signedIn: true })
-  const tap = (name: string) => screen.findAll('button').find((each) => (each.attributes('aria-label') ?? each.text()) === name)
-  await vi.waitFor(() => expect(tap('分享会场')).toBeDefined())
+  await waitForText(screen, '分享会场')
   expect(screen.text()).toContain('品牌会场')
-  await tap('分享会场')!.trigger('click')
+  await tapButton(screen.get('.buttons'), '分享会场')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/^8\$\w+\$:\/\/ CZ0001$/))
 
   const shortened = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
-  await tap('分享页面')!.trigger('click')
+  await tapButton(screen, '分享页面')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/\/s\/\d+$/))
   const [page, query] = shortened()[0]!.url.split('#')[1]!.split('?')
   expect(page).toBe('/pages/home/custom-page')

@@ -3,12 +3,12 @@ import { expect, it, test, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
 import { connectSession } from '@/app/session'
 import { colorWithOpacity } from '@/base/colors'
+import { apiClient } from '@/common/service/client'
 import { setStandIns } from '@/platform/standIns'
 import { storage } from '@/platform/storage'
 import { useSystemStore } from '@/store/modules/system'
-import { useUserStore } from '@/store/modules/user'
-import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
+import { signIn } from '../../../test/openPage'
 import { useHomeFeed } from './homeFeed'
 import { iconPageHeight, iconPages } from './iconPages'
 import { bubbleStyleToCss, normalizeBubbleStyle, parseBubbleNavConfig, parseNoticeBarConfig } from './noticeAndBubbles'
@@ -89,12 +89,15 @@ test('keeps the saved data of blocks that fail to load, and sets `haveBlocksFail
   expect(storage.get('homeData')).toMatchObject({ hotGoodsData: [expect.anything(), expect.anything(), expect.anything()] })
 })
 
-/** The home page's feed for a user who agreed to personal recommendations. `requests` returns the requests that were sent for it. */
+const personalGoods = '/api/homePage/getTaoBaoGuessYouLike'
+const generalGoods = '/api/homePage/getTaoBaoRecommendGoods'
+
+/** The home page's feed for a user who agreed to personal recommendations. `requests` returns the paths of all requests for it. */
 function openPersonalFeed() {
   connectSession()
-  useUserStore().$patch({ accessToken: newToken(), userInfo: { userId: '1', personalizeGoodsRecommend: 1 } })
-  const sent = vi.spyOn(globalThis, 'fetch').mockClear()
-  const requests = () => sent.mock.calls.map(([address]) => String(Object(address).url ?? address).replace(/.*\//, ''))
+  signIn()
+  const request = vi.spyOn(apiClient, 'request').mockClear()
+  const requests = () => request.mock.calls.map(([{ url }]) => url)
   const scope = effectScope()
   const feed = scope.run(useHomeFeed)!
   const loaded = (count: number) => vi.waitFor(() => expect(feed.getCurrentState().data).toHaveLength(count))
@@ -108,7 +111,7 @@ test('shows personal goods first to a user who agreed to them, then the general 
   await feed.loadNextPage()
   await feed.loadNextPage()
   await loaded(50)
-  expect(requests()).toEqual([...Array(3).fill('getTaoBaoGuessYouLike'), 'getTaoBaoRecommendGoods'])
+  expect(requests()).toEqual([personalGoods, personalGoods, personalGoods, generalGoods])
 
   void feed.switchTab('pdd')
   await nextTick()
@@ -121,11 +124,11 @@ test('loads general goods without waiting for the advertising id, and personal o
   setStandIns({ deviceIds: 'never' })
   const { requests, loaded, scope } = openPersonalFeed()
   await flushPromises()
-  expect(requests()).toEqual(['getTaoBaoRecommendGoods'])
+  expect(requests()).toEqual([generalGoods])
   await loaded(20)
   useSystemStore().setAdvertisingIdAction({ advertisingId: 'id', advertisingType: 'oaid' })
   await nextTick()
   await flushPromises()
-  expect(requests()).toEqual(['getTaoBaoRecommendGoods', 'getTaoBaoGuessYouLike'])
+  expect(requests()).toEqual([generalGoods, personalGoods])
   scope.stop()
 })

@@ -1,6 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { agreeToPrivacy, isPrivacyAgreed, privacyWaiters, requirePrivacyConsent } from '@/base/privacy'
 import { openPage } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 
 vi.mock('./component/home-content.vue', () => ({ default: { template: '<p>首页的内容</p>' } }))
 
@@ -11,13 +13,12 @@ it('shows nothing of the home page until the user agrees to the privacy policy',
   const waiter = vi.fn()
   privacyWaiters.push(waiter)
   const screen = await openPage('/pages/home/index')
-  const button = (text: string) => screen.findAll('button').find((each) => each.text() === text)!
-  await vi.waitFor(() => expect(screen.text()).toContain('欢迎使用栗舟'))
+  await waitForText(screen, '欢迎使用栗舟')
   // In a browser the app can't close itself.
-  await button('不同意并退出').trigger('click')
+  await tapButton(screen, '不同意并退出')
   expect([screen.text().includes('首页的内容'), isPrivacyAgreed()]).toEqual([false, false])
 
-  await button('同意并继续').trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('首页的内容'))
+  await tapButton(screen, '同意并继续')
+  await waitForText(screen, '首页的内容')
   expect(waiter.mock.calls).toEqual([[true]])
 })

@@ -3,6 +3,7 @@ import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 afterEach(() => {
@@ -25,7 +26,7 @@ it('registers only once after two quick taps, even if the response gets lost', a
   await button.trigger('click')
   await vi.waitFor(() => expect(toastState.text).toBe('报名成功'))
   expect(requests()).toEqual([{ activityId: 1 }])
-  await vi.waitFor(() => expect(screen.text()).toContain('第 12 名'))
+  await waitForText(screen, '第 12 名')
   expect(button.text()).toBe('已报名')
 })
 

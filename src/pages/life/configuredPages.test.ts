@@ -5,6 +5,7 @@ import { useLifeStore } from '@/store/modules/life'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { buttonOf, tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 import { withRideBrand } from './rideBrands'
 
@@ -35,7 +36,7 @@ it('hides the share buttons until the chosen tab’s activity has loaded', async
 it('shows an empty page for a tab that doesn’t exist', async () => {
   const requests = watchRequest(detail)
   const screen = await openPage('/pages/life/elm', { type: 7 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('暂无数据'))
+  await waitForText(screen, '暂无数据')
   expect(requests()).toEqual([])
 })
 

@@ -8,6 +8,7 @@ import { useAppStore } from '@/store/modules/app'
 import { useLifeStore } from '@/store/modules/life'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 const hangzhou = { latitude: 30.29, longitude: 120.15, city: '杭州市' }
@@ -21,7 +22,6 @@ beforeEach(() => {
   useLifeStore().setLocation(hangzhou)
 })
 
-const waitForText = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 const tap = (screen: VueWrapper, name: string) =>
   screen
     .findAll('button, [role=tab]')

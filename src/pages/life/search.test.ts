@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { storage } from '@/platform/storage'
 import { useLifeStore } from '@/store/modules/life'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 beforeEach(() => {
@@ -10,7 +11,6 @@ beforeEach(() => {
   useLifeStore().setLocation({ latitude: 30.29, longitude: 120.15, city: '杭州市' })
 })
 
-const waitForText = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
 const tap = (screen: VueWrapper, name: string) =>
   screen
     .findAll('button')

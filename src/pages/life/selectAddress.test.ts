@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { useLifeStore } from '@/store/modules/life'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 const stored = () => useLifeStore().locationInfo
@@ -21,9 +22,9 @@ it('finds a place in the chosen city, and searches only when the user pauses typ
   const keyword = screen.get('input[placeholder="搜索小区、大厦、街道名称"]')
   await keyword.setValue('栗树路')
   await tap('搜索')
-  await vi.waitFor(() => expect(screen.text()).toContain('请先选择城市'))
+  await waitForText(screen, '请先选择城市')
   await tap('苏州')
-  await vi.waitFor(() => expect(screen.text()).toContain('公交站'))
+  await waitForText(screen, '公交站')
   await keyword.setValue('栗树路大')
   await keyword.setValue('栗树路大厦')
   await vi.waitFor(() => expect(screen.text()).not.toContain('公交站'))

@@ -6,6 +6,7 @@ import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 const conversion = '/api/convertLink/platformLinkConversion'
@@ -19,7 +20,7 @@ async function open(query: Record<string, string>) {
 it('prepares the link again on the next tap after a failure, and ignores links in its query', async () => {
   sample.set({ failures: { [conversion]: { msg: '繁忙' } } })
   const { screen, tap } = await open({ source: 'dyms', schemeUrl: 'evil://a', convertedUrl: 'https://evil.example' })
-  await vi.waitFor(() => expect(screen.text()).toContain('爆品低价秒杀，每日更新'))
+  await waitForText(screen, '爆品低价秒杀，每日更新')
   await tap('去会场')
   await vi.waitFor(() => expect(maskedLoading()).toBeUndefined())
   expect(screen.text()).toContain('繁忙')
@@ -40,11 +41,11 @@ it('shows the link after the user has authorised the platform', async () => {
   const converted = watchRequest(conversion)
   sample.set({ user: { jdAuth: 0 } })
   const { screen } = await open({ source: 'jdwm' })
-  await vi.waitFor(() => expect(screen.text()).toContain('当前未授权，请先进行授权'))
+  await waitForText(screen, '当前未授权，请先进行授权')
   expect(push).toHaveBeenCalledWith('/pages/full-screen/auth', { platform: 'JD' }, expect.anything())
   expect(converted()).toEqual([])
 
   sample.set({ user: { jdAuth: 1 } })
   await useUserStore().getUserInfo()
-  await vi.waitFor(() => expect(screen.text()).toContain('/sample/shop/JD/'))
+  await waitForText(screen, '/sample/shop/JD/')
 })

@@ -8,6 +8,8 @@ import { useLifeStore } from '@/store/modules/life'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { openPage, signIn } from '../../../test/openPage'
+import { buttonOf, tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 import { openTravelOffer, priceText } from './travelOffers'
 
@@ -18,17 +20,16 @@ const move = (city: string, latitude: number, longitude: number) => useLifeStore
 it('opens a tab’s mini program instead of a list, and reloads when the user’s place changes', async () => {
   const requests = watchRequest<Query>('/api/travelZone/list')
   const screen = await openPage('/pages/life/lycx', {}, { signedIn: true })
-  const tab = (name: string) => screen.findAll('[role=tab]').find((each) => each.text() === name)!
-  await vi.waitFor(() => expect(screen.text()).toContain('定位失败'))
+  await waitForText(screen, '定位失败')
   expect(requests().map(({ queryParams }) => queryParams.type)).toEqual(['1'])
 
-  await tab('机票特价').trigger('click')
+  await tapButton(screen, '机票特价')
   await vi.waitFor(() => expect(handedOver).toEqual([expect.stringContaining('gh_tongcheng_sample')]))
-  expect(tab('周边景点').attributes('aria-selected')).toBe('true')
+  expect(buttonOf(screen, '周边景点')?.attributes('aria-selected')).toBe('true')
   expect(requests()).toEqual([])
 
   move('杭州市', 30.28, 120.15)
-  await vi.waitFor(() => expect(screen.text()).toContain('杭州'))
+  await waitForText(screen, '杭州')
   expect(requests()).toMatchObject([{ queryParams: { type: '1', cityName: '杭州市', latitude: '30.280000', longitude: '120.150000' } }])
 })
 
@@ -41,12 +42,10 @@ it('shows offers even if the tabs fail to load', async () => {
 it('reloads Tongcheng’s page from its first tab when the city changes', async () => {
   move('杭州市', 30.28, 120.15)
   const screen = await openPage('/pages/life/tc', {}, { signedIn: true })
-  const tab = (name: string) => screen.findAll('[role=tab]').find((each) => each.text() === name)
-  await vi.waitFor(() => expect(tab('景点门票')).toBeDefined())
-  await tab('景点门票')!.trigger('click')
+  await tapButton(screen, '景点门票')
   const requests = vi.spyOn(apiClient, 'request')
   move('苏州市', 31.3, 120.62)
-  await vi.waitFor(() => expect(tab('附近酒店')!.attributes('aria-selected')).toBe('true'))
+  await vi.waitFor(() => expect(buttonOf(screen, '附近酒店')?.attributes('aria-selected')).toBe('true'))
   await flushPromises()
   expect(requests.mock.calls.slice(-3).map(([{ data }]) => data)).toEqual([
     { city: '苏州市', productType: 10 },
@@ -61,11 +60,10 @@ it('locates the user again when the list is reloaded after a failure', async () 
   useLifeStore().locationInfo = null
   const located = watchRequest('/api/lzv/common/region/info')
   const screen = await openPage('/pages/life/tc', {}, { signedIn: true })
-  const retryButton = () => screen.findAll('button').find((button) => button.text() === '重新加载')
-  await vi.waitFor(() => expect(retryButton()).toBeDefined())
+  await waitForText(screen, '重新加载')
   await vi.waitFor(() => expect(located()).toHaveLength(1))
   sample.set({ failures: {} })
-  await retryButton()!.trigger('click')
+  await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(useLifeStore().locationInfo?.city).toBe('杭州市'))
 })
 

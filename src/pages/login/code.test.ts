@@ -1,41 +1,35 @@
-import { config } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { connectSession } from '@/app/session'
 import * as login from '@/common/service/login'
 import * as service from '@/common/service/user'
-import { registerGlobalComponents } from '@/components/global'
 import { nav } from '@/router'
-import { registerPopup } from '@/router/overlays'
 import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { newToken } from '../../../gateway/data/users'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
-
-config.global.plugins.push(registerGlobalComponents, registerPopup)
+import { buttonOf, tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 
 beforeEach(() => {
-  connectSession()
   useUserStore().pendingToken = newToken()
 })
 
 const open = async (skipBindInviteCode = '1') => {
   const screen = await openPage('/pages/login/code', { skipBindInviteCode })
-  const button = (text: string) => screen.findAll('button').find((found) => found.text() === text)
-  return { screen, field: screen.get('input'), button }
+  return { screen, field: screen.get('input') }
 }
 
 it('removes the spaces of a pasted code, shows the inviter, and continues to the page that the user wanted to open', async () => {
   useUserStore().setToPath({ url: 'pages/my/order', query: { tab: '1' }, search: 'tab=1' })
-  const { screen, field, button } = await open('-1')
-  expect(button('跳过')).toBeUndefined()
+  const { screen, field } = await open('-1')
+  expect(buttonOf(screen, '跳过')).toBeUndefined()
   await field.setValue(' 1234 5678 9012 3456 7890 1')
   expect(field.element.value).toBe('12345678901234567890')
   await field.setValue('LZ')
-  expect(button('确认登录')!.attributes()).toHaveProperty('disabled')
+  expect(buttonOf(screen, '确认登录')!.attributes()).toHaveProperty('disabled')
 
   await field.setValue(' LZ 7001 ')
-  await vi.waitFor(() => expect(screen.text()).toContain('板栗姐姐邀请您加入'))
+  await waitForText(screen, '板栗姐姐邀请您加入')
   await screen.get('form').trigger('submit')
   await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/my/order', query: { tab: '1' } }))
   expect(useUserStore().isLogin).toBe(true)
@@ -44,7 +38,7 @@ it('removes the spaces of a pasted code, shows the inviter, and continues to the
 it('shows neither an inviter nor a toast for an unknown code, and says what is wrong when the user submits it', async () => {
   const { screen, field } = await open()
   await field.setValue('LZ7001')
-  await vi.waitFor(() => expect(screen.text()).toContain('邀请您加入'))
+  await waitForText(screen, '邀请您加入')
   const lookUp = vi.spyOn(service, 'getInviterByCode')
   await field.setValue('LZ7001X')
   expect(screen.text()).not.toContain('邀请您加入')
@@ -58,8 +52,8 @@ it('shows neither an inviter nor a toast for an unknown code, and says what is w
 it('skips the code without a question if there are no prompts, and returns to the login page if the login has expired', async () => {
   sample.set({ parameters: { 'app.login.inviteCode.skip.prompt': '' } })
   useUserStore().pendingToken = 'expired'
-  const { button } = await open()
-  await button('跳过')!.trigger('click')
+  const { screen } = await open()
+  await tapButton(screen, '跳过')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
   expect(toastState.text).toBe('登录已过期，请重新登录')
 })

@@ -1,15 +1,11 @@
-import { config } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { forgetOneClickCheck } from '@/common/login/oneClickLogin'
 import { RequestError } from '@/common/service/client'
-import { registerGlobalComponents } from '@/components/global'
 import { setStandIns } from '@/platform/standIns'
 import { nav, type PageRoute } from '@/router'
-import { registerPopup } from '@/router/overlays'
 import { useUserStore } from '@/store/modules/user'
 import { openPage } from '../../../test/openPage'
-
-config.global.plugins.push(registerGlobalComponents, registerPopup)
+import { tapButton } from '../../../test/tapButton'
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -45,8 +41,7 @@ test('signs in only after the user has accepted the agreements, and keeps the fo
   await screen.get('[name=smsCode]').setValue('123456')
   await screen.get('form').trigger('submit')
   expect(loginByPhone).not.toHaveBeenCalled()
-  const agree = await vi.waitUntil(() => screen.findAll('button').find((button) => button.text() === '同意'))
-  await agree.trigger('click')
+  await tapButton(screen, '同意')
   await vi.waitFor(() =>
     expect(loginByPhone.mock.calls).toEqual([[{ mobile: '13800138000', smsCode: '123456', smsSendType: 0, captchaVerifyParam: '' }]]),
   )

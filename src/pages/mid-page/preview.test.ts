@@ -9,6 +9,7 @@ import { venues } from '../../../gateway/data/landingPages'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 import { sendPage } from './saving'
 
@@ -43,7 +44,7 @@ it('saves a page with its name and a cover, then offers to share it', async () =
   const linkRequests = watchRequest('/api/roz/tbk/genShortUrl')
   const { screen, store, confirm } = await openNaming()
   await confirm()
-  await vi.waitFor(() => expect(screen.text()).toContain('复制链接'))
+  await waitForText(screen, '复制链接')
   expect(linkRequests()).toEqual([{ url: expect.stringMatching(/#\/pages\/mid-page\/detail\?kzCode=\w+&id=4$/) }])
   expect(saveRequests()).toMatchObject([
     { pageId: null, templateId: 1, name: '周末好物', cover: expect.stringContaining('/sample/upload/') },
@@ -61,7 +62,6 @@ it('does not create a second page when the response to the first request was los
   expect(store.pageId).toBeNull()
 
   sample.set({ lostAnswers: [], failures: {} })
-  await vi.waitFor(() => expect(screen.findAll('button').find((button) => button.text() === '保存并分享')).toBeDefined())
   await tapButton(screen, '保存并分享')
   await vi.waitFor(() => expect(screen.find('.naming input').isVisible()).toBe(true))
   await confirm()

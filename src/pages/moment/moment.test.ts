@@ -4,19 +4,18 @@ import { nav } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { openPage, signIn } from '../../../test/openPage'
+import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 import { shareOf } from './shareOf'
 
-const waitForText = (screen: VueWrapper, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
-const button = (screen: VueWrapper, name: string) =>
-  screen.findAll('button, [role=tab]').find((each) => each.text() === name && !each.element.closest('[inert]'))!
 const selected = (screen: VueWrapper) => screen.get('[role=tab][aria-selected=true]').text()
 
 it('offers a retry when the categories fail to load, and reloads them when the page is shown again', async () => {
   sample.set({ failures: { '/api/storeMaterial/getCategoryAll': 500 } })
   const screen = await openPage('/pages/moment/index')
   await waitForText(screen, '网络走丢了')
-  await button(screen, '重试').trigger('click')
+  await tapButton(screen, '重试')
   await waitForText(screen, '网络走丢了')
   sample.reset()
   await nav.push('/pages/standard/index')
@@ -30,13 +29,13 @@ it('keeps the other tabs when the daily reports fail, and reloads the reports wi
   const screen = await openPage('/pages/moment/index')
   await waitForText(screen, '早安！')
   const others = watchRequest('/api/storeMaterial/getPromotionPage')
-  await button(screen, '每日播报').trigger('click')
+  await tapButton(screen, '每日播报')
   await waitForText(screen, '加载失败')
   sample.reset()
-  await button(screen, '重新加载').trigger('click')
+  await tapButton(screen, '重新加载')
   await waitForText(screen, '淘宝好价播报')
   expect(selected(screen)).toBe('每日播报')
-  await button(screen, '今日必发').trigger('click')
+  await tapButton(screen, '今日必发')
   await waitForText(screen, '早安！')
   expect(others()).toEqual([])
 })
@@ -45,20 +44,20 @@ it('reloads a failed list when its tab is opened again', async () => {
   const screen = await openPage('/pages/moment/index')
   await waitForText(screen, '早安！')
   sample.set({ offline: true })
-  await button(screen, '爆款素材').trigger('click')
+  await tapButton(screen, '爆款素材')
   await waitForText(screen, '加载失败')
-  await button(screen, '今日必发').trigger('click')
+  await tapButton(screen, '今日必发')
   sample.reset()
-  await button(screen, '爆款素材').trigger('click')
+  await tapButton(screen, '爆款素材')
   await vi.waitFor(() => expect(screen.text()).not.toContain('加载失败'))
 })
 
 it('shows a tab without sub-categories as empty, and keeps it open when the tab of the college opens a page', async () => {
   const screen = await openPage('/pages/moment/index')
   await waitForText(screen, '早安！')
-  await button(screen, '视频专区').trigger('click')
+  await tapButton(screen, '视频专区')
   await waitForText(screen, '暂无数据')
-  await button(screen, '商学院').trigger('click')
+  await tapButton(screen, '商学院')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/college'))
   await vi.waitFor(() => expect(selected(screen)).toBe('视频专区'))
 })
@@ -83,7 +82,7 @@ it('reloads the materials for another user, but not when the same user signs in 
 it('asks guests to sign in before they share', async () => {
   const screen = await openPage('/pages/moment/index')
   await waitForText(screen, '早安！')
-  await button(screen, '分享').trigger('click')
+  await tapButton(screen, '分享')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
 })
 

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 test('removes goods from the favourites, and changes nothing if the request fails', async () => {
@@ -12,7 +13,7 @@ test('removes goods from the favourites, and changes nothing if the request fail
   await tap('管理')
   const before = titles()
   await tap('取消收藏')
-  await vi.waitFor(() => expect(screen.text()).toContain('请选择商品'))
+  await waitForText(screen, '请选择商品')
   expect(deleted()).toEqual([])
 
   await tap('全选(0件)')
@@ -31,7 +32,7 @@ test('removes goods from the favourites, and changes nothing if the request fail
     await tap('取消收藏')
     expect(deleted()).toHaveLength(1)
   })
-  await vi.waitFor(() => expect(screen.text()).toContain('已取消收藏'))
+  await waitForText(screen, '已取消收藏')
   expect(titles()).toEqual(before.filter((_, index) => index !== 1))
   await tap('管理')
   expect(screen.text()).toContain('全选(0件)')

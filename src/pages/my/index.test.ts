@@ -12,6 +12,7 @@ import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 
 vi.mock('@/common/phone/album', () => ({ saveMediaToAlbum: vi.fn() }))
 beforeEach(() => {
@@ -24,7 +25,6 @@ afterEach(() => nav.settled())
 const open = () => openPage('/pages/my/index', {}, { signedIn: true })
 type Screen = Awaited<ReturnType<typeof open>>
 const figures = (screen: Screen) => screen.findAll('.earnings b').map((figure) => figure.text())
-const tap = (screen: Screen, text: string) => tapButton(screen, text)
 /** Opens another page and goes back, so that this page is shown again. */
 const showAgain = async () => {
   await nav.push('/pages/my/set/about')
@@ -36,11 +36,11 @@ it('shows amounts cut to two decimals, and "--" if they could not be loaded', as
   const balance = vi.spyOn(service, 'getAccountAvailableBalance').mockRejectedValueOnce({ errMsg: 'request:fail' })
   const screen = await open()
   expect(figures(screen)).toEqual(unknown)
-  await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
+  await waitForText(screen, '重新加载')
   balance.mockResolvedValue({
     data: { todayProfit: '5.1', balance: 12.349, yesterdayProfit: -3.5, thisMonthProfit: 'abc', lastMonthProfit: null } as never,
   })
-  await tap(screen, '重新加载')
+  await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(figures(screen)).toEqual(['5.10', '12.34', '-3.50', '0.00', '0.00']))
   balance.mockRejectedValueOnce({ errMsg: 'request:fail' })
   await showAgain()
@@ -107,7 +107,7 @@ it('shows a toast when menus fail to load only if there are no cached ones', asy
   await vi.waitFor(() => expect(toastState.text).toBe('网络错误,请求超时'))
   sample.set({ failures: {} })
   await showAgain()
-  await vi.waitFor(() => expect(screen.text()).toContain('我的订单'))
+  await waitForText(screen, '我的订单')
   screen.unmount()
 
   toastState.text = ''
@@ -152,11 +152,11 @@ const waitForAd = () => vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full
 it('shows new promoters the contact of their superior first, and then the operators’ popups', async () => {
   sample.set({ user: { levelId: 1 }, popups })
   const screen = await open()
-  await vi.waitFor(() => expect(screen.text()).toContain('微信号：banli_jiejie'))
+  await waitForText(screen, '微信号：banli_jiejie')
   await new Promise((done) => setTimeout(done, 700))
   expect(nav.topRoute()).toBe('pages/my/index')
   await screen.find('.individual .van-checkbox').trigger('click')
-  await tap(screen, '关闭')
+  await tapButton(screen, '关闭')
   await waitForAd()
   expect(storage.get('individualPopupIsShow')).toEqual([{ userId: '800001', isShow: false }])
 })
@@ -172,7 +172,7 @@ it('shows the operators’ popups at once if the user no longer wants to see the
 it('keeps offering the superior’s contact until its QR code has been saved to the album', async () => {
   sample.set({ user: { levelId: 1 } })
   const screen = await open()
-  await vi.waitFor(() => expect(screen.text()).toContain('长按保存二维码'))
+  await waitForText(screen, '长按保存二维码')
   const press = async () => {
     await screen.find('.individual-picture').trigger('pointerdown')
     await vi.waitFor(() => expect(previewState.show).toBe(true))
@@ -191,7 +191,7 @@ it('keeps offering the superior’s contact until its QR code has been saved to 
 
 it('shows the mentor’s WeChat ID', async () => {
   const screen = await open()
-  await vi.waitFor(() => expect(screen.text()).toContain('导师微信'))
-  await tap(screen, '导师微信')
-  await vi.waitFor(() => expect(screen.text()).toContain('微信号：banli_jiejie'))
+  await waitForText(screen, '导师微信')
+  await tapButton(screen, '导师微信')
+  await waitForText(screen, '微信号：banli_jiejie')
 })

@@ -7,6 +7,7 @@ import { bookRecharge, giftMoneyBalance } from '../../../gateway/data/giftMoney'
 import { openPayOrder } from '../../../gateway/data/payOrders'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 
 beforeEach(() => {
   questions.splice(0)
@@ -18,7 +19,7 @@ const path = '/api/lzv/payment/initiate'
 async function pay(smsCode: string) {
   const orderNo = openPayOrder('LJ', { amount: 60, msg: '礼金充值', target: 'gift-home', settle: (by) => bookRecharge(60, by) })
   const screen = await openPage('/pages/platform/lj-confirm-pay', { orderNo, payChannel: 2, amount: 60 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('支付验证'))
+  await waitForText(screen, '支付验证')
   const code = screen.get('input[aria-label=验证码]')
   await code.setValue(smsCode)
   await screen.get('form').trigger('submit')

@@ -4,6 +4,7 @@ import { maskedLoading } from '@/router/loading'
 import { searchGoods } from '../../../gateway/data/goods'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 import { pickedProduct } from './giftMoney/product'
 
@@ -12,7 +13,7 @@ const item = searchGoods({ platform: 'JD' })[0]!
 async function open() {
   await nav.relaunch('/pages/platform/lj-tutorial')
   const screen = await openPage('/pages/platform/lj-product', { platform: 'jd' }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('选此商品'))
+  await waitForText(screen, '选此商品')
   const recognise = async () => {
     await screen.get('[name=product]').setValue(`看看 ${item.title}`)
     await screen.get('form').trigger('submit')

@@ -6,6 +6,7 @@ import { giftMoneyBalance } from '../../../gateway/data/giftMoney'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 beforeEach(() => {
@@ -15,7 +16,7 @@ beforeEach(() => {
 async function open(type: string, state: Partial<SampleState> = {}) {
   sample.set(state)
   const screen = await openPage('/pages/platform/lj-record', { type }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('创建时间'))
+  await waitForText(screen, '创建时间')
   const tap = (text: string) => tapButton(screen, text)
   return { screen, tap }
 }

@@ -7,6 +7,7 @@ import { giftMoneyBalance } from '../../../gateway/data/giftMoney'
 import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { buttonOf, tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 vi.mock('@/pages/verification-code/index.vue', () => ({ default: { render: () => null } }))
@@ -31,7 +32,7 @@ async function open(state: Partial<SampleState> = {}) {
     await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/verification-code/index'))
     handOverTicket('ljAlipayWithdraw', 'ticket')
     await nav.back()
-    await vi.waitFor(() => expect(screen.text()).toContain(`确认提现 ¥ ${Number(amount).toFixed(2)} 至支付宝？`))
+    await waitForText(screen, `确认提现 ¥ ${Number(amount).toFixed(2)} 至支付宝？`)
   }
   return { screen, tap, field, typed, requestWithdrawal }
 }
@@ -47,7 +48,7 @@ it('withdraws the confirmed amount once for two taps', async () => {
   expect(requests()).toEqual([{ amount: 12.5, captchaVerifyParam: 'ticket' }])
   expect(typed()).toBe('')
   expect(giftMoneyBalance().alipayWithdrawable).toBe(alipayWithdrawable - 12.5)
-  await vi.waitFor(() => expect(screen.text()).toContain(`可提现：¥ ${(alipayWithdrawable - 12.5).toFixed(2)}`))
+  await waitForText(screen, `可提现：¥ ${(alipayWithdrawable - 12.5).toFixed(2)}`)
 })
 
 it('closes the dialog after a refusal, so that the next attempt starts with a new captcha, and keeps the amount', async () => {
@@ -69,7 +70,7 @@ it('opens the list of transactions when the response to a withdrawal is lost', a
 
 it('refuses an amount above the balance, but only if the balance is known', async () => {
   const { screen, tap, field, typed } = await open({ failures: { '/api/ljConf/balance': 500 } })
-  await vi.waitFor(() => expect(screen.text()).toContain('¥ --'))
+  await waitForText(screen, '¥ --')
   await field().setValue('00012.345')
   expect(typed()).toBe('12.34')
   toastState.text = ''

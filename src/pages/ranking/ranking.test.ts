@@ -8,6 +8,8 @@ import { sentByWechat } from '../../../gateway/data/cloudBilling'
 import { searchGoods } from '../../../gateway/data/goods'
 import { sample } from '../../../gateway/state'
 import { openPage, signIn } from '../../../test/openPage'
+import { buttonOf, tapButton } from '../../../test/tapButton'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 import type { GroupMaterialMessage } from './rankingRequests'
 
@@ -19,9 +21,6 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const button = (screen: VueWrapper, name: string) =>
-  screen.findAll('button, [role=tab]').find((each) => each.text() === name && !each.element.closest('[inert]'))!
-const tap = (screen: VueWrapper, name: string) => button(screen, name).trigger('click')
 const rows = (screen: VueWrapper) => screen.findAll('.van-swipe-item:not([inert]) .goods-row')
 
 test('requests each ranking once, with its own parameters', async () => {
@@ -38,20 +37,20 @@ test('requests each ranking once, with its own parameters', async () => {
     [['淘宝'], undefined],
   ]
   for (const [taps, params] of visits) {
-    for (const name of taps) await tap(screen, name)
+    for (const name of taps) await tapButton(screen, name)
     await loaded()
     expect(requests()).toEqual(params ? [{ requestId: 1, pageSize: 10, queryParams: params }] : [])
   }
-  expect(button(screen, '热推榜').attributes('aria-pressed')).toBe('true')
+  expect(buttonOf(screen, '热推榜')?.attributes('aria-pressed')).toBe('true')
 })
 
 test('reloads the ranking of a category after a failure, and adds the materials after a login', async () => {
   sample.set({ failures: { '/api/goodsDetail/getHotSalesRanking': 500 } })
   const requests = watchRequest('/api/goodsDetail/getHotSalesRanking')
   const screen = await openPage('/pages/ranking/single', { platform: 'JD', id: 7, subdivisionId: 3, title: '美妆' })
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  await waitForText(screen, '加载失败')
   sample.reset()
-  await tap(screen, '重新加载')
+  await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(screen.findAll('.ranked-row').length).toBeGreaterThan(3))
   expect(screen.text()).toContain('美妆热卖榜')
   expect(requests()[0]).toEqual({ allianceType: 'JD', id: '7', subdivisionId: '3' })
@@ -83,14 +82,14 @@ test('replaces the button for the current month with the chosen month', async ()
   const screen = await openPage('/pages/ranking/issue', {}, { signedIn: true })
   await screen.get('[aria-label=选择月份]').trigger('click')
   for (const name of ['2026年11月', '昨日', '11月']) {
-    await tap(screen, name)
+    await tapButton(screen, name)
     await vi.waitFor(() => expect(screen.findAll('.goods-row').length).toBeGreaterThan(0))
   }
   expect(requests().map(({ queryParams }) => queryParams)).toEqual(
     [0, 5, 1, 5].map((rankingTimeRange) => ({ rankingType: 0, rankingTimeRange })),
   )
   await screen.get('[aria-label=选择月份]').trigger('click')
-  expect(button(screen, '2026年11月').attributes('aria-pressed')).toBe('true')
+  expect(buttonOf(screen, '2026年11月')?.attributes('aria-pressed')).toBe('true')
 })
 
 const item = searchGoods({ platform: 'JD' })[0]!
@@ -102,9 +101,9 @@ const openMaterials = async () => {
 
 test('posts a material once with the user’s own link, even if its button is tapped again', async () => {
   const screen = await openMaterials()
-  await tap(screen, '一键发圈')
+  await tapButton(screen.get('.material-card'), '一键发圈')
   await vi.waitFor(() => expect(maskedLoading()).toBeDefined())
-  await tap(screen, '一键发圈')
+  await tapButton(screen.get('.material-card'), '一键发圈')
   await vi.waitFor(() => expect(toastState.text).toBe('发送成功'))
   expect(sentByWechat()).toEqual([
     { content: [expect.stringMatching(/领券下单：!\w+!$/)], imgList: [expect.any(String)], goods: [], commentList: [] },
@@ -114,19 +113,19 @@ test('posts a material once with the user’s own link, even if its button is ta
 test('posts nothing while a platform in the text is not authorised', async () => {
   sample.set({ refusedPlatforms: ['VIP'] })
   const screen = await openMaterials()
-  await tap(screen, '一键发圈')
-  await vi.waitFor(() => expect(screen.text()).toContain('唯品会'))
+  await tapButton(screen.get('.material-card'), '一键发圈')
+  await waitForText(screen, '唯品会')
   expect(sentByWechat()).toEqual([])
 })
 
 test('sends the text and each picture to a group', async () => {
   const screen = await openMaterials()
-  await tap(screen, '一键发群')
-  await vi.waitFor(() => expect(screen.text()).toContain('选择目标群'))
-  await tap(screen, '确认')
+  await tapButton(screen.get('.material-card'), '一键发群')
+  await waitForText(screen, '选择目标群')
+  await tapButton(screen, '确认')
   expect(toastState.text).toBe('请选择目标群')
   await screen.findAll('.van-radio')[0]!.trigger('click')
-  await tap(screen, '确认')
+  await tapButton(screen, '确认')
   await vi.waitFor(() => expect(sentByWechat()).toHaveLength(1))
   const common = { sourceMaterial: 1, allianceType: 'JD', originGoodsId: item.originGoodsId, convertType: 2 } satisfies GroupMaterialMessage
   expect(sentByWechat()[0]).toEqual({

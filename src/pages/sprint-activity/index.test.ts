@@ -1,6 +1,7 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
+import { waitForText } from '../../../test/waitForText'
 import { watchRequest } from '../../../test/watchRequest'
 
 it.each([
@@ -9,9 +10,9 @@ it.each([
 ])('shares a link to the sprint for a user with %s', async (_, user, address) => {
   sample.set({ user })
   const screen = await openPage('/pages/sprint-activity/index', { activityId: 1 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('升级奖励玩法'))
+  await waitForText(screen, '升级奖励玩法')
   const requests = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
   await screen.get('.registration-bar button').trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('分享活动到'))
+  await waitForText(screen, '分享活动到')
   expect(requests()).toEqual([{ url: expect.stringMatching(address) }])
 })

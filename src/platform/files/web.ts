@@ -1,4 +1,3 @@
-import axios from 'axios'
 import { sendRequest } from '../http'
 import { standIns } from '../standIns'
 import { Unavailable } from '../unavailable'
@@ -17,29 +16,29 @@ const addFile = (file: Blob, name: string): string => {
 /** In ms. As on a phone, a transfer may take long, but it mustn't stand still for a minute. */
 const maxIdleTime = 60_000
 
-const get = async (url: string, { timeout = 0, onProgress, signal }: DownloadOptions = {}): Promise<{ status: number; file: Blob }> => {
+const get = async (url: string, { timeout, onProgress, signal }: DownloadOptions = {}): Promise<{ status: number; file: Blob }> => {
   const controller = new AbortController()
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const restartTimer = (): void => {
-    clearTimeout(timer)
-    timer = setTimeout(() => controller.abort(), maxIdleTime)
-  }
-  restartTimer()
-  signal?.addEventListener('abort', () => controller.abort())
+  const cancel = (): void => controller.abort()
+  signal?.addEventListener('abort', cancel)
+  const deadline = timeout ? setTimeout(cancel, timeout) : undefined
+  let idleTimer = setTimeout(cancel, maxIdleTime)
   try {
-    const { status, data } = await axios.get<Blob>(url, {
-      responseType: 'blob',
-      timeout,
-      signal: controller.signal,
-      validateStatus: null,
-      onDownloadProgress({ loaded, total = 0 }) {
-        restartTimer()
-        onProgress?.({ percent: total && Math.round((loaded / total) * 100), received: loaded, expected: total })
-      },
-    })
-    return { status, file: data }
+    const response = await fetch(url, { signal: controller.signal })
+    const expected = Number(response.headers.get('Content-Length'))
+    const reader = response.body!.getReader()
+    const parts: BlobPart[] = []
+    let received = 0
+    for (let part = await reader.read(); part.value; part = await reader.read()) {
+      clearTimeout(idleTimer)
+      idleTimer = setTimeout(cancel, maxIdleTime)
+      parts.push(part.value)
+      received += part.value.length
+      onProgress?.({ percent: expected && Math.round((received / expected) * 100), received, expected })
+    }
+    return { status: response.status, file: new Blob(parts, { type: response.headers.get('Content-Type') ?? '' }) }
   } finally {
-    clearTimeout(timer)
+    clearTimeout(deadline)
+    clearTimeout(idleTimer)
   }
 }
 

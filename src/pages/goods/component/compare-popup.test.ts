@@ -1,15 +1,15 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/router'
-import { registerPopup } from '@/router/overlays'
 import { PAGE } from '@/router/pageHooks'
+import { registerPopup } from '@/router/registerPopup'
 import ComparePopup from './compare-popup.vue'
 
 const open = (query: object) =>
   mount(ComparePopup, {
     attachTo: document.body,
     props: { info: {} },
-    global: { plugins: [{ install: registerPopup }], provide: { [PAGE as symbol]: { key: 'detail', query } } },
+    global: { plugins: [registerPopup], provide: { [PAGE as symbol]: { key: 'detail', query } } },
   })
 
 it.each([

@@ -2,12 +2,11 @@ import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { registerGlobalComponents } from '@/components/global'
-import { registerPopup } from '@/router/overlays'
 import { PAGE } from '@/router/pageHooks'
+import { registerPopup } from '@/router/registerPopup'
 import { toastState } from '@/router/toast'
-import { useUserStore } from '@/store/modules/user'
 import { sentByWechat } from '../../../../gateway/data/cloudBilling'
-import { newToken } from '../../../../gateway/data/users'
+import { signIn } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
 import MaterialGroup from './material-group.vue'
 
@@ -20,7 +19,7 @@ const list = [
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'] })
   connectSession()
-  useUserStore().accessToken = newToken()
+  signIn()
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -31,15 +30,14 @@ it('sends the ticked materials in the order of the list, and unticks all when an
     attachTo: document.body,
     props: { list, info: {} },
     global: {
-      plugins: [{ install: registerGlobalComponents }, { install: registerPopup }],
+      plugins: [registerGlobalComponents, registerPopup],
       provide: { [PAGE as symbol]: { key: 'detail' } },
     },
   })
   const tick = (place: number) => screen.findAll('[role=checkbox]')[place - 1]!.trigger('click')
-  const tap = (text: string) => tapButton(screen, text)
   const openGroups = async () => {
     vi.setSystemTime(Date.now() + 2000)
-    await tap('一键发群')
+    await tapButton(screen, '一键发群')
     await vi.waitFor(() => expect(screen.get('.check-group-popup').isVisible()).toBe(true))
   }
   const waitForToast = (text: string) => vi.waitFor(() => expect(toastState.text).toBe(text))
@@ -47,10 +45,10 @@ it('sends the ticked materials in the order of the list, and unticks all when an
   await tick(3)
   await tick(1)
   await openGroups()
-  await tap('确认')
+  await tapButton(screen, '确认')
   await waitForToast('请选择目标群')
   await screen.get('[role=radio]').trigger('click')
-  await tap('确认')
+  await tapButton(screen, '确认')
   await waitForToast('发送成功')
   const third = { messageType: 0, content: '第三条' }
   expect(sentByWechat()).toEqual([{ targetChartRoomId: '49000@chatroom', content: [{ messageType: 0, content: '第一条\n好价' }, third] }])
@@ -59,14 +57,14 @@ it('sends the ticked materials in the order of the list, and unticks all when an
   await tick(3)
   await screen.setProps({ list: structuredClone(list) })
   await openGroups()
-  await tap('确认')
+  await tapButton(screen, '确认')
   await vi.waitFor(() => expect(sentByWechat()).toHaveLength(2))
   expect(sentByWechat()[1]!.content).toEqual([third])
 
   await tick(2)
   await screen.setProps({ list: list.toReversed() })
   await openGroups()
-  await tap('确认')
+  await tapButton(screen, '确认')
   await waitForToast('请选择要发送的素材')
   expect(sentByWechat()).toHaveLength(2)
 })

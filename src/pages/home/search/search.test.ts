@@ -10,6 +10,8 @@ import { useSystemStore } from '@/store/modules/system'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../../gateway/state'
 import { openPage, signIn } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { searchParams, searchPlatform } from './searchPlatforms'
 
 const { request: send } = apiClient
@@ -33,10 +35,7 @@ function searchRequests() {
 const pages = () => nav.pages().map(({ route }) => route.replace('pages/', ''))
 const waitForRows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
 async function tap(screen: VueWrapper, name: string) {
-  await screen
-    .findAll('button, [role=tab]')
-    .find((button) => button.text() === name)!
-    .trigger('click')
+  await tapButton(screen, name)
   await flushPromises()
 }
 async function search(screen: VueWrapper, text: string) {
@@ -90,7 +89,7 @@ describe('the search history page', () => {
   ])('%s', async (_, query, state, names) => {
     sample.set(state)
     const screen = await openPage('/pages/home/search-history', query)
-    await vi.waitFor(() => expect(screen.text()).toContain('连衣裙'))
+    await waitForText(screen, '连衣裙')
     await vi.waitFor(() => expect(screen.find('.skeleton-list').exists()).toBe(false))
     expect(screen.findAll('.hot-lists header > img').map((heading) => heading.attributes('alt'))).toEqual(names)
   })

@@ -7,6 +7,8 @@ import { useLifeStore } from '@/store/modules/life'
 import { signups } from '../../../../gateway/data/dineAndDash'
 import { type SampleState, sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 
 const list = '/api/bwc/shop/list'
@@ -18,29 +20,21 @@ beforeEach(() => {
   useLifeStore().setLocation({ latitude: 30.27, longitude: 120.16, city: '杭州市' })
 })
 
-const { waitFor } = vi
-const button = (screen: VueWrapper, text: string) =>
-  screen
-    .findAll('button')
-    .filter((one) => one.text() === text)
-    .at(-1)!
-
 async function open() {
   clearSignups()
   const screen = await openPage('/pages/life/dine-and-dash/index', {}, { signedIn: true })
-  await waitFor(() => expect(screen.findAll('.shop')).toHaveLength(10))
+  await vi.waitFor(() => expect(screen.findAll('.shop')).toHaveLength(10))
   return screen
 }
 async function confirm(screen: VueWrapper) {
-  await waitFor(() => expect(screen.find('.notice').exists()).toBe(true))
+  await vi.waitFor(() => expect(screen.find('.notice').exists()).toBe(true))
   const isFlashBuy = screen.get('.notice').text().includes('您在淘宝闪购下单')
-  await button(screen, '确认报名').trigger('click')
+  await tapButton(screen, '确认报名')
   await screen.get('.notice .van-checkbox').trigger('click')
-  const confirmButton = button(screen, '确认报名')
-  void confirmButton.trigger('click')
-  await confirmButton.trigger('click')
+  void tapButton(screen, '确认报名')
+  await tapButton(screen, '确认报名')
   if (!isFlashBuy) return
-  await waitFor(() => expect(screen.text()).toContain('支付时请注意'))
+  await waitForText(screen, '支付时请注意')
   await screen.get('.red-packets .van-button').trigger('click')
 }
 /** Signs up at a shop with a single plan, because its button doesn't ask the user to choose one. */
@@ -54,28 +48,28 @@ it('signs up once, and shows the sign-up in the list when the user returns', asy
   const screen = await open()
   const requests = watchRequest(list)
   await signUpFromCard(screen)
-  await waitFor(() => expect(nav.topRoute()).toBe('pages/life/dine-and-dash/order-detail'))
-  await waitFor(() => expect(screen.text()).toContain('秒后下单截止'))
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/life/dine-and-dash/order-detail'))
+  await waitForText(screen, '秒后下单截止')
   expect(signups()).toHaveLength(1)
   expect(requests()).toEqual([])
   await nav.back()
-  await waitFor(() => expect(screen.text()).toContain('已报名'))
-  await waitFor(() => expect(screen.get('.order-bar').text()).toMatch(/去下单预计0\d:\d\d:\d\d后超时/))
+  await waitForText(screen, '已报名')
+  await vi.waitFor(() => expect(screen.get('.order-bar').text()).toMatch(/去下单预计0\d:\d\d:\d\d后超时/))
   expect(requests()).toHaveLength(1)
 })
 
 it('removes a shop without places from 只看可抢 when the user returns from a sign-up', async () => {
   const screen = await open()
-  await button(screen, '只看可抢').trigger('click')
-  await waitFor(() => expect(screen.findAll('.shop')).toHaveLength(10))
+  await tapButton(screen, '只看可抢')
+  await vi.waitFor(() => expect(screen.findAll('.shop')).toHaveLength(10))
   const nameOf = (card: DOMWrapper<Element>) => card.get('h3').text() + card.get('.distance').text()
   const name = nameOf(screen.findAll('.shop').find((card) => card.findAll('.plan').length === 1)!)
   await signUpFromCard(screen)
-  await waitFor(() => expect(nav.topRoute()).toBe('pages/life/dine-and-dash/order-detail'))
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/life/dine-and-dash/order-detail'))
   // Other users take the remaining places.
   signups().push(...Array.from({ length: 50 }, () => ({ ...signups()[0]!, cancelledAt: 1 })))
   await nav.back()
-  await waitFor(() => expect(screen.findAll('.shop').map(nameOf)).not.toContain(name))
+  await vi.waitFor(() => expect(screen.findAll('.shop').map(nameOf)).not.toContain(name))
 })
 
 it.each<[string, string, Partial<SampleState>]>([
@@ -90,8 +84,8 @@ it.each<[string, string, Partial<SampleState>]>([
     signups().push(...Array.from({ length: 43 }, (_, n) => ({ signupId: `${n}`, planId: `330100-${n}-1`, telephone: '', at: Date.now() })))
   const sent = watchRequest('/api/bwc/signup')
   await signUpFromCard(screen)
-  await waitFor(() => expect(screen.text()).toContain('已报名'))
-  await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
+  await waitForText(screen, '已报名')
+  await vi.waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
   expect(sent()).toHaveLength(1)
   expect([questions[0]?.content ?? toastState.text, nav.topRoute()]).toEqual([message, 'pages/life/dine-and-dash/index'])
 })
@@ -100,14 +94,13 @@ it('shows a sign-up that succeeds after the user has gone back', async () => {
   const screen = await open()
   const plan = screen.findAll('.plan').find((row) => !row.text().includes('已抢完'))!
   await plan.trigger('click')
-  await waitFor(() => expect(button(screen, '立即报名')).toBeDefined())
-  await button(screen, '立即报名').trigger('click')
+  await tapButton(screen, '立即报名')
   sample.set({ delay: 800 })
   await confirm(screen)
-  await waitFor(() => expect(screen.text()).toContain('报名中...'))
+  await waitForText(screen, '报名中...')
   await nav.userBack()
   expect(nav.topRoute()).toBe('pages/life/dine-and-dash/index')
-  await waitFor(() => expect(screen.text()).toContain('已报名'))
+  await waitForText(screen, '已报名')
   expect(nav.topRoute()).toBe('pages/life/dine-and-dash/index')
 })
 
@@ -115,30 +108,29 @@ it('shows a cancellation that succeeds after the user has gone back', async () =
   clearSignups()
   signups().push({ signupId: '1', planId: '330100-1-1', telephone: '13800138000', at: Date.now() })
   const screen = await openPage('/pages/life/dine-and-dash/index', {}, { signedIn: true })
-  await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
+  await vi.waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
   await nav.push('/pages/life/dine-and-dash/order-detail', { signupId: 1 })
-  await waitFor(() => expect(button(screen, '取消报名')).toBeDefined())
-  await button(screen, '取消报名').trigger('click')
-  await waitFor(() => expect(questions).toHaveLength(1))
+  await tapButton(screen, '取消报名')
+  await vi.waitFor(() => expect(questions).toHaveLength(1))
   sample.set({ delay: 800 })
   questions[0]!.answer(true)
-  await waitFor(() => expect(screen.text()).toContain('取消中...'))
+  await waitForText(screen, '取消中...')
   await nav.userBack()
   sample.set({ delay: 0 })
-  await waitFor(() => expect(screen.find('.order-bar').exists()).toBe(false))
+  await vi.waitFor(() => expect(screen.find('.order-bar').exists()).toBe(false))
 })
 
 it('reloads for each change of the filters or the place, but never without a place', async () => {
   const screen = await open()
   const requests = watchRequest(list)
-  await button(screen, '只看可抢').trigger('click')
-  await waitFor(() => expect(requests()).toMatchObject([{ ableJoin: 1, sort: 'asc', platform: null, pageId: '', mapLat: '30.270000' }]))
-  await button(screen, '只看可抢').trigger('click')
-  await waitFor(() => expect(requests()).toMatchObject([{ ableJoin: null }]))
-  await button(screen, '距离最近').trigger('click')
+  await tapButton(screen, '只看可抢')
+  await vi.waitFor(() => expect(requests()).toMatchObject([{ ableJoin: 1, sort: 'asc', platform: null, pageId: '', mapLat: '30.270000' }]))
+  await tapButton(screen, '只看可抢')
+  await vi.waitFor(() => expect(requests()).toMatchObject([{ ableJoin: null }]))
+  await tapButton(screen, '距离最近')
   useLifeStore().setLocation({ latitude: 30.27, longitude: 120.16 })
-  await waitFor(() => expect(requests()).toHaveLength(1))
+  await vi.waitFor(() => expect(requests()).toHaveLength(1))
   useLifeStore().setLocation({})
-  await waitFor(() => expect(useLifeStore().locationInfo?.latitude).toBe(''))
+  await vi.waitFor(() => expect(useLifeStore().locationInfo?.latitude).toBe(''))
   expect(requests()).toEqual([])
 })

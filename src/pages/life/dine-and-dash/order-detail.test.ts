@@ -6,15 +6,13 @@ import { signups } from '../../../../gateway/data/dineAndDash'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 
 beforeEach(() => {
   questions.splice(0)
   signups().unshift({ signupId: '1', planId: '330100-1-1', telephone: '13800138000', at: Date.now() })
 })
 const open = () => openPage('/pages/life/dine-and-dash/order-detail', { signupId: 1 }, { signedIn: true })
-type Screen = Awaited<ReturnType<typeof open>>
-const waitForText = (screen: Screen, text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
-const tap = (screen: Screen, text: string) => tapButton(screen, text)
 
 it('offers a retry when the first load fails, and keeps its data when a later one fails', async () => {
   const failures = { '/api/bwc/signup/detail': 500 }
@@ -22,7 +20,7 @@ it('offers a retry when the first load fails, and keeps its data when a later on
   const screen = await open()
   await waitForText(screen, '加载失败')
   sample.set({ failures: {} })
-  await tap(screen, '重新加载')
+  await tapButton(screen, '重新加载')
   await waitForText(screen, '待下单')
 
   sample.set({ failures })
@@ -45,7 +43,7 @@ it.each([
   const screen = await open()
   await waitForText(screen, '取消报名')
   if (!('lostAnswers' in state)) signups()[0]!.orderedAt = Date.now()
-  await tap(screen, '取消报名')
+  await tapButton(screen, '取消报名')
   await vi.waitFor(() => expect(questions[0]?.content).toContain('取消后将占用当日报名次数'))
   questions[0]!.answer(true)
   await waitForText(screen, shown)
@@ -55,9 +53,9 @@ it.each([
 it('updates the record list below the page after a cancellation', async () => {
   const screen = await openPage('/pages/life/dine-and-dash/record', {}, { signedIn: true })
   await waitForText(screen, '待下单')
-  await tap(screen, '查看详情')
+  await tapButton(screen, '查看详情')
   await waitForText(screen, '取消报名')
-  await tap(screen, '取消报名')
+  await tapButton(screen, '取消报名')
   await vi.waitFor(() => expect(questions).toHaveLength(1))
   questions[0]!.answer(true)
   await waitForText(screen, '已取消报名')

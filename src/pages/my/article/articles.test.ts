@@ -1,6 +1,7 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { storage } from '@/platform/storage'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import { loadArticleLike, toggleArticleLike } from './articleLikes'
 import { articleGroups, filterCollegeArticles } from './articles'
 
@@ -35,5 +36,5 @@ it('lists the other articles of the same group below an article, and opens them'
   const names = () => screen.findAll('.article-page button b').map((name) => name.text())
   expect(names()).toEqual(['封面制作', '违规词检测网站', '数据工具', '资源合集'])
   await screen.findAll('.article-page button').at(-1)!.trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('阿里巴巴矢量图标库'))
+  await waitForText(screen, '阿里巴巴矢量图标库')
 })

@@ -10,9 +10,7 @@ import { messagesOf } from '../../../../gateway/data/groupMessages'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
-
-type Screen = Awaited<ReturnType<typeof openPage>>
-const tap = (screen: Screen, text: string) => tapButton(screen, text)
+import { waitForText } from '../../../../test/waitForText'
 
 /** Opens a group that gets no new messages, and selects the newest message of each given type. */
 async function openGroup(types: number[]) {
@@ -28,11 +26,11 @@ async function openGroup(types: number[]) {
 test('sends the selected messages to a group, except notes', async () => {
   const { screen, chosen } = await openGroup([5, 1, 0])
   expect(screen.text()).toContain('已选3条')
-  await tap(screen, '一键发群')
+  await tapButton(screen, '一键发群')
   await vi.waitFor(() => expect(screen.find('[role=radio]').exists()).toBe(true))
   await screen.get('[role=radio]').trigger('click')
-  await tap(screen, '确认')
-  await vi.waitFor(() => expect(screen.text()).toContain('已选0条'))
+  await tapButton(screen, '确认')
+  await waitForText(screen, '已选0条')
   const sent = sentByWechat().at(-1)!.content
   expect(sent).toHaveLength(2)
   expect(sent).toContainEqual(expect.objectContaining({ messageType: 1, msgId: chosen[1]!.msgId }))
@@ -41,7 +39,7 @@ test('sends the selected messages to a group, except notes', async () => {
 test('keeps messages selected and reports no failure when the response to posting a moment is lost', async () => {
   const { screen } = await openGroup([0])
   sample.set({ lostAnswers: ['/api/vov/vovGroupMaterial/createBatchCircle'] })
-  await tap(screen, '一键发圈')
+  await tapButton(screen, '一键发圈')
   await vi.waitFor(() => expect(toastState.text).toContain('可能已经发送'))
   expect(screen.text()).toContain('已选1条')
 })
@@ -52,7 +50,7 @@ test.each([
 ])('converts the selected messages to modules of template %s', async (templateId, kinds) => {
   sample.set({ parameters: { 'mid.page.cloud.bill.template.id': templateId } })
   const { screen } = await openGroup([1, 0, 4])
-  await tap(screen, '中间页')
+  await tapButton(screen, '中间页')
   const store = useMidPageStore()
   await vi.waitFor(() => expect(store.modules.map(({ id }) => id).sort()).toEqual([...kinds].sort()))
   const { modules } = store
@@ -65,14 +63,14 @@ test.each([
 test('shows an error when the template for a landing page fails to load', async () => {
   const { screen } = await openGroup([0])
   sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': { status: 500 } } })
-  await tap(screen, '中间页')
+  await tapButton(screen, '中间页')
   await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '网络错误,请求超时' }))
 })
 
 test('shows all groups when their types fail to load', async () => {
   sample.set({ failures: { '/api/vov/sourceGroup/getAllPurchaseChartRoomEnum': 500 } })
   const screen = await openPage('/pages/my/cloud-bill/index', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('综合好价精选'))
+  await waitForText(screen, '综合好价精选')
   expect(screen.text()).toContain('全部')
 })
 
@@ -97,7 +95,7 @@ test('removes favourites that were removed on the pages of their groups, but not
   const screen = await openPage('/pages/my/cloud-bill/index', {}, { signedIn: true })
   await vi.waitFor(() => expect(screen.findAll('article')).not.toHaveLength(0))
   for (const id of [2, 3]) await favourSourceGroup({ id, sourceMaterial: 1 }, true)
-  await tap(screen, '收藏群')
+  await tapButton(screen, '收藏群')
   await vi.waitFor(() => expect(screen.findAll('article')).toHaveLength(3))
   await nav.push('/pages/my/cloud-bill/search')
   for (const [id, isCollect] of [

@@ -10,6 +10,7 @@ import { useUserStore } from '@/store/modules/user'
 import { openPayOrder } from '../../../../gateway/data/payOrders'
 import { sample } from '../../../../gateway/state'
 import { openPage, signIn } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 import { addKeywordManage, changeKeywords, hasKeywordRule } from './bill-funcs/keyword/replySettings'
 import { changeLabels } from './bill-funcs/moments/momentSettings'
@@ -24,11 +25,11 @@ const press = (screen: Screen, text: string) => vi.waitFor(() => buttonOf(screen
 test('does not offer to buy a device when loading it has failed, because the user may already have one', async () => {
   sample.set({ failures: { '/api/vov/login/getBillIssueUserBaseInfo': 500 } })
   const screen = await openPage('/pages/my/cloud-billing/index', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  await waitForText(screen, '加载失败')
   expect(screen.find('[alt=开通]').exists()).toBe(false)
   sample.set({ failures: {} })
   await press(screen, '重新加载')
-  await vi.waitFor(() => expect(screen.text()).toContain('宝妈省钱群'))
+  await waitForText(screen, '宝妈省钱群')
   expect(screen.find('[alt=续费]').exists()).toBe(true)
 })
 
@@ -36,11 +37,11 @@ test('loads everything that has failed after one tap on retry, not only the grou
   const paths = ['orderGroupConfig/getChartRoomList2', 'sourceGroupRelation/getOldNewFlag'].map((path) => `/api/vov/${path}`)
   sample.set({ failures: Object.fromEntries([...paths, '/api/mktPukBanner/queryBannerRegions'].map((path) => [path, 500])) })
   const screen = await openPage('/pages/my/cloud-billing/index', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  await waitForText(screen, '加载失败')
   sample.set({ failures: {} })
   await press(screen, '重新加载')
-  await vi.waitFor(() => expect(screen.text()).toContain('常用功能'))
-  await vi.waitFor(() => expect(screen.text()).toContain('(2/ 30)'))
+  await waitForText(screen, '常用功能')
+  await waitForText(screen, '(2/ 30)')
 })
 
 test('blocks the back press while the device is being switched, and then reloads settings pages that are still open', async () => {
@@ -48,7 +49,7 @@ test('blocks the back press while the device is being switched, and then reloads
   const requests = watchRequest('/api/vov/cloudConfig/queryPersonalGuideEnabled')
   await nav.push('/pages/my/cloud-billing/index')
   await nav.push('/pages/my/cloud-billing/multi-account')
-  await vi.waitFor(() => expect(screen.text()).toContain('栗子二号'))
+  await waitForText(screen, '栗子二号')
   requests()
   sample.set({ delay: 700 })
   await screen.findAll('article').at(-1)!.trigger('click')
@@ -62,7 +63,7 @@ test('blocks the back press while the device is being switched, and then reloads
 
 test('switches the device only after a pending change is saved, so that the change does not apply to the new device', async () => {
   const screen = await openPage('/pages/my/cloud-billing/multi-account', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('栗子二号'))
+  await waitForText(screen, '栗子二号')
   const save = vi.fn(() => new Promise((done) => setTimeout(done, 500)))
   void saveChange(save)
   await vi.waitFor(() => expect(save).toHaveBeenCalled())
@@ -77,7 +78,7 @@ test('switches the device only after a pending change is saved, so that the chan
 
 test('refuses to switch the device while a post is still being sent', async () => {
   const screen = await openPage('/pages/my/cloud-billing/multi-account', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('栗子二号'))
+  await waitForText(screen, '栗子二号')
   const switched = watchRequest('/api/vov/multiDevice/switch')
   switched()
   let end = () => {}
@@ -146,7 +147,7 @@ test('opens the task list when the response to saving a task is lost, because th
   const path = '/api/vov/orderGroupConfig/updateCustomChartRoom'
   const saved = watchRequest(path)
   const screen = await openPage('/pages/my/cloud-billing/add-customGroups', { groupId: 51 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('健身打卡群'))
+  await waitForText(screen, '健身打卡群')
   sample.set({ lostAnswers: [path] })
   await press(screen, '保存设置')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/cloud-billing/add-customGroup-edit'))
@@ -208,7 +209,7 @@ test('requests the answer group once each time the page is shown', async () => {
   sample.set({ answerGroup: false })
   const requests = watchRequest('/api/vov/qa/config/get')
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/aggregate-qa/index', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('监控设置'))
+  await waitForText(screen, '监控设置')
   await nav.push('/pages/my/cloud-billing/bill-funcs/aggregate-qa/blacklist')
   requests()
   await nav.back()
@@ -219,7 +220,7 @@ test('does not offer to save settings that have failed to load, because they wou
   const path = '/api/vov/cloudConfig/queryPersonalGuideConfig'
   sample.set({ failures: { [path]: 500 } })
   const screen = await openPage('/pages/my/cloud-billing/bill-funcs/custom-config/index', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  await waitForText(screen, '加载失败')
   expect(screen.text()).not.toContain('保存设置')
 })
 

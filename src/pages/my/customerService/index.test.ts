@@ -5,22 +5,23 @@ import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 
 const body = new DOMWrapper(document.body)
 
 async function open(user = {}) {
   sample.set({ user })
   const screen = await openPage('/pages/my/customerService/index', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('上级导师'))
+  await waitForText(screen, '上级导师')
   const tap = (text: string) => tapButton(body, text)
   return { screen, tap }
 }
 
 it('offers to open WeChat after the mentor’s ID has been copied', async () => {
   const { screen, tap } = await open()
-  await vi.waitFor(() => expect(screen.text()).toContain('banli_jiejie'))
+  await waitForText(screen, 'banli_jiejie')
   await tap('复制微信号')
-  await vi.waitFor(() => expect(body.text()).toContain('微信号已经复制好了'))
+  await waitForText(body, '微信号已经复制好了')
   await tap('去加微信号')
   await vi.waitFor(() => expect(handedOver).toContain('weixin://'))
 })

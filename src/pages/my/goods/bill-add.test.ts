@@ -9,6 +9,7 @@ import { searchGoods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { buttonOf, tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 import { toShareListGoods } from './shareListRecords'
 
@@ -18,29 +19,29 @@ test('creates one list from the pending goods and the pasted ones', async () => 
   store.setPendingGoods(toShareListGoods(waiting!))
   const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(paths.saveShareList)
   const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain(waiting!.title))
+  await waitForText(screen, waiting!.title)
 
   await tapButton(screen, '立即创建')
-  await vi.waitFor(() => expect(screen.text()).toContain('请选择清单封面'))
+  await waitForText(screen, '请选择清单封面')
   await vi.waitFor(() => screen.get('[aria-label=封面1]').trigger('click'))
   await screen.get('[placeholder="请输入清单标题（必填）"]').setValue(' 我的清单 ')
 
   const box = screen.get<HTMLTextAreaElement>('[placeholder="请粘贴商品口令/链接"]')
   await box.setValue('没有商品')
   await tapButton(screen, '识别')
-  await vi.waitFor(() => expect(screen.text()).toContain('未识别到商品'))
+  await waitForText(screen, '未识别到商品')
   expect(box.element.value).toBe('没有商品')
   sample.set({ offline: true })
   await tapButton(screen, '识别')
-  await vi.waitFor(() => expect(screen.text()).toContain('网络错误,请求超时'))
+  await waitForText(screen, '网络错误,请求超时')
   sample.set({ offline: false })
   await box.setValue(`http://localhost:3000${pasted!.goodsUrl} http://localhost:3000${waiting!.goodsUrl}`)
   await tapButton(screen, '识别')
-  await vi.waitFor(() => expect(screen.text()).toContain('添加成功'))
+  await waitForText(screen, '添加成功')
   expect(box.element.value).toBe('')
 
   await tapButton(screen, '立即创建')
-  await vi.waitFor(() => expect(screen.text()).toContain('创建成功'))
+  await waitForText(screen, '创建成功')
   await screen.get('.foot > .van-button').trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/goods/bill-edit'))
   const [request, ...others] = saved()
@@ -57,7 +58,7 @@ test('does not save a list until it has loaded completely, and then saves all it
   sample.set({ failures: { [paths.getShareListDetail]: 500 } })
   const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(paths.saveShareList)
   const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
+  await waitForText(screen, '重新加载')
   expect(buttonOf(screen, '保存')).toBeUndefined()
 
   sample.set({ failures: {} })
@@ -67,7 +68,7 @@ test('does not save a list until it has loaded completely, and then saves all it
 
   sample.set({ failures: { [paths.getShareListGoodsPage]: 500 } })
   await tapButton(screen, '保存')
-  await vi.waitFor(() => expect(screen.text()).toContain('商品未加载完'))
+  await waitForText(screen, '商品未加载完')
   expect(saved()).toEqual([])
   sample.set({ failures: {} })
   // The next page is still loading when the user saves.
@@ -119,7 +120,7 @@ test('updates a new list instead of creating a second one when the response to i
   const title = screen.get('[placeholder="请输入清单标题（必填）"]')
   await title.setValue('我的清单')
   await tapButton(screen, '立即创建')
-  await vi.waitFor(() => expect(screen.text()).toContain('暂时无法确认是否成功'))
+  await waitForText(screen, '暂时无法确认是否成功')
 
   sample.set({ lostAnswers: [], failures: {} })
   await title.setValue('换了名字')

@@ -6,6 +6,7 @@ import { nav } from '@/router'
 import { useShareListStore } from '@/store/modules/shareList'
 import { searchGoods } from '../../../../gateway/data/goods'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 import { listSaver } from './saveList'
 import { buildShareListSaveReq, normalizeShareListDetail } from './shareListRecords'
@@ -24,7 +25,7 @@ test('shows a preview of the unsaved list from the editor', async () => {
 
 test('shows a message when the draft no longer exists', async () => {
   const screen = await openPage('/pages/my/goods/bill-edit', { id: 'draft', preview: 1 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('清单不存在'))
+  await waitForText(screen, '清单不存在')
 })
 
 test('reloads the goods of a list on return only if the list was saved in the meantime', async () => {
@@ -32,7 +33,7 @@ test('reloads the goods of a list on return only if the list was saved in the me
   vi.setSystemTime('2027-01-04 12:00:00')
   const goodsRequests = watchRequest(paths.getShareListGoodsPage)
   const screen = await openPage('/pages/my/goods/bill-edit', { id: 1 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('宿舍好物清单'))
+  await waitForText(screen, '宿舍好物清单')
   await vi.waitFor(() => expect(screen.findAll('.share-goods').length).toBeGreaterThan(0))
   goodsRequests()
 
@@ -44,8 +45,8 @@ test('reloads the goods of a list on return only if the list was saved in the me
   expect(goodsRequests()).toEqual([])
   await nav.push('/pages/my/goods/share-step')
   await nav.back()
-  await vi.waitFor(() => expect(screen.text()).toContain('换了名字'))
-  await vi.waitFor(() => expect(screen.text()).toContain(goods[0]!.title))
+  await waitForText(screen, '换了名字')
+  await waitForText(screen, goods[0]!.title)
 
   await nav.push('/pages/my/goods/share-step')
   await listSaver('1')({ ...draft, listTitle: '换了名字', goods: draft.goods.slice(1) })
@@ -64,6 +65,6 @@ test('shows the new version of a list whose save ends while the page is loading'
     return reply as never
   })
   const screen = await openPage('/pages/my/goods/bill-edit', { id: 1 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('刚改的名字'))
+  await waitForText(screen, '刚改的名字')
   await vi.waitFor(() => expect(screen.findAll('.share-goods')).toHaveLength(1))
 })

@@ -5,6 +5,7 @@ import { nav } from '@/router'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 
 vi.mock('@/common/poster', async (original) => ({ ...(await original<typeof import('@/common/poster')>()), renderPoster: vi.fn() }))
@@ -28,7 +29,7 @@ test('shares an official list with its link', async () => {
 test('shows a toast when the poster can’t be drawn', async () => {
   vi.mocked(renderPoster).mockRejectedValue(new Error('broken'))
   const { screen } = await share()
-  await vi.waitFor(() => expect(screen.text()).toContain('分享链接生成失败'))
+  await waitForText(screen, '分享链接生成失败')
   expect(screen.text()).not.toContain('复制文案')
 })
 

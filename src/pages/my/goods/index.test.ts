@@ -7,13 +7,13 @@ import { searchGoods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 
 async function openLists() {
   const screen = await openPage('/pages/my/goods/index', {}, { signedIn: true })
-  const tap = (text: string) => tapButton(screen, text)
   const tick = (title: string) => vi.waitFor(() => screen.get(`[aria-label=选择${title}]`).trigger('click'))
-  return { screen, tap, tick, waitForMessage: (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text)) }
+  return { screen, tick }
 }
 
 test('adds the pending goods to the ticked lists, and keeps them pending if one list fails', async () => {
@@ -21,16 +21,16 @@ test('adds the pending goods to the ticked lists, and keeps them pending if one 
   const store = useShareListStore()
   store.setPendingFromMoment(waiting!)
   const saved = watchRequest<ShareListSaveRequest>(paths.saveShareList)
-  const { screen, tap, tick, waitForMessage } = await openLists()
+  const { screen, tick } = await openLists()
 
-  await tap('加入清单')
-  await waitForMessage('请选择清单')
+  await tapButton(screen, '加入清单')
+  await waitForText(screen, '请选择清单')
   await tick('宿舍好物清单')
   await tick('给猫主子的')
   await deleteShareList({ shareListId: 2 })
-  await tap('加入清单')
-  await waitForMessage('加入失败')
-  await waitForMessage('13件宝贝')
+  await tapButton(screen, '加入清单')
+  await waitForText(screen, '加入失败')
+  await waitForText(screen, '13件宝贝')
   const [request, ...others] = saved()
   expect(others).toEqual([])
   expect(request).toMatchObject({ shareListId: '1' })
@@ -40,8 +40,8 @@ test('adds the pending goods to the ticked lists, and keeps them pending if one 
   expect(screen.findAll('[aria-checked=true]')).toHaveLength(2)
 
   await tick('给猫主子的')
-  await tap('加入清单')
-  await waitForMessage('已加入清单')
+  await tapButton(screen, '加入清单')
+  await waitForText(screen, '已加入清单')
   expect(saved()).toEqual([])
   expect(store.pendingGoods).toEqual([])
   expect(screen.text()).not.toContain('创建新清单')
@@ -49,7 +49,7 @@ test('adds the pending goods to the ticked lists, and keeps them pending if one 
 
 test('finishes adding goods when the user goes back in the meantime, and updates the lists there', async () => {
   const screen = await openPage('/pages/my/goods/share', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('12件宝贝'))
+  await waitForText(screen, '12件宝贝')
   useShareListStore().setPendingFromMoment(searchGoods({ platform: 'JD' })[0]!)
   await nav.push('/pages/my/goods/index')
   await vi.waitFor(() => screen.get('[aria-label=选择宿舍好物清单]').trigger('click'))
@@ -60,16 +60,16 @@ test('finishes adding goods when the user goes back in the meantime, and updates
   sample.set({ delay: 0 })
   await nav.userBack()
   expect(nav.topRoute()).toBe('pages/my/goods/share')
-  await vi.waitFor(() => expect(screen.text()).toContain('13件宝贝'))
+  await waitForText(screen, '13件宝贝')
 })
 
 test('deletes a list after the user has confirmed it, even if the response is lost', async () => {
   sample.set({ lostAnswers: [paths.deleteShareList] })
-  const { screen, tap, waitForMessage } = await openLists()
-  await waitForMessage('宿舍好物清单')
+  const { screen } = await openLists()
+  await waitForText(screen, '宿舍好物清单')
   await screen.get('[aria-label=删除清单]').trigger('click')
-  await waitForMessage('确定要删除该清单吗？')
-  await tap('确认')
-  await waitForMessage('删除成功')
+  await waitForText(screen, '确定要删除该清单吗？')
+  await tapButton(screen, '确认')
+  await waitForText(screen, '删除成功')
   expect(screen.text()).not.toContain('宿舍好物清单')
 })

@@ -5,6 +5,7 @@ import { storage } from '@/platform/storage'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import { extractHelpSections } from './helpSections'
 
 const sections = [{ title: '常见问题' }]
@@ -29,7 +30,7 @@ it('shows the stored sections until the gateway sends new ones', async () => {
 
   sample.reset()
   const secondScreen = await openPage('/pages/my/help/index')
-  await vi.waitFor(() => expect(secondScreen.text()).toContain('自助服务'))
+  await waitForText(secondScreen, '自助服务')
   expect(extractHelpSections(storage.get('helpData'))[0]?.title).toBe('自助服务')
 })
 

@@ -1,12 +1,13 @@
 import { expect, it, vi } from 'vitest'
 import { withdrawals } from '../../../../gateway/data/account'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import * as service from './bills'
 
 it('loads each list when its tab is first opened', async () => {
   const balance = vi.spyOn(service, 'getBalanceRecord')
   const screen = await openPage('/pages/my/income/bill', { tabIndex: 1 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('失败原因支付宝账号与实名信息不一致'))
+  await waitForText(screen, '失败原因支付宝账号与实名信息不一致')
   expect(screen.text()).toContain('到账时间- -')
   expect(screen.text()).toContain(`实际到账${withdrawals()[0]!.arrivalAmount!.toFixed(2)}`)
   // With only two rows, there is no text at the end of the list.

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/router'
 import { account } from '../../../../gateway/data/account'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { addWithdrawalsV2 } from '../withdraw/withdrawal'
 import * as service from './profitReport'
 
@@ -10,18 +11,13 @@ beforeEach(() => vi.restoreAllMocks())
 async function open() {
   const screen = await openPage('/pages/my/income/index', {}, { signedIn: true })
   const figures = () => screen.findAll('.income-metrics b').map((figure) => figure.text())
-  const tap = (text: string) =>
-    screen
-      .findAll('button, .van-tab')
-      .find((button) => button.text() === text)!
-      .trigger('click')
   await vi.waitFor(() => expect(figures()).not.toContain('--'))
-  return { screen, figures, tap }
+  return { screen, figures }
 }
 const unknown = ['--', '--', '--']
 
 it('shows the figures of the chosen period and scope, and "--" until they have loaded', async () => {
-  const { figures, tap } = await open()
+  const { screen, figures } = await open()
   const answers: (() => void)[] = []
   const ask = vi.spyOn(service, 'getProfitReportDetails').mockImplementation(
     (dateType, type) =>
@@ -29,8 +25,8 @@ it('shows the figures of the chosen period and scope, and "--" until they have l
         answers.push(() => resolve({ data: { orderTotal: `${dateType}${type}`, payTotal: '3.10', settlementAmount: null as never } }))
       }),
   )
-  await tap('团队订单收益')
-  await tap('本月')
+  await tapButton(screen, '团队订单收益')
+  await tapButton(screen, '本月')
   expect(ask.mock.calls).toEqual([
     [0, 1],
     [2, 0],
@@ -43,19 +39,19 @@ it('shows the figures of the chosen period and scope, and "--" until they have l
   expect(figures()).toEqual(['20', '3.10', '0'])
 
   ask.mockRejectedValueOnce({ errMsg: 'request:fail' })
-  await tap('昨日')
+  await tapButton(screen, '昨日')
   await vi.waitFor(async () => {
     expect(figures()).toEqual(unknown)
-    await tap('加载失败，点击重试')
+    await tapButton(screen, '加载失败，点击重试')
   })
   expect(ask).toHaveBeenLastCalledWith(1, 0)
 })
 
 it('loads the balance again after a withdrawal', async () => {
-  const { screen, tap } = await open()
+  const { screen } = await open()
   const { balance } = account()
   await vi.waitFor(() => expect(screen.get('.income-balance').text()).toBe(String(balance)))
-  await tap('提现')
+  await tapButton(screen, '提现')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/withdraw'))
   await addWithdrawalsV2({ amount: 100, type: 1, arrivedAmount: 99, supportYzh: true, createContract: 1 })
   await nav.back()

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 
 async function open(page: 'history' | 'fan-feport') {
@@ -19,7 +20,7 @@ it('shows "--" instead of zeros when a report fails, and loads it when another s
   const path = '/api/report/getHistoryProfitReport'
   sample.set({ failures: { [path]: 500 } })
   const { screen, figures, tap } = await open('history')
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败，点击重试'))
+  await waitForText(screen, '加载失败，点击重试')
   expect(figures()).toEqual(unknown(3))
 
   sample.set({ failures: {} })
@@ -32,7 +33,7 @@ it('shows "--" instead of zeros when a report fails, and loads it when another s
     { type: 1, granularity: 1 },
   ])
   expect(screen.findAll('tbody tr')).toHaveLength(30)
-  await vi.waitFor(() => expect(screen.text()).toContain('数据每天凌晨更新'))
+  await waitForText(screen, '数据每天凌晨更新')
 })
 
 it('keeps the counts when another metric is chosen, and loads only the chosen group of fans when its tab is opened', async () => {
@@ -60,7 +61,7 @@ it('keeps the counts when another metric is chosen, and loads only the chosen gr
   sample.set({ failures: { '/api/userFans/getFansReport': 500 } })
   await tap('推荐粉丝')
   expect(requests()).toMatchObject([{ metric: 3, depth: 2 }])
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  await waitForText(screen, '加载失败')
   sample.set({ failures: {} })
   await tap('加载失败')
   await vi.waitFor(() => expect(screen.text()).not.toContain('加载失败'))
@@ -71,6 +72,6 @@ it('keeps the counts when another metric is chosen, and loads only the chosen gr
   expect(screen.text()).toContain('推荐粉丝授权（人）')
 
   await screen.get('[aria-label=什么是流失]').trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('30天未访问栗舟的粉丝数'))
+  await waitForText(screen, '30天未访问栗舟的粉丝数')
   expect(requests()).toEqual([])
 })

@@ -3,6 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import CountFlop from './component/count-flop.vue'
 import { useInviteCashCounter } from './inviteCash'
 
@@ -34,13 +35,13 @@ it('separates the groups of digits in an amount', () => {
 it('shows "--" for an amount that failed to load, and loads all that is missing with one tap', async () => {
   sample.set({ failures: { '/api/redPacket/getRedPacketProfit': 1, '/api/mktUserInvite/v2/getInviteRule': 1 } })
   const screen = await openPage('/pages/my/invite/activity', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
+  await waitForText(screen, '重新加载')
   expect(screen.text()).toContain('¥--累计获得金额')
   expect(screen.text()).toContain('邀请好友排行榜')
 
   sample.set({ failures: {} })
   await screen.get('.load-more-empty button').trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('风控规则'))
+  await waitForText(screen, '风控规则')
   expect(screen.text()).toMatch(/¥\d+累计获得金额/)
   expect(screen.text()).not.toContain('重新加载')
 })

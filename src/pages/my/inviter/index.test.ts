@@ -4,11 +4,12 @@ import { hideToast, nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import { readInviterPrompt } from './inviterPrompt'
 
 it('shows the inviter and a read-only field when the user already has an inviter', async () => {
   const screen = await openPage('/pages/my/inviter/index', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('我的邀请人邀请人绑定后不可修改'))
+  await waitForText(screen, '我的邀请人邀请人绑定后不可修改')
   expect(screen.text()).toContain('板栗姐姐您的邀请人')
   expect(screen.get('input').attributes()).toHaveProperty('readonly')
   expect(screen.text()).not.toContain('保存')
@@ -28,10 +29,10 @@ it('ignores a late result for an earlier code when another code has been saved',
   await field.setValue('LZ10001')
   await vi.waitFor(() => expect(lookUp).toHaveBeenCalled())
   await field.setValue('LZ7001')
-  await vi.waitFor(() => expect(screen.text()).toContain('板栗姐姐邀请您加入'))
+  await waitForText(screen, '板栗姐姐邀请您加入')
   answerLate({ data: { nickname: '别人' } })
   await screen.get('form').trigger('submit')
-  await vi.waitFor(() => expect(screen.text()).toContain('板栗姐姐您的邀请人'))
+  await waitForText(screen, '板栗姐姐您的邀请人')
   expect(screen.text()).not.toContain('别人')
 })
 
@@ -42,7 +43,7 @@ it('reports success when the inviter was saved but the response was lost', async
   hideToast()
   await field.setValue(' LZ 7001')
   await screen.get('form').trigger('submit')
-  await vi.waitFor(() => expect(screen.text()).toContain('板栗姐姐您的邀请人'))
+  await waitForText(screen, '板栗姐姐您的邀请人')
   await vi.waitFor(() => expect([toastState.show, toastState.text]).toEqual([true, '保存成功']))
 })
 

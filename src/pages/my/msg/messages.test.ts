@@ -4,6 +4,7 @@ import { toastState } from '@/router/toast'
 import { messages } from '../../../../gateway/data/messages'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import { groupsOf, priceDropOf, type UserMessage } from './messages'
 import { openMessageTarget } from './messageTargets'
 
@@ -18,16 +19,16 @@ it('opens a category only once for two taps, and marks its messages as read', as
   const screen = await openPage('/pages/my/msg/index', {}, { signedIn: true })
   const unread = (category: number) => messages().filter((message) => message.category === category && !message.isRead).length
   const all = [0, 1, 2, 3, 4, 5].reduce((sum, category) => sum + unread(category), 0)
-  await vi.waitFor(() => expect(screen.text()).toContain(`消息(${all})`))
+  await waitForText(screen, `消息(${all})`)
   const offers = unread(0)
   const row = screen.findAll('button').find((button) => button.text().includes('优惠消息'))!
   void row.trigger('click')
   void row.trigger('click')
   await vi.waitFor(() => expect(topPage()).toEqual(['pages/my/msg/list', { category: '0', name: '优惠消息' }]))
-  await vi.waitFor(() => expect(screen.text()).toContain('今天'))
+  await waitForText(screen, '今天')
   await nav.back()
   expect(topPage()[0]).toBe('pages/my/msg/index')
-  await vi.waitFor(() => expect(screen.text()).toContain(`消息(${all - offers})`))
+  await waitForText(screen, `消息(${all - offers})`)
 })
 
 const route = { type: 4, data: { route: '/pages/my/college' } }

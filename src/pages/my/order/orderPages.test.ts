@@ -8,14 +8,14 @@ import { useAppStore } from '@/store/modules/app'
 import { lostOrder, ownOrders } from '../../../../gateway/data/orders'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 import { recoverOrder } from './orderRequests'
 
 const openSignedIn = (path: Parameters<typeof openPage>[0], query = {}) => openPage(path, query, { signedIn: true })
 async function tap(screen: VueWrapper, name: string) {
-  const isNamed = (button: { text(): string; attributes(name: string): string | undefined }) =>
-    button.text() === name || button.attributes('aria-label') === name
-  await screen.findAll('button, [role=tab]').find(isNamed)!.trigger('click')
+  await tapButton(screen, name)
   await flushPromises()
 }
 
@@ -78,7 +78,7 @@ test('updates the order from the list once its detail has loaded, and keeps it a
 
   sample.reset()
   const screen = await openSignedIn('/pages/my/order-detail', { param })
-  await vi.waitFor(() => expect(screen.text()).toContain(`收益已到账¥${order.estimatedMoney}`))
+  await waitForText(screen, `收益已到账¥${order.estimatedMoney}`)
   expect(screen.text()).toContain(order.goodsTitle)
   await tap(screen, '去提现')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/my/withdraw'))

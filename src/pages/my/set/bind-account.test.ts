@@ -4,30 +4,31 @@ import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 
 const open = () => openPage('/pages/my/set/bind-account', {}, { signedIn: true })
 
 it('shows a retry button instead of a form when the withdrawal settings failed to load', async () => {
   sample.set({ failures: { '/api/finUserAccount/getWithdrawConfig': 500 } })
   const screen = await open()
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  await waitForText(screen, '加载失败')
   expect(screen.find('form').exists()).toBe(false)
   sample.set({ failures: {} })
   await screen.get('button.van-button').trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))
+  await waitForText(screen, '绑定支付宝')
 })
 
 it('shows the bank form to a company, even if the old account failed to load', async () => {
   sample.set({ identity: { identityType: 3 }, failures: { '/api/finUserAccountChannel/v2/getUserAccountChannelInfo': 500 } })
   const screen = await open()
-  await vi.waitFor(() => expect(screen.text()).toContain('绑定银行卡'))
+  await waitForText(screen, '绑定银行卡')
   expect(screen.text()).toContain('账户名称')
 })
 
 it('does not report a corrected name as saved if it never reached the gateway', async () => {
   sample.set({ withdrawConfig: { withdrawIdentityAuthEnable: 1 } })
   const screen = await open()
-  await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))
+  await waitForText(screen, '绑定支付宝')
   await screen.get('[name=realName]').setValue('李小栗')
   await screen.get('[name=smsCode]').setValue('123456')
   await screen.get('form').trigger('submit')
@@ -39,7 +40,7 @@ it('does not report a corrected name as saved if it never reached the gateway', 
 it('saves an Alipay account under the displayed name, after the user has confirmed it', async () => {
   sample.set({ identity: { identityType: 2, legalPersonName: '王板' } })
   const screen = await open()
-  await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))
+  await waitForText(screen, '绑定支付宝')
   await screen.get('[name=alipayAccount]').setValue('a@mail.com')
   await screen.get('[name=smsCode]').setValue('123456')
   await screen.get('form').trigger('submit')
@@ -55,7 +56,7 @@ it('saves an Alipay account under the displayed name, after the user has confirm
 it('can’t be left while it is saving, because the withdrawal page would still show the old account', async () => {
   const screen = await openPage('/pages/my/withdraw', {}, { signedIn: true })
   await nav.push('/pages/my/set/bind-account')
-  await vi.waitFor(() => expect(screen.text()).toContain('绑定支付宝'))
+  await waitForText(screen, '绑定支付宝')
   await screen.get('[name=alipayAccount]').setValue('b@mail.com')
   await screen.get('[name=smsCode]').setValue('123456')
   await screen.get('form').trigger('submit')

@@ -5,6 +5,7 @@ import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 
 vi.mock('@/pages/verification-code/index.vue', () => ({ default: { render: () => null } }))
 
@@ -16,7 +17,7 @@ it.each([
 ])('tells the user that the new number %s', async (_, state, toastText, mobile) => {
   sample.set({ user: { mobile: '' } })
   const screen = await openPage('/pages/my/set/edit-mobile', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('绑定手机号'))
+  await waitForText(screen, '绑定手机号')
   await screen.get('[name=mobile]').setValue('+86 139 0013 9000')
   await screen.get('.sms-code-ask').trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/verification-code/index'))

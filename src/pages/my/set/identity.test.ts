@@ -5,6 +5,7 @@ import { identityRecords } from '../../../../gateway/data/identity'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { idCardProblem, submissionOf } from './identity'
 
 const number = '330101199003070011'
@@ -29,7 +30,7 @@ it.each([
 ])('submits the identity of a person %s', async (_, parameters, agreement, next) => {
   sample.set({ parameters })
   const screen = await openPage('/pages/my/set/identity-auth', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain(agreement))
+  await waitForText(screen, agreement)
   await screen.get('[name=realName]').setValue('李栗')
   await screen.get('[name=idCardNo]').setValue(number)
   const before = identityRecords().length
@@ -46,7 +47,7 @@ it.each([
 
 it('asks for consent again when another identity type has another agreement', async () => {
   const screen = await openPage('/pages/my/set/identity-auth', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('《个人认证协议》'))
+  await waitForText(screen, '《个人认证协议》')
   await screen.get('[role=checkbox]').trigger('click')
   expect(screen.get('[role=checkbox]').attributes('aria-checked')).toBe('true')
   await tapButton(screen, '企业')

@@ -3,12 +3,13 @@ import * as service from '@/common/service/account'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 
 const open = async (security: service.AccountSecurityInfo) => {
   vi.spyOn(service, 'getAccountSecurityInfo').mockResolvedValue({ data: security } as never)
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
   const screen = await openPage('/pages/my/set/safe', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('138****8000'))
+  await waitForText(screen, '138****8000')
   const tap = (text: string) =>
     screen
       .findAll('.van-cell')
@@ -32,7 +33,7 @@ it('binds WeChat, and after that only explains who can unbind it', async () => {
   const { screen, tap } = await open({ wechatBind: 0, mobile: '13800138000' })
   vi.mocked(service.getAccountSecurityInfo).mockResolvedValue({ data: { wechatBind: 1 } } as never)
   await tap('微信绑定')
-  await vi.waitFor(() => expect(screen.text()).toContain('微信换绑已绑定'))
+  await waitForText(screen, '微信换绑已绑定')
   await tap('微信换绑')
   expect(questions.map(({ content }) => content)).toEqual(['暂不支持解绑，如需解绑，请联系客服'])
 })

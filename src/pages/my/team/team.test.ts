@@ -5,33 +5,29 @@ import { team } from '../../../../gateway/data/users'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 
-async function open(path: PagePath, query: QueryInput = {}) {
-  const screen = await openPage(path, query, { signedIn: true })
-  const waitForText = (text: string) => vi.waitFor(() => expect(screen.text()).toContain(text))
-  const tap = (name: string) => tapButton(screen, name)
-  return { screen, waitForText, tap }
-}
+const open = (path: PagePath, query?: QueryInput) => openPage(path, query, { signedIn: true })
 
 it('shows each part of the overview once it has loaded, and never the figures of another tab', async () => {
   const statistics = '/api/userFans/getTeamStatistics'
   sample.set({ failures: { [statistics]: 500, '/api/userFans/getTeamFansStatisticsTrend': 500 } })
-  const { screen, waitForText, tap } = await open('/pages/my/team/index')
+  const screen = await open('/pages/my/team/index')
   const direct = team.filter(({ depth }) => depth === 1).length
-  await waitForText('板栗姐姐')
-  await waitForText(`${direct}全部粉丝`)
+  await waitForText(screen, '板栗姐姐')
+  await waitForText(screen, `${direct}全部粉丝`)
   expect(screen.text()).toContain('-- 今日新增--')
 
-  await tap('推荐')
+  await tapButton(screen, '推荐')
   expect(screen.text()).toContain('--全部粉丝')
   expect(screen.text()).not.toContain('有效粉丝')
-  await waitForText(`${team.length - direct}全部粉丝`)
+  await waitForText(screen, `${team.length - direct}全部粉丝`)
 
   sample.set({ failures: {} })
-  await waitForText('加载失败，点击重试')
-  await tap('重新加载')
-  await waitForText(`${team.length} 今日新增`)
+  await waitForText(screen, '加载失败，点击重试')
+  await tapButton(screen, '重新加载')
+  await waitForText(screen, `${team.length} 今日新增`)
   await vi.waitFor(() => expect(screen.text()).not.toContain('加载失败'))
 })
 
@@ -40,8 +36,8 @@ it('speaks of friends instead of a team, and hides the team’s figures, while m
   const { useAppStore } = await import('@/store/modules/app')
   const trend = watchRequest('/api/userFans/getTeamFansStatisticsTrend')
   await useAppStore().fetchAppCheckConfig()
-  const { screen, waitForText } = await open('/pages/my/team/index')
-  await waitForText(`${team.length} 今日新增`)
+  const screen = await open('/pages/my/team/index')
+  await waitForText(screen, `${team.length} 今日新增`)
   expect(screen.get('h1').text()).toBe('我的好友')
   expect(screen.text()).toContain('邀请好友')
   expect(screen.text()).not.toContain('团队数据')
@@ -50,38 +46,38 @@ it('speaks of friends instead of a team, and hides the team’s figures, while m
 
 it('applies the chosen filters only after a tap on "确定"', async () => {
   const requests = watchRequest('/api/userFans/getPage')
-  const { screen, waitForText, tap } = await open('/pages/my/team/fans', { dateIndex: 3, depth: 1 })
+  const screen = await open('/pages/my/team/fans', { dateIndex: 3, depth: 1 })
   const first = { currentPage: 1, queryParams: { day: 7, depth: 1, code: null, keyword: '' } }
   await vi.waitFor(() => expect(requests()).toMatchObject([first]))
 
-  await tap('筛选')
+  await tapButton(screen, '筛选')
   await screen.get('input').setValue('LZ0 ')
-  await tap('不限')
-  await tap('推荐')
+  await tapButton(screen, '不限')
+  await tapButton(screen, '推荐')
   expect(requests()).toEqual([])
-  await tap('确定')
+  await tapButton(screen, '确定')
   expect(requests()).toMatchObject([{ queryParams: { day: 7, depth: 2, code: null, keyword: 'LZ0' } }])
-  await tap('重置')
-  await tap('V1')
-  await tap('确定')
+  await tapButton(screen, '重置')
+  await tapButton(screen, 'V1')
+  await tapButton(screen, '确定')
   expect(requests()).toMatchObject([{ queryParams: { day: 7, depth: null, code: 0, keyword: '' } }])
-  await tap('确定')
-  await tap('全部')
+  await tapButton(screen, '确定')
+  await tapButton(screen, '全部')
   expect(requests()).toMatchObject([{ queryParams: { day: null, code: 0 } }])
-  await waitForText('下级用户')
+  await waitForText(screen, '下级用户')
 })
 
 it('upgrades a fan only once for two taps, and lets the user try again after a failure', async () => {
   const path = '/api/cmLevelCommissionRule/adjustSubordinateLevel'
   sample.set({ user: { levelId: 3 }, failures: { [path]: 1001 } })
-  const { screen, waitForText, tap } = await open('/pages/my/team/fans')
-  await waitForText('仅直属粉丝且V1等级的用户可升级')
+  const screen = await open('/pages/my/team/fans')
+  await waitForText(screen, '仅直属粉丝且V1等级的用户可升级')
   const upgrades = () => screen.findAll('.fan-card button').filter((button) => button.text() === '升级')
   await vi.waitFor(() => expect(upgrades()).not.toEqual([]))
   const count = upgrades().length
   const requests = watchRequest(path)
   await upgrades()[0]!.trigger('click')
-  await waitForText('用户等级从V1升级为V2')
+  await waitForText(screen, '用户等级从V1升级为V2')
   const confirm = () => screen.findAll('.notice-popup button').at(-1)!
   await confirm().trigger('click')
   await confirm().trigger('click')
@@ -90,13 +86,13 @@ it('upgrades a fan only once for two taps, and lets the user try again after a f
   expect(upgrades()).toHaveLength(count)
 
   sample.set({ failures: {} })
-  await tap('确定')
+  await tapButton(screen, '确定')
   await vi.waitFor(() => expect(upgrades()).toHaveLength(count - 1))
 
   // This upgrade succeeds, but its response is lost.
   sample.set({ lostAnswers: [path] })
   await upgrades()[0]!.trigger('click')
-  await tap('确定')
+  await tapButton(screen, '确定')
   await vi.waitFor(() => expect(upgrades()).toHaveLength(count - 2))
 })
 
@@ -104,21 +100,21 @@ it("searches a fan's own fans, and shows all of them again when the list is pull
   const inviter = team.find(({ userId }) => team.some(({ inviterId }) => inviterId === userId))!
   sample.set({ failures: { '/api/userFans/getFansDetailByUserId': 500 } })
   const requests = watchRequest('/api/userFans/getDirectFansList')
-  const { screen, waitForText, tap } = await open('/pages/my/team/fans-detail', { id: inviter.userId })
-  await waitForText('重新加载')
+  const screen = await open('/pages/my/team/fans-detail', { id: inviter.userId })
+  await waitForText(screen, '重新加载')
   await vi.waitFor(() => expect(screen.findAll('.fan-card')).not.toEqual([]))
   sample.set({ failures: {} })
-  await tap('重新加载')
-  await waitForText(`邀请码：${inviter.inviteCode}`)
+  await tapButton(screen, '重新加载')
+  await waitForText(screen, `邀请码：${inviter.inviteCode}`)
   expect(screen.text()).toMatch(/手机号1\d\d\*{4}\d{4}微信号/)
-  await tap('推荐人')
-  await waitForText('邀请码：LZ8001')
+  await tapButton(screen, '推荐人')
+  await waitForText(screen, '邀请码：LZ8001')
 
   requests()
-  await tap('搜索')
+  await tapButton(screen, '搜索')
   await screen.get('.search-input input').setValue('没有这个人')
   await screen.get('.search-input').trigger('submit')
-  await waitForText('暂无数据')
+  await waitForText(screen, '暂无数据')
   screen.findComponent({ name: 'van-pull-refresh' }).vm.$emit('refresh')
   await vi.waitFor(() => expect(screen.findAll('.fan-card')).not.toEqual([]))
   const queryParams = { userId: inviter.userId, keyword: '' }

@@ -4,6 +4,7 @@ import { nav } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { watchRequest } from '../../../../test/watchRequest'
 
 test('JD’s home page asks for the authorisation once, and reloads the current category when the user returns authorised', async () => {
@@ -13,8 +14,7 @@ test('JD’s home page asks for the authorisation once, and reloads the current 
   const screen = await openPage('/pages/platform/jd', {}, { signedIn: true })
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))
   await nav.back()
-  const tab = (name: string) => screen.findAll('[role=tab]').find((each) => each.text() === name)!
-  await tab('电器').trigger('click')
+  await tapButton(screen, '电器')
   await vi.waitFor(() => expect(categories()).toEqual([1320, 737]))
   await flushPromises()
   expect(nav.topRoute()).toBe('pages/platform/jd')
@@ -26,7 +26,7 @@ test('JD’s home page asks for the authorisation once, and reloads the current 
   expect(categories()).toEqual([])
   await nav.back()
   await vi.waitFor(() => expect(categories()).toEqual([737]))
-  await tab('食品').trigger('click')
+  await tapButton(screen, '食品')
   await flushPromises()
   expect(categories()).toEqual([])
 })
@@ -34,11 +34,8 @@ test('JD’s home page asks for the authorisation once, and reloads the current 
 test('two quick taps on an activity convert its link once', async () => {
   const converted = watchRequest('/api/convertLink/platformLinkConversion')
   const screen = await openPage('/pages/platform/sn', {}, { signedIn: true })
-  const enter = () => screen.findAll('button').find((button) => button.text() === '进入会场')
-  await vi.waitFor(() => expect(enter()).toBeDefined())
-  const button = enter()!
-  await button.trigger('click')
-  await button.trigger('click')
+  await tapButton(screen, '进入会场')
+  await tapButton(screen, '进入会场')
   expect(converted()).toHaveLength(1)
 })
 

@@ -6,6 +6,7 @@ import { liveRooms } from '../../../../gateway/data/liveRooms'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { buttonOf, tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 import type { DouyinLiveRoom } from './liveRooms'
 import { roomPoster } from './roomPoster'
@@ -21,15 +22,15 @@ it('searches live rooms by name in the current category, and in those that are c
   const screen = await openPage('/pages/platform/dy', {}, { signedIn: true })
   await tapButton(screen, '直播')
   await tapButton(screen, other!)
-  await vi.waitFor(() => expect(screen.text()).toContain(`小满的${other}直播间`))
+  await waitForText(screen, `小满的${other}直播间`)
   requests()
 
   await screen.get('input[type=search]').setValue('阿栗')
   await screen.get('.platform-search').trigger('submit')
   await vi.waitFor(() => expect(screen.text()).not.toContain(`小满的${other}直播间`))
-  await vi.waitFor(() => expect(screen.text()).toContain(`阿栗的${other}直播间`))
+  await waitForText(screen, `阿栗的${other}直播间`)
   await tapButton(screen, room.product_category[0]!)
-  await vi.waitFor(() => expect(screen.text()).toContain(`阿栗的${room.product_category[0]}直播间`))
+  await waitForText(screen, `阿栗的${room.product_category[0]}直播间`)
   expect(
     requests()
       .filter(({ currentPage }) => currentPage === 1)
@@ -60,7 +61,7 @@ it('offers to retry when a live room fails to load', async () => {
   await vi.waitFor(() => expect(buttonOf(screen, '重新加载')).toBeDefined())
   sample.set({ failures: {} })
   await tapButton(screen, '重新加载')
-  await vi.waitFor(() => expect(screen.text()).toContain('今日直播间好物'))
+  await waitForText(screen, '今日直播间好物')
   // A guest has no link to share, and has to sign in first.
   await screen.get('[aria-label=分享]').trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
@@ -111,5 +112,5 @@ it('ranks goods by commission, starts each period with the first category, and i
 
   await screen.get('input[type=search]').setValue('没有这样的商品')
   await screen.get('.search-input').trigger('submit')
-  await vi.waitFor(() => expect(screen.text()).toContain('暂无榜单商品'))
+  await waitForText(screen, '暂无榜单商品')
 })

@@ -5,6 +5,7 @@ import { useGoodsStore } from '@/store/modules/goods'
 import { goods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 
 const product = goods.find(({ allianceType }) => allianceType === 'DOUYIN')!
 const byPlatform = (platform: string) => goods.find(({ allianceType, selfPurchaseOnly }) => allianceType === platform && !selfPurchaseOnly)!
@@ -32,9 +33,10 @@ it('shows the goods that were just recommended, and buys them only if their plat
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^pinduoduo:/))
 
   sample.set({ failures: { '/api/convertLink/platformLinkConversion': 500 } })
-  await new Promise((done) => setTimeout(done, 1000))
+  // The button ignores further taps for a second.
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000)
   await buttons[1]!.trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('转链失败，请稍后再试'))
+  await waitForText(screen, '转链失败，请稍后再试')
 
   await buttons[0]!.trigger('click')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/auth'))

@@ -6,6 +6,7 @@ import { toastState } from '@/router/toast'
 import { useUserStore } from '@/store/modules/user'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 
 const routes = () => nav.pages().map(({ route }) => route)
 const activity = '/pages/platform/pdd-channel-activity'
@@ -35,13 +36,13 @@ it.each([
 ])('sends no request for the incomplete query %j', async (query, text) => {
   const requests = vi.spyOn(globalThis, 'fetch')
   const screen = await openPage(activity, query)
-  await vi.waitFor(() => expect(screen.text()).toContain(text))
+  await waitForText(screen, text)
   expect([routes(), requests.mock.calls]).toEqual([['pages/platform/pdd-channel-activity'], []])
 })
 
 it('keeps showing the gateway’s message when the gateway refuses the link', async () => {
   sample.set({ failures: { [paths.fetchPddChannelActivityLink]: { code: 1004, hint: '活动已结束' } } })
   const screen = await openPage(activity, { channelType: 5 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  await waitForText(screen, '加载失败')
   expect(toastState.text).toBe('活动已结束')
 })

@@ -2,6 +2,8 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 import { plateChannel } from './plate'
 
@@ -25,16 +27,15 @@ it('retries a plate that failed to load, and loads other goods for each category
   sample.set({ failures: { '/api/homePage/getBasicConfigurationInformation': 500 } })
   const requests = watchRequest<{ queryParams: object }>('/api/homePage/productPreview')
   const screen = await openPage('/pages/platform/custom', { id: 2 })
-  const tap = async (name: string) => {
-    await (await vi.waitFor(() => screen.findAll('button').find((button) => button.text() === name)!)).trigger('click')
-    await flushPromises()
-  }
-  await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
+  await waitForText(screen, '重新加载')
   expect(requests()).toEqual([])
   sample.set({ failures: {} })
-  await tap('重新加载')
+  await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
-  for (const name of ['价格', '食品零食', '销量', '销量', '食品零食']) await tap(name)
+  for (const name of ['价格', '食品零食', '销量', '销量', '食品零食']) {
+    await tapButton(screen, name)
+    await flushPromises()
+  }
   const plate = { id: '2', goodsType: null, searchType: 1 }
   expect(requests().map(({ queryParams }) => queryParams)).toEqual([
     plate,

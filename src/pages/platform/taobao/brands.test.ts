@@ -4,6 +4,7 @@ import { apiClient } from '@/common/service/client'
 import { pageStack } from '@/router'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
 import { shownBrandName } from './brands'
 
 afterEach(() => {
@@ -23,10 +24,7 @@ it('hides the brands of the previous category when new ones fail to load, and re
   const strip = () => screen.findAll('.brand-strip > button').map((brand) => brand.text())
   await vi.waitFor(() => expect(strip()).toHaveLength(20))
   sample.set({ failures: { '/api/roz/taoBao/queryBrandInfo': 500 } })
-  await screen
-    .findAll('[role=tab]')
-    .find((tab) => tab.text() === '品质男装')!
-    .trigger('click')
+  await tapButton(screen, '品质男装')
   await vi.waitFor(() => expect(screen.find('.brand-strip').exists()).toBe(false))
   sample.set({ failures: {} })
   screen.getComponent({ name: 'van-pull-refresh' }).vm.$emit('refresh')

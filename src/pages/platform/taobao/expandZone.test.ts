@@ -4,6 +4,7 @@ import type { GoodsItem } from '@/base/goodsItem'
 import type { TaobaoRecord } from '@/base/taobaoRecord'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 import { mapExpandZoneGoods } from './expandZone'
 
@@ -79,6 +80,6 @@ it('sends only the filters that are set, and shows an empty list only after five
 
   await screen.get('input[type=search]').setValue(' 没有这种 ')
   await screen.get('form.search-input').trigger('submit')
-  await vi.waitFor(() => expect(screen.text()).toContain('暂无数据'))
+  await waitForText(screen, '暂无数据')
   expect(requests().map(({ pageNo, keyword }) => [pageNo, keyword])).toEqual([1, 2, 3, 4, 5].map((page) => [page, '没有这种']))
 })

@@ -5,6 +5,8 @@ import { nav } from '@/router'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 
 afterEach(() => void vi.restoreAllMocks())
@@ -20,13 +22,12 @@ async function open(options = { signedIn: true }) {
     requests: () => converted().map(({ param, paramType }) => [param, paramType]),
     state: () => screen.get('.converter-card h2').text(),
     box: () => screen.find('textarea').element?.value,
-    button: (name: string) => screen.findAll('button').find((each) => each.text() === name)!,
   }
 }
 
 it('converts a text that was copied in a live room once, and ignores what the user copies in the app', async () => {
   setStandIns({ clipboard: liveText })
-  const { screen, requests, state, box, button } = await open()
+  const { screen, requests, state, box } = await open()
   await vi.waitFor(() => expect(state()).toBe('已转链'))
   expect([box(), standIns.clipboard]).toEqual([expect.stringMatching(/^8\$\w+\$:\/\/ CZ0001$/), ''])
 
@@ -38,7 +39,7 @@ it('converts a text that was copied in a live room once, and ignores what the us
     [liveText, 5],
   ])
 
-  await button('一键复制').trigger('click')
+  await tapButton(screen, '一键复制')
   await vi.waitFor(() => expect(standIns.clipboard).toBe(box()))
   const copied = standIns.clipboard
   await nav.push('/pages/standard/index')
@@ -76,11 +77,10 @@ it('does not read the clipboard of a guest', async () => {
 })
 
 it('shows the command for goods, and a short link to the channel', async () => {
-  const { screen, requests, button } = await open()
-  await vi.waitFor(() => expect(button('立即推广')).toBeDefined())
-  await button('立即推广').trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('复制栗舟短链'))
+  const { screen, requests } = await open()
+  await tapButton(screen, '立即推广')
+  await waitForText(screen, '复制栗舟短链')
   expect(requests()).toEqual([[expect.stringMatching(/^live\d+$/), 4]])
-  await button('复制栗舟短链').trigger('click')
+  await tapButton(screen, '复制栗舟短链')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/\/sample\/s\/\d+$/))
 })

@@ -6,6 +6,7 @@ import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { instantGateway } from '../../../../test/instantGateway'
 import { openPage } from '../../../../test/openPage'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 import RankingCountdown from './component/ranking-countdown.vue'
 
@@ -121,7 +122,7 @@ test('copying a title for the search is only confirmed if it worked', async () =
   expect(screen.text()).not.toContain('标题复制成功')
   setStandIns({ clipboardFails: false })
   await button(screen, '搜索下单').trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('标题复制成功'))
+  await waitForText(screen, '标题复制成功')
   expect(screen.get('article h3').text()).toBe(standIns.clipboard)
 })
 
@@ -132,9 +133,9 @@ test('the reports follow the last category of the welfare list, and going back f
   const back = screen.get('[aria-label=上一个分类]')
   await back.trigger('click')
   await button(screen, '实时线报').trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('淘宝好价播报'))
+  await waitForText(screen, '淘宝好价播报')
   await back.trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('优惠信息'))
+  await waitForText(screen, '优惠信息')
   await flushPromises()
   expect(tables().map(({ queryParams }) => queryParams.id)).toEqual([0, 5])
 })

@@ -2,6 +2,8 @@ import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { afterEach, expect, it, test, vi } from 'vitest'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
+import { tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 import { nextFlashSale } from './taobaoHome'
 
@@ -13,9 +15,8 @@ const watchParams = (path: string) => {
   const requests = watchRequest<{ queryParams: object }>(path)
   return () => requests().map(({ queryParams }) => queryParams)
 }
-const buttons = (screen: VueWrapper, name: string) => screen.findAll('button, [role=tab]').filter((button) => button.text() === name)
 async function tap(screen: VueWrapper, name: string) {
-  await buttons(screen, name)[0]!.trigger('click')
+  await tapButton(screen, name)
   await flushPromises()
 }
 const waitForRows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
@@ -39,7 +40,7 @@ test('the home page retries categories that failed to load, and applies a price 
   sample.set({ failures: { '/api/roz/taoBao/queryClassification': 500 } })
   const requests = watchParams('/api/roz/taoBao/queryGoodsWaterfall')
   const screen = await openPage('/pages/platform/tb')
-  await vi.waitFor(() => expect(buttons(screen, '重新加载')).toHaveLength(1))
+  await waitForText(screen, '重新加载')
   sample.set({ failures: {} })
   await tap(screen, '重新加载')
   await waitForRows(screen)

@@ -6,6 +6,7 @@ import { searchGoods } from '../../../../gateway/data/goods'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
 import { buttonOf, tapButton } from '../../../../test/tapButton'
+import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 
 // The test environment has no canvas.
@@ -19,7 +20,7 @@ test('the channel remembers the subcategory of each category, and offers to retr
   sample.set({ failures: { [categoriesPath]: 500 } })
   const requests = watchRequest<{ queryParams: object }>('/api/roz/xianyu/querySearchGoods')
   const screen = await openPage('/pages/platform/xy', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
+  await waitForText(screen, '重新加载')
   expect(requests()).toEqual([])
 
   sample.set({ failures: {} })
@@ -70,7 +71,7 @@ test('shares the chosen pictures with the poster, or a card whose link contains 
 test('nothing can be shared after a failed load, until the user retries it', async () => {
   sample.set({ failures: { '/api/convertLink/platformLinkConversion': 500 } })
   const screen = await openShare()
-  await vi.waitFor(() => expect(screen.text()).toContain('重新加载'))
+  await waitForText(screen, '重新加载')
   expect(buttonOf(screen, '微信')).toBeUndefined()
   sample.set({ failures: {} })
   await tapButton(screen, '重新加载')

@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { sample } from '../../../../../gateway/state'
 import { openPage } from '../../../../../test/openPage'
+import { waitForText } from '../../../../../test/waitForText'
 import AgreementViewer from './agreement-viewer.vue'
 
 const empty = '哎呀，暂无数据～'
@@ -23,8 +24,8 @@ it.each<[string, value: unknown, shown: string]>([
 it('offers to repeat a failed request', async () => {
   sample.set({ failures: { '/api/lzv/common/lzParam/getByKey': 500 } })
   const screen = await openPage('/pages/html/about/privacy-policy')
-  await vi.waitFor(() => expect(screen.text()).toContain('加载失败'))
+  await waitForText(screen, '加载失败')
   sample.set({ failures: {} })
   await screen.get('.load-more-empty button').trigger('click')
-  await vi.waitFor(() => expect(screen.text()).toContain('我们只收集提供服务所必需的信息'))
+  await waitForText(screen, '我们只收集提供服务所必需的信息')
 })

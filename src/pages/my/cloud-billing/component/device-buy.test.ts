@@ -4,6 +4,7 @@ import { toastState } from '@/router/toast'
 import { sample } from '../../../../../gateway/state'
 import { openPage } from '../../../../../test/openPage'
 import { tapButton } from '../../../../../test/tapButton'
+import { waitForText } from '../../../../../test/waitForText'
 import { watchRequest } from '../../../../../test/watchRequest'
 import * as packages from '../purchase/devicePackages'
 
@@ -47,7 +48,7 @@ it('keeps the package selected after a refused order, even if another one now co
   load.mockResolvedValueOnce([{ id: 9, packageName: '新春特惠', actualPrice: 66 }, ...(await load.mock.results[0]!.value)])
   sample.set({ failures: { '/api/lzv/vov/order/createDeviceOrder': { code: 1007 } } })
   await tapButton(screen, '确认并开通特权')
-  await vi.waitFor(() => expect(screen.text()).toContain('新春特惠'))
+  await waitForText(screen, '新春特惠')
   expect(chosen()).toContain('3天体验')
 })
 
@@ -68,7 +69,7 @@ it.each(['createDeviceOrder', 'queryOrderPrice'])('selects no other package if %
   sample.set(usualPrice)
   const load = vi.spyOn(packages, 'getPackageList')
   const screen = await openPage('/pages/my/cloud-billing/component/device-buy', {}, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('3天体验'))
+  await waitForText(screen, '3天体验')
   load.mockResolvedValueOnce((await load.mock.results[0]!.value).slice(1))
   sample.set({ failures: { [`/api/lzv/vov/order/${path}`]: { code: 1004, msg: '套餐已下架' } } })
   await tapButton(screen, '确认并开通特权')

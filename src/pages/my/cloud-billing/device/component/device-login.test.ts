@@ -3,6 +3,7 @@ import { setForeground } from '@/router'
 import { type Step, wechatLogin } from '../../../../../../gateway/data/wechatLogin'
 import { sample } from '../../../../../../gateway/state'
 import { openPage } from '../../../../../../test/openPage'
+import { waitForText } from '../../../../../../test/waitForText'
 
 /** Simulates a step on another phone. The user then returns to the app, which checks the login immediately. */
 function onOtherPhone(step: Step) {
@@ -31,5 +32,5 @@ it.each([{ isRelayed: true }, { asksRegion: true }])('logs the device in: %o', a
   onOtherPhone('scanned')
   await vi.waitFor(() => expect(screen.get('.device-login').text()).toContain('栗子的小助手'))
   onOtherPhone('accepted')
-  await vi.waitFor(() => expect(screen.text()).toContain('退出登录'))
+  await waitForText(screen, '退出登录')
 })

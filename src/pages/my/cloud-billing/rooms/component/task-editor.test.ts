@@ -5,12 +5,13 @@ import { useCloudBillStore } from '@/store/modules/cloudBill'
 import { sample } from '../../../../../../gateway/state'
 import { openPage, signIn } from '../../../../../../test/openPage'
 import { tapButton } from '../../../../../../test/tapButton'
+import { waitForText } from '../../../../../../test/waitForText'
 import { multiDeviceList, multiDeviceSwitch } from '../../device/deviceRequests'
 
 it.each([200, 429])('shows the error and keeps the task open when saving is refused with status %i', async (status) => {
   const refusal = { code: 500, msg: '操作太频繁', ...(status !== 200 && { status }) }
   const screen = await openPage('/pages/my/cloud-billing/add-customGroups', { groupId: 51 }, { signedIn: true })
-  await vi.waitFor(() => expect(screen.text()).toContain('健身打卡群'))
+  await waitForText(screen, '健身打卡群')
   sample.set({ failures: { '/api/vov/orderGroupConfig/updateCustomChartRoom': refusal } })
   await tapButton(screen, '保存设置')
   await vi.waitFor(() => expect(toastState.text).toBe('操作太频繁'))
