@@ -47,11 +47,12 @@ export interface Start {
   prepare?(context: BrowserContext): Promise<unknown>
 }
 
-/** `login` is the browser's storage from an earlier start. */
-async function newPage(start: Start, login?: BrowserContextOptions['storageState']): Promise<Page> {
+/** `stored` is the browser's storage from an earlier start. */
+async function newPage(start: Start, stored?: BrowserContextOptions['storageState']): Promise<Page> {
   const { origin } = new URL(inject('appAddress'))
   const laterStart = { cookies: [], origins: [{ origin, localStorage: [{ name: 'isFirst', value: '2' }] }] }
-  const context = await browser.newContext({ ...phone, storageState: login ?? (start.isFirstStart ? undefined : laterStart) })
+  const initialStorage = start.isFirstStart ? undefined : laterStart
+  const context = await browser.newContext({ ...phone, storageState: stored ?? initialStorage })
   context.setDefaultTimeout(60_000)
   await start.prepare?.(context)
   return context.newPage()
@@ -94,11 +95,12 @@ export async function atRest(page: Page): Promise<void> {
 
 /** Starts the app in a browser that resembles a phone. It stays open until the browser closes. */
 export async function startApp(start: Start = {}): Promise<Page> {
-  if (start.isSignedIn)
+  if (start.isSignedIn) {
     login ??= signIn(start).catch((error) => {
       login = undefined
       throw error
     })
+  }
   const page = await newPage(start, start.isSignedIn ? await login : undefined)
   await load(page, start)
   return page

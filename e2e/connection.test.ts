@@ -9,7 +9,7 @@ test('a single tap reloads a page that was opened offline, including its picture
   const setOffline = (offline: boolean) =>
     page.context().addCookies([{ name: 'sample', value: encodeURIComponent(JSON.stringify({ offline })), url: page.url() }])
   const missing = () =>
-    page.evaluate(() => [...document.images].filter((it) => it.getAttribute('src') && it.complete && !it.naturalWidth).length)
+    page.evaluate(() => [...document.images].filter((image) => image.getAttribute('src') && image.complete && !image.naturalWidth).length)
 
   await setOffline(true)
   await page.evaluate(() => window.lizhou.nav.open('pages/my/vip/index'))

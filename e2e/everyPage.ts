@@ -88,7 +88,8 @@ async function open(app: Page, watch: Watch, { route, query = {}, before = () =>
     async ([path, queryValues]) => {
       const { nav } = window.lizhou
       const query = Object.entries(queryValues).map(([name, value]) => [name, `${value}`.replace(/^(?=\/sample\/)/, location.origin)])
-      if ((await nav.push(path, Object.fromEntries(query), { animation: 'none' })) === 'failed') await nav.switchTab(path)
+      const result = await nav.push(path, Object.fromEntries(query), { animation: 'none' })
+      if (result === 'failed') await nav.switchTab(path)
     },
     [`/${route}`, query] as const,
   )
@@ -133,7 +134,8 @@ export function testEveryPage(start: () => Start): void {
         const app = await startApp({ ...state, sample: { ...state.sample, ...page.sample }, isSignedIn: true })
         return [app, new Watch(app, isOffline)]
       }
-      const [app, watch] = (isAlone ? undefined : free.pop()) ?? (await startNewApp())
+      const freeApp = isAlone ? undefined : free.pop()
+      const [app, watch] = freeApp ?? (await startNewApp())
       const wanted = isOffline && page.leadsOffline ? { ...page, leadsTo: page.leadsOffline, holds: false } : page
       const wrong = [...(await open(app, watch, wanted)), ...(await leave(app, wanted)), ...watch.errors.splice(0)]
       if (isAlone || wrong.length) await app.context().close()

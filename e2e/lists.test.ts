@@ -130,10 +130,10 @@ test('an element keeps showing the same row while rows above it are removed', as
     .nth(8)
   // The list is still removing rows at the top, so the title has to be read from this very element.
   const element = await row.elementHandle()
-  const title = await element!.evaluate((it) => it.querySelector('h3')!.textContent)
+  const title = await element!.evaluate((shownRow) => shownRow.querySelector('h3')!.textContent)
   for (let top = 750; top <= 1100; top += 50) await scrolled(top)
   await atRest(page)
-  expect(await element!.evaluate((it) => it.isConnected && it.querySelector('h3')!.textContent)).toBe(title)
+  expect(await element!.evaluate((shownRow) => shownRow.isConnected && shownRow.querySelector('h3')!.textContent)).toBe(title)
 })
 
 test('a list that is read upwards starts at its end or at a given row, and rows that load above do not move it', async () => {

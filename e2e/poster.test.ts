@@ -15,8 +15,9 @@ async function scan(page: Page, code: string): Promise<string | undefined> {
     const image = new Image()
     image.src = await (async () => { ${code} })()
     await image.decode()
-    const canvas = document.createElement('canvas')
-    const [width, height] = [canvas.width, canvas.height] = [image.naturalWidth / 2, image.naturalHeight / 2].map(Math.floor)
+    const width = Math.floor(image.naturalWidth / 2)
+    const height = Math.floor(image.naturalHeight / 2)
+    const canvas = Object.assign(document.createElement('canvas'), { width, height })
     const context = canvas.getContext('2d')
     context.drawImage(image, 0, 0, width, height)
     const bytes = context.getImageData(0, 0, width, height).data

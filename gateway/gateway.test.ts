@@ -56,7 +56,8 @@ it.each(['currentPage', 'requestId'])('pages through a whole list by %s, without
   for (let page = 1; page > 0; ) {
     const { resultList, requestId } = (await ask('/api/search/searchResultList', { [field]: page, pageSize: 50 })).data
     ids.push(...resultList.map((item: Fields) => item.originGoodsId))
-    page = field === 'requestId' ? requestId : resultList.length && page + 1
+    const nextPage = resultList.length ? page + 1 : 0
+    page = field === 'requestId' ? requestId : nextPage
   }
   expect(ids.length).toBeGreaterThan(300)
   expect(new Set(ids).size).toBe(ids.length)

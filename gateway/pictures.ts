@@ -111,9 +111,13 @@ const banner = (
       ],
     })
   }
+  let middle = height * 0.5
   // A tall banner at the top of a page has a search bar over its upper third.
-  const middle = height * (isPoster ? 0.24 : height > 600 ? 0.6 : 0.5)
-  const head = own.hasArrow ? height * 0.58 : isPoster || second ? middle - height * 0.02 : middle + letter * 0.36
+  if (height > 600) middle = height * 0.6
+  if (isPoster) middle = height * 0.24
+  let head = middle + letter * 0.36
+  if (isPoster || second) head = middle - height * 0.02
+  if (own.hasArrow) head = height * 0.58
   const left = width * (own.hasArrow ? 0.14 : 0.06)
   const right = width * (own.motifsAt ?? 0.8)
   const code = renderSVG(own.link ?? '', { border: 2 }).replace('<svg', `<svg x="30%" y="50%" width="40%" height="40%"`)

@@ -50,7 +50,9 @@ try {
   const phone = await page.context().newCDPSession(page)
   await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } })
   // Behaves like a later start, because the very first one begins with some pictures.
-  await page.addInitScript(() => localStorage.getItem('isFirst') ?? localStorage.setItem('isFirst', '2'))
+  await page.addInitScript(() => {
+    if (localStorage.getItem('isFirst') === null) localStorage.setItem('isFirst', '2')
+  })
   page.on('console', (message) => {
     if (message.type() === 'error') console.error('console:', message.text())
   })
@@ -73,8 +75,8 @@ try {
     await page.waitForTimeout(800)
   }
   if (values.full) {
-    const height = await page.evaluate(() => Math.max(...[...document.querySelectorAll('.page-scroller')].map((it) => it.scrollHeight)))
-    await page.setViewportSize({ width: 390, height: Math.min(Math.max(height, 844), 8000) })
+    const heights = await page.evaluate(() => Array.from(document.querySelectorAll('.page-scroller'), ({ scrollHeight }) => scrollHeight))
+    await page.setViewportSize({ width: 390, height: Math.min(Math.max(844, ...heights), 8000) })
     await page.waitForTimeout(800)
   }
   await page.screenshot({ path: out })

@@ -9,10 +9,12 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 
 import { homedir } from 'node:os'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { parseArgs } from 'node:util'
 import { crc32, deflateSync } from 'node:zlib'
 import { Resvg } from '@resvg/resvg-js'
 import { FONT_FAMILY } from './pictures/draw/shapes.mjs'
 
+const { values: options } = parseArgs({ options: { sheet: { type: 'string' } } })
 const root = fileURLToPath(new URL('..', import.meta.url))
 const tables = join(root, 'scripts/pictures')
 const target = join(root, 'public')
@@ -50,11 +52,7 @@ if (skipped.length) {
   process.exitCode = 1
 }
 
-const sheet = process.argv[process.argv.indexOf('--sheet') + 1]
-if (process.argv.includes('--sheet')) {
-  if (!sheet || sheet === '--sheet') throw new Error('The file name for the overview is missing: --sheet FILE.png')
-  writeFileSync(sheet, render(drawSheet()))
-}
+if (options.sheet) writeFileSync(options.sheet, render(drawSheet()))
 
 async function readTables() {
   const all = new Map()

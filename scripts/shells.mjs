@@ -88,5 +88,6 @@ function setIos() {
 }
 
 // `cap sync` also runs this script for the web, which has no shell.
-const shells = { android: setAndroid, ios: setIos }
-shells[process.env.CAPACITOR_PLATFORM_NAME]?.()
+const platform = process.env.CAPACITOR_PLATFORM_NAME
+if (platform === 'android') setAndroid()
+if (platform === 'ios') setIos()

@@ -35,6 +35,7 @@ vi.mock('virtua/vue', () => ({
 Object.defineProperty(Node.prototype, 'nodeName', {
   configurable: true,
   get(this: Node) {
-    return this instanceof Element ? this.tagName : this.nodeType === Node.TEXT_NODE ? '#text' : ''
+    if (this instanceof Element) return this.tagName
+    return this.nodeType === Node.TEXT_NODE ? '#text' : ''
   },
 })

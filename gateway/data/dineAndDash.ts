@@ -142,9 +142,11 @@ export const signupDetails = (signup: Signup) => {
   const reward = plan.ratio && plan.commission ? Math.min(refund, plan.commission) : refund
   const orderDeadline = at + orderTime[shop.platform]
   const reviewDeadline = orderedAt && mustReview ? orderedAt + 24 * 60 * minute : null
-  const isOver = status.state >= 50
   const done = reviewedAt ?? orderedAt ?? 0
-  const canReview = status.state === 20 && mustReview
+  /** What the user has to do next, if anything. */
+  let next: { action: string; deadline: number | null } | undefined
+  if (status.state === 10) next = { action: 'go_order', deadline: orderDeadline }
+  if (status.state === 20 && mustReview) next = { action: 'submit_review', deadline: reviewDeadline }
   const page = `/sample/takeout/${signupId}`
   const miniProgram = { appid: null, path: `pages/order?signup=${signupId}`, originId: null }
   return {
@@ -160,7 +162,7 @@ export const signupDetails = (signup: Signup) => {
     rewardTime: status.state === 50 ? dayjs(done + 2 * minute).format('YYYY-MM-DD HH:mm:ss') : null,
     orderDeadline,
     reviewDeadline,
-    countdownDeadline: isOver ? null : status.state === 10 ? orderDeadline : canReview ? reviewDeadline : null,
+    countdownDeadline: next?.deadline ?? null,
     progress: {
       signup: at,
       order: orderedAt ?? null,
@@ -174,16 +176,15 @@ export const signupDetails = (signup: Signup) => {
     paidAmount,
     orderSn: orderedAt ? `3${signupId}00112233` : null,
     userOrderSn: null,
-    actionButton: status.state === 10 ? 'go_order' : canReview ? 'submit_review' : null,
-    actionUrl:
-      status.state === 10 || canReview
-        ? {
-            dpUrl: `${shop.platform === 1 ? 'takeout' : 'flashbuy'}://order?url=${page}`,
-            wxMini: { mt: miniProgram, elm: miniProgram },
-            h5: { mt: page, elm: page },
-            mtMonitor: null,
-          }
-        : null,
+    actionButton: next?.action ?? null,
+    actionUrl: next
+      ? {
+          dpUrl: `${shop.platform === 1 ? 'takeout' : 'flashbuy'}://order?url=${page}`,
+          wxMini: { mt: miniProgram, elm: miniProgram },
+          h5: { mt: page, elm: page },
+          mtMonitor: null,
+        }
+      : null,
   }
 }
 export const findSignup = (id: unknown) => signups().find(({ signupId }) => signupId === String(id))
@@ -249,12 +250,15 @@ export const planInfo = (planId: string, position: Position) => {
   if (!plan) return null
   const shop = shopIn(city, shopPlace)
   const localSignup = signupAt(shop)
+  let buttonStatus: 'signed' | 'daily_limit' | null = null
+  if (signedUpToday() >= dailyLimit) buttonStatus = 'daily_limit'
+  if (localSignup) buttonStatus = 'signed'
   return {
     ...platformOf(shop),
     name: shop.name,
     logo: shop.logo,
     distance: distanceText(metresTo(shop, position)),
-    buttonStatus: localSignup ? 'signed' : signedUpToday() >= dailyLimit ? 'daily_limit' : null,
+    buttonStatus,
     localSignup: localSignup ?? null,
     rule,
     limitBuyCh: '每人每天限参与1次',

@@ -240,12 +240,13 @@ export function withdrawGiftMoney(amount: number): string | undefined {
     sum(
       bills
         .flatMap(({ refunds = [] }) => refunds)
-        .map((it) => (it.rechargeOrderNo === orderNo && Number(it.status) < 2 ? it.refundAmount : 0) as number),
+        .filter(({ rechargeOrderNo, status }) => rechargeOrderNo === orderNo && Number(status) < 2)
+        .map(({ refundAmount }) => Number(refundAmount)),
     )
   let left = new Big(amount)
   const refunds = bills.flatMap(({ bizType, bizId, amount: recharged, moved }) => {
-    const part =
-      bizType === income.recharge && moved.alipayWithdrawable ? Math.min(sum([recharged, -refundedAmount(bizId)]), left.toNumber()) : 0
+    if (bizType !== income.recharge || !moved.alipayWithdrawable) return []
+    const part = Math.min(sum([recharged, -refundedAmount(bizId)]), left.toNumber())
     if (part <= 0) return []
     left = left.minus(part)
     return [refund(String(bizId), part, 0)]

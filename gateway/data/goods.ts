@@ -187,12 +187,13 @@ export const goods: readonly SampleGoods[] = [
 const byId = new Map(goods.map((item) => [item.originGoodsId, item]))
 
 /** Finds goods by their id, the address of their page, their live promotion or their open id. */
-export const findGoods = (id: unknown): SampleGoods | undefined =>
-  byId.get(String(id)) ??
-  goods.find(
-    ({ id: own, goodsUrl, promotionId, productOpenId }) =>
-      id && (String(id).includes(goodsUrl) || [String(own), promotionId, productOpenId].includes(String(id))),
-  )
+export function findGoods(id: unknown): SampleGoods | undefined {
+  if (!id) return undefined
+  const text = String(id)
+  const isMeant = (item: SampleGoods) =>
+    text.includes(item.goodsUrl) || [String(item.id), item.promotionId, item.productOpenId].includes(text)
+  return byId.get(text) ?? goods.find(isMeant)
+}
 
 const orders = {
   'price-down': (a: SampleGoods, b: SampleGoods) => b.currentPrice - a.currentPrice,

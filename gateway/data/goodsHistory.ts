@@ -28,9 +28,10 @@ export const footprints = () =>
 
 export function putFirst(list: GoodsHistory, item: Fields): void {
   const id = Math.max(0, ...[...list.values()].map((record) => record.id)) + 1
-  const rest = [...list].filter(([known]) => known !== item.originGoodsId)
+  const others = [...list].filter(([goodsId]) => goodsId !== item.originGoodsId)
   list.clear()
-  for (const [known, record] of [[item.originGoodsId, { ...item, id, createTime: ago({}) }], ...rest] as const) list.set(known, record)
+  list.set(item.originGoodsId, { ...item, id, createTime: ago({}) })
+  for (const [goodsId, record] of others) list.set(goodsId, record)
 }
 
 /** Returns the saved goods with their current data. Goods that the sample doesn't know stay as they were sent. */

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { GroupMessage } from '@/pages/my/cloud-bill/groupRequests'
+import type { GroupMessage } from '@/pages/my/cloud-bill/officialGroupRequests'
 import { remember } from '../state'
 import { sources } from './cloudBilling'
 import { type SampleGoods, searchGoods } from './goods'

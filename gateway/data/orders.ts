@@ -29,6 +29,19 @@ const dineAndDash = 20
 
 const sold = goods.filter((item) => item.cashbackAmount > 0 && !item.selfPurchaseOnly)
 
+/** The codes of an order's stages. `commissionStatus` says whether the rebate is open (0), settled (1) or lost (2). */
+const stages = {
+  paid: { status: 1, commissionStatus: 0, bwcState: 20 },
+  received: { status: 0, commissionStatus: 0, bwcState: 50 },
+  settled: { status: 0, commissionStatus: 1, bwcState: 50 },
+  invalid: { status: 2, commissionStatus: 2, bwcState: 90 },
+}
+const stageOf = (invalid: boolean, days: number): keyof typeof stages => {
+  if (invalid) return 'invalid'
+  if (days > 30) return 'settled'
+  return days > 6 ? 'received' : 'paid'
+}
+
 const order = (place: number) => {
   const { pick, whole, in100, digits } = chance(`order${place}`)
   const item = pick(sold)
@@ -37,8 +50,9 @@ const order = (place: number) => {
   const hours = whole(0, 4)
   const buyer = in100(45) ? undefined : pick(team)
   const invalid = in100(9)
-  const received = !invalid && days > 6
-  const settled = received && days > 30
+  const stage = stageOf(invalid, days)
+  const settled = stage === 'settled'
+  const received = settled || stage === 'received'
   // No two orders have the same time, because the team's orders are paged by time.
   const minutes = place % 60
   const after = (later: number) => ago({ days: days - later, hours, minutes })
@@ -58,11 +72,8 @@ const order = (place: number) => {
     estimatedMoney: item.cashbackAmount,
     hasSubsidy: item.subsidyAmount > 0,
     subsidyMoney: item.subsidyAmount,
-    /** 0 received, 1 paid, 2 invalid. */
-    status: invalid ? 2 : received ? 0 : 1,
-    /** 0 open, 1 settled, 2 invalid. */
-    commissionStatus: invalid ? 2 : settled ? 1 : 0,
-    bwcState: isDineAndDash ? (invalid ? 90 : received ? 50 : 20) : null,
+    ...stages[stage],
+    bwcState: isDineAndDash ? stages[stage].bwcState : null,
     activityType: in100(6) ? 1 : place % 24 === 11 ? 2 : 0,
     paymentTime: ago({ days, hours, minutes }),
     receiptTime: received ? after(6) : null,

@@ -170,7 +170,11 @@ const register = (list: Campaign[]) =>
   })
 
 /** 0: hasn't started yet, 1: is running, 2: has ended. */
-const displayStatusOf = ({ startTime, endTime }: Campaign) => (ahead({}) < String(startTime) ? 0 : ahead({}) > String(endTime) ? 2 : 1)
+const displayStatusOf = ({ startTime, endTime }: Campaign) => {
+  const now = ahead({})
+  if (now < String(startTime)) return 0
+  return now > String(endTime) ? 2 : 1
+}
 
 /** The ranking, best first. */
 const ranking =

@@ -46,19 +46,24 @@ export default family({
     if (authInfo.length) return { authInfo, platformType: [], successCount: 0, failCount: 0, goodsList: [], activityList: [] }
     // The forms that the user has chosen under 转链. There, a link is the default for JD. Otherwise the text gets the command text.
     const types: number[] | undefined = body.type
-    const wantsLink = (platform: AllianceType) =>
-      platform === 'JD' ? types && !types.includes(12) : [2, 3, 5, 6, 8, 18, 19].some((type) => types?.includes(type))
+    const wantsLink = (platform: AllianceType) => {
+      if (!types) return false
+      return platform === 'JD' ? !types.includes(12) : types.some((type) => [2, 3, 5, 6, 8, 18, 19].includes(type))
+    }
     const links = linksIn(text)
     const converted = links.filter(({ item }) => isPromoted(item))
     const textUrl = converted.reduce((changed, { link, item }) => {
       const { convertedCode, convertedUrl = '' } = promote(item!.allianceType, item!.goodsUrl, user.inviteCode)
-      return changed.replace(link, () => (!wantsLink(item!.allianceType) && convertedCode) || convertedUrl)
+      const ownLink = convertedCode && !wantsLink(item!.allianceType) ? convertedCode : convertedUrl
+      // A function, because `replace` would interpret the "$" in a command text.
+      return changed.replace(link, () => ownLink)
     }, text)
     return {
       platformType: [...new Set(goods.map(({ allianceType }) => allianceType))],
       authInfo: [],
       successCount: converted.length,
-      failCount: links.length - converted.length || Number(!links.length),
+      // A text without any link counts as one failure.
+      failCount: links.length ? links.length - converted.length : 1,
       specialFlag: 0,
       textUrl,
       // Gift money for Vipshop's goods needs a separate link.

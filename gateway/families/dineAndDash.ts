@@ -3,6 +3,12 @@ import { fail, family, forUser, paged } from '../family'
 
 const shopsOnPage = 10
 
+/** The tabs of the user's sign-ups. 1: still running, 2: completed, 3: invalid. */
+const tabOf = ({ state }: { state: number }) => {
+  if (state < 50) return 1
+  return state === 50 ? 2 : 3
+}
+
 export default family({
   'POST /api/bwc/shop/list': ({ body }) => {
     const { platform, onlyOrder, ableJoin, sort, keyword, pageId } = body
@@ -44,8 +50,10 @@ export default family({
     signup.cancelledAt = Date.now()
   }),
   'POST /api/bwc/signup/records': forUser(({ body }) => {
-    const inTab = ({ state }: { state: number }) => (state < 50 ? 1 : state === 50 ? 2 : 3) === Number(body.tab)
-    const { resultList, total } = paged(signups().map(signupDetails).filter(inTab), body)
+    const inTab = signups()
+      .map(signupDetails)
+      .filter((signup) => tabOf(signup) === Number(body.tab))
+    const { resultList, total } = paged(inTab, body)
     return { list: resultList, total }
   }),
 })

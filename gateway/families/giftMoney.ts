@@ -19,6 +19,9 @@ import { fail, family, forUser, paged } from '../family'
 
 const shown = ({ paidFrom: _, ...campaign }: SampleCampaign) => campaign
 
+/** The types of bills on each tab: all, recharges, withdrawals. */
+const billTypes = [undefined, [1, 5], [2, 8]]
+
 /** How the tabs of each platform sort their goods, by `type`. */
 const goodsOrders = {
   TAOBAO: ['price', 'sales-down', 'earnings'],
@@ -30,8 +33,8 @@ export default family({
   'GET /api/ljConf/platformShowConfig': () => ({ TAOBAO: { show: 1 }, JD: { show: 1 }, VIP: { show: 1 }, PDD: { show: 0 } }),
   'GET /api/ljConf/balance': forUser(giftMoneyBalance),
   'POST /api/ljConf/withdrawRecord/page': forUser(({ body }) => {
-    const kinds = [undefined, [1, 5], [2, 8]][Number(body.queryParams?.type ?? 0)]
-    const bills = giftMoneyBills().filter(({ bizType }) => !kinds || kinds.includes(Number(bizType)))
+    const types = billTypes[Number(body.queryParams?.type ?? 0)]
+    const bills = giftMoneyBills().filter(({ bizType }) => !types || types.includes(Number(bizType)))
     return paged(
       bills.map(({ moved: _, refunds: __, failReason: ___, ...bill }) => bill),
       body,

@@ -12,16 +12,20 @@ const invited = team
   .filter(({ depth }) => depth === 1)
   .map(({ avatar, nickname, createTime, isEffective }) => {
     const countdown = Math.max(dayjs(createTime).add(term, 'day').diff(dayjs(), 'second'), 0)
-    const status = isEffective ? 1 : countdown ? 0 : 2
-    return { avatar, nickname, registerTime: createTime, status, countdown: status ? null : countdown }
+    const friend = { avatar, nickname, registerTime: createTime }
+    if (isEffective) return { ...friend, status: 1, countdown: null }
+    return countdown ? { ...friend, status: 0, countdown } : { ...friend, status: 2, countdown: null }
   })
 const rewarded = invited.filter(({ status }) => status === 1)
 
 /** Some rewards are for a single friend, in fen. Others are for three friends together, in yuan. */
 const rewards = rewarded.flatMap((user, place) => {
-  if (place % 5 > 2) return { userList: [user], rewardAmount: reward * 100 }
-  const userList = rewarded.slice(place, place + 3)
-  return place % 5 ? [] : { userList, rewardAmountYuan: reward * userList.length }
+  const placeInGroup = place % 5
+  if (placeInGroup === 0) {
+    const userList = rewarded.slice(place, place + 3)
+    return { userList, rewardAmountYuan: reward * userList.length }
+  }
+  return placeInGroup > 2 ? { userList: [user], rewardAmount: reward * 100 } : []
 })
 const total = reward * rewarded.length
 

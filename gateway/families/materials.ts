@@ -21,28 +21,56 @@ const jdRecord = ({ originGoodsId, title, image, currentPrice, originalPrice, st
   couponLink: goods.couponLink,
 })
 
-/** Collections of goods. The age is in hours. */
-const table: [age: number, name: string, category: string, icon: string, color: string, coupons?: string[]][] = [
-  [0, '零食囤货清单 办公室追剧都能吃', '食品零食', 'cookie', '#ff7a45', ['满99减50', '品类券', '88VIP']],
-  [1, '换季护肤不踩雷', '美妆护肤', 'lotion-bottle', '#f0508c'],
-  [24, '居家好物 一件顶三件，收纳清洁都省心，百元以内随便挑', '居家日用', 'soap', '#3f9f7c', ['满199减20']],
-  [25, '大牌家电 以旧换新再减', '家用电器', 'television', '#3f6fd0'],
-  [24 * 9, '运动户外 周末就出发', '运动户外', 'person-running', '#3a9ad9', ['运动券']],
-  [24 * 30, '手机数码 上新尝鲜', '手机数码', 'mobile-phone', '#5a5ad0'],
+interface Collection {
+  hoursOld: number
+  name: string
+  category: string
+  icon: string
+  color: string
+  coupons?: string[]
+}
+const allCollections: Collection[] = [
+  {
+    hoursOld: 0,
+    name: '零食囤货清单 办公室追剧都能吃',
+    category: '食品零食',
+    icon: 'cookie',
+    color: '#ff7a45',
+    coupons: ['满99减50', '品类券', '88VIP'],
+  },
+  { hoursOld: 1, name: '换季护肤不踩雷', category: '美妆护肤', icon: 'lotion-bottle', color: '#f0508c' },
+  {
+    hoursOld: 24,
+    name: '居家好物 一件顶三件，收纳清洁都省心，百元以内随便挑',
+    category: '居家日用',
+    icon: 'soap',
+    color: '#3f9f7c',
+    coupons: ['满199减20'],
+  },
+  { hoursOld: 25, name: '大牌家电 以旧换新再减', category: '家用电器', icon: 'television', color: '#3f6fd0' },
+  {
+    hoursOld: 24 * 9,
+    name: '运动户外 周末就出发',
+    category: '运动户外',
+    icon: 'person-running',
+    color: '#3a9ad9',
+    coupons: ['运动券'],
+  },
+  { hoursOld: 24 * 30, name: '手机数码 上新尝鲜', category: '手机数码', icon: 'mobile-phone', color: '#5a5ad0' },
 ]
 
-interface Block {
+/** A collection of goods from Taobao or JD. */
+interface Block extends Collection {
   id: number
   isJd: boolean
   goods: SampleGoods[]
-  row: (typeof table)[number]
 }
 const blocks: Block[] = [false, true].flatMap((isJd) =>
-  table.map((row, place) => ({
+  allCollections.map((collection, place) => ({
+    ...collection,
     id: (isJd ? 200 : 100) + place,
     isJd,
-    goods: searchGoods({ platform: isJd ? 'JD' : ['TAOBAO', 'TIANMAO'], category: row[2] }),
-    row,
+    goods: searchGoods({ platform: isJd ? 'JD' : ['TAOBAO', 'TIANMAO'], category: collection.category }),
   })),
 )
 const recordOf = ({ isJd }: Block) => (isJd ? jdRecord : taobaoRecord) as (goods: SampleGoods) => object
@@ -51,14 +79,19 @@ const blockOf = (id: unknown) => blocks.find((block) => block.id === id)
 const collections =
   (wantsJd: boolean): Handler =>
   ({ body: { queryParams: wanted = {}, ...body } }) => {
-    const found = blocks.filter(({ isJd, row: [, name] }) => isJd === wantsJd && name.includes(wanted.materialName ?? ''))
+    const found = blocks.filter(({ isJd, name }) => isJd === wantsJd && name.includes(wanted.materialName ?? ''))
     return paged(
       found.map((block) => {
-        const [hours, materialName, , , , couponNames] = block.row
-        // The times are texts for JD, and timestamps for Taobao.
-        const updateTime = wantsJd ? ago({ hours }) : dayjs().subtract(hours, 'hour').valueOf()
-        const previewGoods = block.goods.slice(0, 6).map(recordOf(block))
-        return { id: block.id, materialName, updateTime, couponNames, previewGoods, totalCount: block.goods.length }
+        const { id, name, hoursOld, coupons, goods } = block
+        return {
+          id,
+          materialName: name,
+          // The times are texts for JD, and timestamps for Taobao.
+          updateTime: wantsJd ? ago({ hours: hoursOld }) : dayjs().subtract(hoursOld, 'hour').valueOf(),
+          couponNames: coupons,
+          previewGoods: goods.slice(0, 6).map(recordOf(block)),
+          totalCount: goods.length,
+        }
       }),
       body,
     )
@@ -69,12 +102,12 @@ const zoneCards = activities.filter(({ allianceType }) => ['TAOBAO', 'JD', 'PDD'
 const detail: Handler = ({ body }) => {
   const block = blockOf(body.id)
   if (!block) return null
-  const [, materialName, , icon, themeColor, coupons] = block.row
+  const { name, icon, color, coupons } = block
   return {
     id: block.id,
-    materialName,
-    themeColor,
-    backgroundImage: bannerPicture(icon, materialName.split(' ')[0]!),
+    materialName: name,
+    themeColor: color,
+    backgroundImage: bannerPicture(icon, name.split(' ')[0]!),
     needCouponZone: Number(Boolean(coupons)),
     tabs: zoneCards.slice(0, coupons?.length === 3 ? 4 : 3).map(({ id, title }) => ({ id, name: title, functionId: id, functionType: 1 })),
   }

@@ -15,6 +15,9 @@ const offers = searchGoods({ platform: ['TAOBAO', 'JD', 'PDD'], filter: ({ coupo
   .map(({ currentPrice, couponAmount, commissionAmount, image, title, ...item }, place) => {
     const { whole } = chance(`subsidy${item.originGoodsId}`)
     const total = place % 9 === 4 ? 0 : 200
+    let surplus = total && whole(20, 180)
+    if (place % 9 === 1) surplus = 0
+    if (place % 9 === 2) surplus = total
     const isByRatio = place % 4 === 3
     return {
       originGoodsId: item.originGoodsId,
@@ -25,7 +28,7 @@ const offers = searchGoods({ platform: ['TAOBAO', 'JD', 'PDD'], filter: ({ coupo
       activityId: 7000 + place,
       startsIn: place % 3 === 0 ? 90 + place * 1800 : 0,
       total,
-      surplus: total && [whole(20, 180), 0, total][place % 9 === 1 ? 1 : place % 9 === 2 ? 2 : 0],
+      surplus,
       mainTitle: place % 3 ? '限时超补' : undefined,
       goodsSpec: `/${whole(2, 5)}${units[place % 4]}`,
       unitPrice: place % 2 ? `低至${(currentPrice / 3).toFixed(1)}元/${units[place % 4]}` : undefined,

@@ -26,8 +26,9 @@ const inviterOf = ({ inviteCode }: Fields) => inviters.find((user) => user.invit
 
 /** Returns the user's own inviter, or the inviter of a team member. */
 const superiorOf = (userId: string, user: SampleUser): Pick<SampleUser, 'avatar' | 'nickname' | 'inviteCode' | 'wechatId'> => {
-  const fan = team.find((one) => one.userId === userId)
-  return team.find((one) => one.userId === fan?.inviterId) ?? (fan ? user : superior)
+  const fan = team.find((member) => member.userId === userId)
+  if (!fan) return superior
+  return team.find((member) => member.userId === fan.inviterId) ?? user
 }
 
 const security = ({ user, state }: SampleRequest) => ({
@@ -44,7 +45,8 @@ const keepUpload = async (file: unknown, kind: 'image' | 'video'): Promise<strin
   if (!(file instanceof Blob)) return fail(400, '没有收到文件')
   const uploads = remember('uploads', () => new Map<string, { type: string; content: ArrayBuffer }>())
   const id = String(uploads.size + 1)
-  const type = file.type.startsWith(`${kind}/`) ? file.type : kind === 'image' ? 'image/jpeg' : 'video/mp4'
+  const usualType = kind === 'image' ? 'image/jpeg' : 'video/mp4'
+  const type = file.type.startsWith(`${kind}/`) ? file.type : usualType
   uploads.set(id, { type, content: await file.arrayBuffer() })
   return `/sample/upload/${id}`
 }

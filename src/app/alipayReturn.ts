@@ -15,7 +15,8 @@ const pageByTarget = new Map<string, PagePath>([
 async function restorePageStack(page: PagePath): Promise<void> {
   if (await backToPage(page)) return
   const open = nav.topRoute() === 'pages/webview/alipay' ? nav.redirect : nav.push
-  if ((await open(page)) === 'failed') await nav.relaunch(page)
+  const opened = await open(page)
+  if (opened === 'failed') await nav.relaunch(page)
 }
 
 /** Opens the page that belongs to a payment when the user returns from Alipay. */

@@ -14,7 +14,10 @@ function scroll(target: Element, across: number, down: number): void {
   for (let box: Element | null = target; box; box = box.parentElement) {
     const { overflowX, overflowY, position } = getComputedStyle(box)
     if (/auto|scroll/.test(overflowX)) box.scrollLeft -= across
-    if (/auto|scroll/.test(overflowY) && box.scrollHeight > box.clientHeight) return void box.scrollBy({ top: -down, behavior: 'instant' })
+    if (/auto|scroll/.test(overflowY) && box.scrollHeight > box.clientHeight) {
+      box.scrollBy({ top: -down, behavior: 'instant' })
+      return
+    }
     if (position === 'fixed') return
   }
 }
@@ -59,5 +62,7 @@ if (matchMedia('(hover: hover) and (pointer: fine)').matches) {
     },
     true,
   )
-  addEventListener('keydown', ({ key, isComposing }) => void (key === 'Escape' && !isComposing && nav.userBack()))
+  addEventListener('keydown', ({ key, isComposing }) => {
+    if (key === 'Escape' && !isComposing) void nav.userBack()
+  })
 }

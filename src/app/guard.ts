@@ -16,8 +16,9 @@ const saveWantedPage = ({ url, query }: NavigationTarget): void =>
   sessionStorage.setItem(wantedKey, JSON.stringify(withoutSecrets({ key: '', route: url as PageRoute, query })))
 function readWantedPage(): NavigationTarget | undefined {
   try {
-    const { route, query }: Partial<OpenPage> = Object(JSON.parse(sessionStorage.getItem(wantedKey) ?? '{}'))
-    return route && isPageRoute(route) && query instanceof Object ? { url: route, query, search: buildQuery(query) } : undefined
+    const saved: unknown = JSON.parse(sessionStorage.getItem(wantedKey) ?? '{}')
+    const { route, query }: Partial<OpenPage> = Object(saved)
+    if (route && isPageRoute(route) && query instanceof Object) return { url: route, query, search: buildQuery(query) }
   } catch {
     sessionStorage.removeItem(wantedKey)
   }
@@ -45,7 +46,8 @@ async function loadProfile(): ReturnType<Guard> {
     // After a timeout, the connection may be dead. This sends a new request, for which the next tap waits then.
     if (!(failure instanceof HandledError)) user.getUserInfo({ isQuiet: true }).catch(() => {})
     // The user is signed in even without a profile. If they have just done that, there is nothing left to do on the login page.
-    return loginPages.includes(nav.topRoute()) && (() => void nav.switchTab('/pages/home/index'))
+    if (loginPages.includes(nav.topRoute())) return () => void nav.switchTab('/pages/home/index')
+    return false
   }
   return user.accessToken === token
 }
@@ -53,20 +55,24 @@ async function loadProfile(): ReturnType<Guard> {
 /** For users who open the page for binding a mobile number but already have one. Opens the page before the one that they are leaving. */
 function returnFrom(leavingRoute: string | undefined): void {
   const pages = nav.pages().filter((page) => !loginReturnSkipPages.includes(page.route))
-  const page = pages[pages.findLastIndex(({ route }) => route === leavingRoute) - 1]
+  const leavingIndex = pages.findLastIndex(({ route }) => route === leavingRoute)
+  const page = pages[leavingIndex - 1]
   const path: PagePath = `/${page?.route ?? 'pages/home/index'}`
-  void (isTabBarPage(path) ? nav.switchTab(path) : nav.redirect(path, page?.query))
+  if (isTabBarPage(path)) void nav.switchTab(path)
+  else void nav.redirect(path, page?.query)
 }
 
 const guard: Guard = async (to, from) => {
   const user = useUserStore()
-  // Users are also sent to the login page if they are signed in but their profile hasn't loaded. If it loads now, they don't need to sign
-  // in again. If it doesn't, they need the login page, because they can't even sign out without a profile.
-  if (to.url === 'pages/login/index' && user.accessToken && !user.getUserId && (await loadProfile()) === true) return false
-  if (to.url === 'pages/login/index' && from && !loginReturnSkipPages.includes(from.url)) {
-    const isReload = !nav.topRoute()
-    if (!isReload) sessionStorage.removeItem(wantedKey)
-    user.setToPath(readWantedPage() ?? from)
+  if (to.url === 'pages/login/index') {
+    // Users are also sent to the login page if they are signed in but their profile hasn't loaded. If it loads now, they don't need to
+    // sign in again. If it doesn't, they need the login page, because they can't even sign out without a profile.
+    if (user.accessToken && !user.getUserId && (await loadProfile()) === true) return false
+    if (from && !loginReturnSkipPages.includes(from.url)) {
+      const isReload = !nav.topRoute()
+      if (!isReload) sessionStorage.removeItem(wantedKey)
+      user.setToPath(readWantedPage() ?? from)
+    }
   }
 
   const isJd = isJdGoodsDetailTarget(to)
@@ -89,7 +95,8 @@ const guard: Guard = async (to, from) => {
   }
 
   if (mobileUnboundPages.includes(to.url) && user.getUserPhone) return () => returnFrom(from?.url)
-  return !pendingLoginPages.includes(to.url) || user.pendingToken !== '' || openLogin
+  if (pendingLoginPages.includes(to.url) && user.pendingToken === '') return openLogin
+  return true
 }
 
 export function installRouterGuard(): void {

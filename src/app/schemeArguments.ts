@@ -15,7 +15,9 @@ const confirmJdAuthorisation = (fields: { state: string; code: string }) =>
 
 /** Completes the authorisation of JD after JD has sent the user back to the app. */
 async function completeJdAuthorisation({ state, code }: Record<string, string>): Promise<void> {
-  if (!state || !code || !isOn((await confirmJdAuthorisation({ state, code })).data)) return
+  if (!state || !code) return
+  const { data: isConfirmed } = await confirmJdAuthorisation({ state, code })
+  if (!isOn(isConfirmed)) return
   toast('授权成功')
   await useUserStore()
     .getUserInfo()

@@ -17,7 +17,10 @@ export function countText(count: unknown, decimals: number, from = 10_000): stri
 }
 
 /** Returns the value as text, as the gateway sent it, or "0" if it is missing. */
-export const asSent = (value: unknown): string => (Number.isNaN(value) ? '0' : String(value ?? '') || '0')
+export function asSent(value: unknown): string {
+  const text = Number.isNaN(value) ? '' : String(value ?? '')
+  return text || '0'
+}
 
 /** Returns a figure of a record as text, or "--" while the record hasn't loaded. */
 export const figureOf = (record: object | undefined, value: unknown): string => (record ? asSent(value) : '--')
@@ -31,5 +34,7 @@ export const moneyCut = (yuan: unknown, decimals = 2): string => (toDecimal(yuan
 /** Converts the named fields to numbers, because the gateway may send codes as text. Fields that aren't whole numbers stay unchanged. */
 export function withNumbers<Fields extends object>(record: Fields, names: readonly (keyof Fields)[]): Fields {
   const texts = names.filter((name) => typeof record[name] === 'string' && /^-?\d+$/.test(record[name]))
-  return texts.length ? { ...record, ...Object.fromEntries(texts.map((name) => [name, Number(record[name])])) } : record
+  if (!texts.length) return record
+  const numbers = Object.fromEntries(texts.map((name) => [name, Number(record[name])]))
+  return { ...record, ...numbers }
 }

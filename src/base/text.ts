@@ -46,7 +46,8 @@ export const maskPhone = (text: string | number | null | undefined): string => S
 export function maskName(name: string | null | undefined): string {
   const [first = '', second = ''] = (name ?? '').trim()
   const pair = first + second
-  return `${pair.length === 2 && /[\u2600-\u27bf]/.test(pair) ? pair : first}**`
+  const hasSymbol = pair.length === 2 && /[\u2600-\u27bf]/.test(pair)
+  return `${hasSymbol ? pair : first}**`
 }
 
 /** Returns the URI-decoded text, or the text itself if it can't be decoded. */

@@ -7,8 +7,10 @@ import dayjs, { type Dayjs } from 'dayjs'
 export function readTime(value: unknown): Dayjs | null {
   const text = String(value ?? '').trim()
   if (!text || text === '0') return null
+  const ms = Number(text)
   // Older WebKit versions need a colon in the time zone.
-  const time = dayjs(Number.isNaN(Number(text)) ? text.replace(/(:\d\d(?:\.\d+)?[+-]\d\d)(\d\d)$/, '$1:$2') : Number(text))
+  const textWithColon = text.replace(/(:\d\d(?:\.\d+)?[+-]\d\d)(\d\d)$/, '$1:$2')
+  const time = dayjs(Number.isNaN(ms) ? textWithColon : ms)
   return time.isValid() ? time : null
 }
 
@@ -25,18 +27,28 @@ export function dayLabel(value: unknown): string {
 }
 
 /** Returns "09:05" for a time of today, otherwise the day as well: "5-19 09:05". */
-export const momentLabel = (value: unknown): string => timeText(value, readTime(value)?.isSame(dayjs(), 'day') ? 'HH:mm' : 'M-D HH:mm')
+export function momentLabel(value: unknown): string {
+  const isToday = readTime(value)?.isSame(dayjs(), 'day')
+  return timeText(value, isToday ? 'HH:mm' : 'M-D HH:mm')
+}
 
 export const twoDigits = (count: number): string => String(count).padStart(2, '0')
 
 /** Splits a time span into its parts, rounded up to whole seconds. Use `allHours` instead of `hours` where days aren't shown. */
 export function spanParts(ms: number) {
-  const all = Math.max(Math.ceil((ms || 0) / 1000), 0)
-  const allHours = Math.floor(all / 3600)
-  return { days: Math.floor(allHours / 24), hours: allHours % 24, allHours, minutes: Math.floor(all / 60) % 60, seconds: all % 60 }
+  const allSeconds = Math.max(Math.ceil((ms || 0) / 1000), 0)
+  const allHours = Math.floor(allSeconds / 3600)
+  return {
+    days: Math.floor(allHours / 24),
+    hours: allHours % 24,
+    allHours,
+    minutes: Math.floor(allSeconds / 60) % 60,
+    seconds: allSeconds % 60,
+  }
 }
 
-const ages: [seconds: number, unit: string][] = [
+/** From the largest unit to the smallest. */
+const ageUnits: [seconds: number, name: string][] = [
   [31_536_000, '年前'],
   [2_592_000, '个月前'],
   [86_400, '天前'],
@@ -49,6 +61,8 @@ export function ageText(value: unknown): string {
   const time = readTime(value)
   if (!time) return ''
   const age = dayjs().diff(time, 'second')
-  const [seconds, unit] = ages.find(([least]) => age >= least) ?? []
-  return seconds ? `${Math.floor(age / seconds)}${unit}` : '刚刚'
+  const unit = ageUnits.find(([seconds]) => age >= seconds)
+  if (!unit) return '刚刚'
+  const [seconds, name] = unit
+  return `${Math.floor(age / seconds)}${name}`
 }

@@ -24,15 +24,17 @@ export function parseRoute(route: unknown): { path: string; params: Record<strin
   return { path, params }
 }
 
-/** Parses an address of the app's own URL scheme: "rozederuv://jdAuth?state=a" gives `{ platform: 'jdAuth', state: 'a' }`. */
+/**
+ * Parses an address of the app's own URL scheme: "rozederuv://jdAuth?state=a" gives `{ platform: 'jdAuth', state: 'a' }`. `input` is a text
+ * that contains the address, or an object with such a text in `url` or `path`.
+ */
 export function parseUrlSchemeParams(input: unknown, scheme = 'rozederuv://'): Record<string, string> {
   const { url, path } = Object(input) as { url?: unknown; path?: unknown }
   const address = String(url || path || input || '').split(scheme)[1]
   if (!address) return {}
-  const [word = '', query = ''] = address.split('?')
-  const platform = word.replace(/^\/+|\/+$/g, '')
+  const [platform = '', query = ''] = address.split('?')
   const params: Record<string, string> = {}
-  if (word) params.platform = platform
+  if (platform) params.platform = platform.replace(/^\/+|\/+$/g, '')
   try {
     for (const piece of query.split('&')) {
       const [key, value] = splitAt(piece, '=')

@@ -12,5 +12,8 @@ export function isWebAddress(address: string): boolean {
 /** Decodes a web address if it is URI-encoded, as some callers pass it. */
 export const plainAddress = (address: string): string => (isWebAddress(address) ? address : safeDecode(address))
 
-/** Returns the first web address in the text, or null if there is none. */
-export const extractFirstUrl = (text: string): string | null => text && (/https?:\/\/[^\s<>(){}|\\^]*/i.exec(text)?.[0] ?? null)
+/** Returns the first web address in the text, or null if there is none. For an empty text, returns an empty text. */
+export function extractFirstUrl(text: string): string | null {
+  if (!text) return text
+  return /https?:\/\/[^\s<>(){}|\\^]*/i.exec(text)?.[0] ?? null
+}

@@ -33,7 +33,8 @@ export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>)
   const block = useAsyncData(async () => {
     // A block that failed to load stays empty. The others still show.
     const response = await request().catch(() => undefined)
-    return response && (response.data ?? null)
+    if (!response) return undefined
+    return response.data ?? null
   })
   const isMissing = () => block.data === undefined && !block.isLoading
   /** Does nothing if the data has loaded or is loading. */

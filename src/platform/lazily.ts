@@ -7,6 +7,8 @@ export const lazily = <Contract extends object>(load: () => Promise<Contract>): 
   new Proxy({} as Contract, {
     get:
       (_, name) =>
-      async (...args: never[]) =>
-        ((await retry(load, 3)) as Functions)[String(name)]!(...args),
+      async (...args: never[]) => {
+        const functions = (await retry(load, 3)) as Functions
+        return functions[String(name)]!(...args)
+      },
   })

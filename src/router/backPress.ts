@@ -33,7 +33,9 @@ export const hasOpenLayer = (): boolean => pageHandlers.some(({ page }) => page 
 
 /** Calls the handlers until one of them has handled the back press. Resolves with false if none has. */
 export async function handleBackPress(): Promise<boolean> {
-  for (const { handler } of [...overlayHandlers, ...pageHandlers.filter(({ page }) => page === topPageKey.value)])
+  const topPageHandlers = pageHandlers.filter(({ page }) => page === topPageKey.value)
+  for (const { handler } of [...overlayHandlers, ...topPageHandlers]) {
     if (await handler()) return true
+  }
   return false
 }

@@ -19,9 +19,10 @@ interface Entry {
 const maxDepth = 40
 
 /** Returns what the browser may store of a page: no tokens, and no private URLs of web pages. The pages can do without these. */
-export const withoutSecrets = ({ key, route, query: { token: _token, ...query } }: OpenPage): OpenPage => {
-  if (privateAddressPages.includes(route)) delete query.url
-  return { key, route, query }
+export function withoutSecrets({ key, route, query }: OpenPage): OpenPage {
+  const { token: _token, ...stored } = query
+  if (privateAddressPages.includes(route)) delete stored.url
+  return { key, route, query: stored }
 }
 
 const entryOf = (state: unknown): Entry | null => {
@@ -50,18 +51,23 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
   let depth = 0
   /** The number of the user's steps in the history that the page stack is still handling. */
   let pendingSteps = 0
+  /** The app is being left during a step of the user, so the history doesn't have to follow the page stack after it. */
   let leaving = false
   /** Until this time, a step that has timed out may still arrive. */
   let lateUntil = 0
+  /** Ends the running `travel`. Undefined if there is none. */
   let arrived: (() => void) | undefined
 
   const wantedDepth = (): number => Math.min(state.openPages.length, maxDepth)
   const write = (how: 'pushState' | 'replaceState'): void => {
+    // The uppermost entry also contains the pages above `maxDepth`.
     const pages = depth === wantedDepth() ? nav.pages() : nav.pages().slice(0, depth)
     const entry: Entry = { depth, pages: pages.map(withoutSecrets) }
-    history[how](entry, '', `#/${(pages.at(-1) ?? nav.pages()[0])?.route ?? ''}`)
+    const shownPage = pages.at(-1) ?? nav.pages()[0]
+    history[how](entry, '', `#/${shownPage?.route ?? ''}`)
   }
 
+  /** Goes this number of steps forward in the browser's history, or back if it is negative. */
   const travel = (steps: number): Promise<void> =>
     new Promise((resolve) => {
       arrived = () => {
@@ -75,8 +81,8 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
         arrived?.()
       }, 150)
       // If the browser supports it, go directly to the page's own entry and skip the steps of such frames.
-      const entry = window.navigation?.entries()[navigation.currentEntry!.index + steps]
-      if (entry) navigation.traverseTo(entry.key).committed?.catch(() => {})
+      const target = window.navigation?.entries()[navigation.currentEntry!.index + steps]
+      if (target) navigation.traverseTo(target.key).committed?.catch(() => {})
       else history.go(steps)
     })
 
@@ -139,11 +145,14 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
       else await nav.userBack(before - depth, { animation: isAlreadyAnimated(event) ? 'none' : undefined })
     }
     pendingSteps--
-    if (leaving) leaving = false
-    else {
-      if (!pendingSteps && depth < Math.min(wantedDepth(), before)) await travel(Math.min(wantedDepth(), before) - depth)
-      await syncHistory()
+    if (leaving) {
+      leaving = false
+      return
     }
+    // If pages have refused to close, the browser returns to their entries.
+    const goal = Math.min(wantedDepth(), before)
+    if (!pendingSteps && depth < goal) await travel(goal - depth)
+    await syncHistory()
   }
 
   return {

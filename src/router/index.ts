@@ -45,7 +45,8 @@ export function drawOverPages(component: Component): void {
 /** Opens the first page or, after a reload, the pages that were open. The guard must be set before. */
 export async function startPages(): Promise<void> {
   // A reload would lose unsaved work, or the response to a request such as a payment.
-  reloadWhenOutdated(() => maskedLoading() !== undefined || pageStack.state.openPages.some(({ leaveChecks }) => leaveChecks.size > 0))
+  const isBusy = () => maskedLoading() !== undefined || pageStack.state.openPages.some(({ leaveChecks }) => leaveChecks.size > 0)
+  reloadWhenOutdated(isBusy)
   onHardwareBack(() => void nav.userBack())
   onStatusBarTap(() => pageStack.top()?.scrollTo(0, 300))
   await browserHistory.start()

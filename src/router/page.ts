@@ -72,8 +72,10 @@ export class Page implements OpenPage, ScrollArea {
    */
   confirmLeave(mayLeave: () => boolean | Promise<boolean>): () => void {
     this.leaveChecks.add(mayLeave)
-    const end = () => void this.leaveChecks.delete(mayLeave)
-    if (getCurrentScope()) onScopeDispose(end)
-    return end
+    const removeCheck = (): void => {
+      this.leaveChecks.delete(mayLeave)
+    }
+    if (getCurrentScope()) onScopeDispose(removeCheck)
+    return removeCheck
   }
 }

@@ -8,13 +8,13 @@ const motions: Record<Exclude<PageAnimation, 'none'>, { from: Keyframe; to: Keyf
   },
   'fade-in': { from: { opacity: 0 }, to: { opacity: 1 }, options: { duration: 200, easing: 'ease-out' } },
 }
-const pages = new WeakMap<Element, Page>()
+const pageByLayer = new WeakMap<Element, Page>()
 
 const motionOf = (layer: Element, animation: PageAnimation) =>
   animation === 'none' || !layer.animate || matchMedia('(prefers-reduced-motion: reduce)').matches ? null : motions[animation]
 
 export async function enterPage(layer: Element, page: Page): Promise<void> {
-  pages.set(layer, page)
+  pageByLayer.set(layer, page)
   const motion = page.isMoving ? motionOf(layer, page.animation) : null
   if (motion) {
     // Closes the phone's keyboard at once. Otherwise, it would stay until the animation has ended and the page beneath becomes inert.
@@ -28,7 +28,7 @@ export async function enterPage(layer: Element, page: Page): Promise<void> {
 export async function leavePage(layer: Element, removed: () => void): Promise<void> {
   layer.toggleAttribute('inert', true)
   layer.classList.add('page-moving')
-  const motion = motionOf(layer, pages.get(layer)?.animation ?? 'none')
+  const motion = motionOf(layer, pageByLayer.get(layer)?.animation ?? 'none')
   if (motion) await layer.animate([motion.from], { ...motion.options, fill: 'forwards' }).finished.catch(() => {})
   removed()
 }

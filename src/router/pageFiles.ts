@@ -10,7 +10,9 @@ let isReloading = Promise.resolve(false)
 const loaded = new Map<PageRoute, Component>()
 
 /** Registers a page that is already part of the app's first file. */
-export const registerPage = (route: PageRoute, page: Component): void => void loaded.set(route, page)
+export function registerPage(route: PageRoute, page: Component): void {
+  loaded.set(route, page)
+}
 
 async function importPage(route: PageRoute): Promise<Component> {
   try {
@@ -29,7 +31,9 @@ async function importPage(route: PageRoute): Promise<Component> {
 export const loadPage = (route: PageRoute): Component | Promise<Component> => loaded.get(route) ?? importPage(route)
 
 /** Loads the file of a page that is likely to be opened next. */
-export const preparePage = (route: PageRoute): void => void importPage(route).catch(() => {})
+export function preparePage(route: PageRoute): void {
+  importPage(route).catch(() => {})
+}
 
 /**
  * The storage key for all builds that have reloaded the app. The last one alone isn't enough: during a release, servers may have different

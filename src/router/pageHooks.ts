@@ -24,27 +24,27 @@ export function onLoad(listener: (query: Query) => unknown): void {
   onBeforeMount(() => listener(query))
 }
 
-const hook =
+/** Creates the hook for an event of pages: `onShow(listener)`. The listener is removed when the component is unmounted. */
+const pageHook =
   <Payload>(listenersOf: (events: Page['events']) => Listeners<Payload>) =>
   (listener: (payload: Payload) => void): void => {
     onScopeDispose(listenersOf(usePage().events).add(listener))
   }
 
 /** Called when the user sees the page: it has opened, the page above it has closed, or the app has come back to the foreground. */
-export const onShow = hook(({ show }) => show)
+export const onShow = pageHook(({ show }) => show)
 /** Called once, when the page has been mounted. If the user sees the page by then, `onShow` is called first. */
-export const onReady = hook(({ ready }) => ready)
+export const onReady = pageHook(({ ready }) => ready)
 /** Called when another page covers this one, or when the app goes to the background. If the page closes, only `onUnload` is called. */
-export const onHide = hook(({ hide }) => hide)
-export const onUnload = hook(({ unload }) => unload)
+export const onHide = pageHook(({ hide }) => hide)
+export const onUnload = pageHook(({ unload }) => unload)
 
+/** Like `pageHook`, for events of the scroll area around the component or, if there is none, of the page. */
 const areaHook =
   <Payload>(listenersOf: (events: ScrollArea['events']) => Listeners<Payload>) =>
   (listener: (payload: Payload) => void): void => {
     onScopeDispose(listenersOf(useScrollArea().events).add(listener))
   }
-
-// These three are for the scroll area around the component or, if there is none, for the page.
 
 /** Called with the scroll position in px. */
 export const onPageScroll = areaHook(({ scroll }) => scroll)
@@ -52,4 +52,4 @@ export const onPageResize = areaHook(({ resize }) => resize)
 export const onReachBottom = areaHook(({ reachBottom }) => reachBottom)
 
 /** Called with the index of the tapped button on the native bar. */
-export const onBarButtonTap = hook(({ barButtonTap }) => barButtonTap)
+export const onBarButtonTap = pageHook(({ barButtonTap }) => barButtonTap)

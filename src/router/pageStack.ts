@@ -29,15 +29,15 @@ interface PageStackOptions {
 }
 
 export function createPageStack({ load, leaveApp }: PageStackOptions) {
-  /**
-   * `openPages`: the pages that the user can go back through, from bottom to top. `tabs`: all tab pages that have been opened, which keep
-   * their state. `waiting`: the guard is running, which may take as long as a request. `over`: a component to draw above every page.
-   */
   const state = shallowReactive({
+    /** The pages that the user can go back through, from bottom to top. */
     openPages: [] as readonly Page[],
+    /** All tab pages that have been opened. They keep their state. */
     tabs: [] as readonly Page[],
     tabBarVisible: true,
+    /** The guard is running, which may take as long as a request. */
     waiting: false,
+    /** A component to draw above every page. */
     over: undefined as Component | undefined,
   })
   const everyPage = { show: createListeners<OpenPage>() }
@@ -155,15 +155,15 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     return true
   }
 
-  /** `fits` returns whether the operation can open this page, and `show` opens it. */
-  const goTo = (path: string, input: QueryInput, fits: (route: PageRoute) => boolean, show: (route: PageRoute, query: Query) => void) =>
+  /** Opens a page with `show`, if `canOpen` returns true for it and the guard allows it. */
+  const goTo = (path: string, input: QueryInput, canOpen: (route: PageRoute) => boolean, show: (route: PageRoute, query: Query) => void) =>
     enqueue(async () => {
       const route = routeOf(path)
       if (!isPageRoute(route)) {
         missingPage.emit(route)
         return 'failed'
       }
-      if (!fits(route)) return 'failed'
+      if (!canOpen(route)) return 'failed'
       const query = toQuery(input)
       if (!(await guardAllows(targetOf({ route, query })))) return 'refused'
       show(route, query)

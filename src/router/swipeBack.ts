@@ -14,10 +14,9 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
   /** Also true for what covers the page while the user waits, because they can go back then as well. */
   const isOnPage = (target: EventTarget | null): boolean =>
     target instanceof Element && (layer.value!.contains(target) || target.closest('.loading-mask, .page-waiting') !== null)
-  const listen = <Type extends 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel'>(
-    type: Type,
-    listener: (event: TouchEvent) => void,
-  ): void => void useEventListener(window, type, listener, { passive: true, capture: true })
+  function listen(type: 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel', listener: (event: TouchEvent) => void): void {
+    useEventListener(window, type, listener, { passive: true, capture: true })
+  }
 
   async function endSwipe(back: boolean): Promise<void> {
     pulling = false
@@ -66,5 +65,7 @@ export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state
     const speed = across / (timeStamp - begin.time)
     void endSwipe(page === top() && (across > layer.value!.offsetWidth / 3 || speed > 0.5))
   })
-  listen('touchcancel', () => void (pulling && endSwipe(false)))
+  listen('touchcancel', () => {
+    if (pulling) void endSwipe(false)
+  })
 }

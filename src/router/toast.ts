@@ -23,8 +23,10 @@ const moveIfInTheWay = () =>
 export function useToastObstacle(button: () => Element | undefined): void {
   const page = usePage()
   const isInTheWay = () => {
-    const { top = 0, bottom = 0 } = (page.shown && button()?.getBoundingClientRect()) || {}
-    return bottom > 0 && Math.abs(top + bottom - window.innerHeight) < 180
+    const place = page.shown ? button()?.getBoundingClientRect() : undefined
+    if (!place || place.bottom <= 0) return false
+    const distanceFromMiddle = Math.abs((place.top + place.bottom - window.innerHeight) / 2)
+    return distanceFromMiddle < 90
   }
   onMounted(() => {
     obstacles.add(isInTheWay)

@@ -3,6 +3,7 @@ import { box, disc, fade, picture, words } from './shapes.mjs'
 
 const DARK = '#2B2320'
 
+/** The text, the two colours of its background, and the colour of the text if it isn't white. */
 const platforms = {
   taobao: ['淘', '#FF7A1A', '#FF4B00'],
   tmall: ['猫', '#FF3355', '#E60033'],
@@ -31,12 +32,12 @@ const platforms = {
 }
 
 function character(name, size) {
-  const [text, , , color] = platforms[name]
+  const [text, _from, _to, color] = platforms[name]
   return words(text, size / 2, size / 2, (size * (text.length > 1 ? 0.8 : 0.66)) / text.length, color)
 }
 
 function ground(name) {
-  const [, from, to] = platforms[name]
+  const [_text, from, to] = platforms[name]
   return fade(from, to, 'down')
 }
 

@@ -28,7 +28,8 @@ async function check({ standIns = {}, page = '/pages/home/index' }: { standIns?:
   setStandIns({ clipboard: text, ...standIns })
   await nav.relaunch(page)
   await handleClipboard()
-  return nav.topRoute() === overlay ? 'result' : recommend.mock.calls.length ? 'recommendation' : 'nothing'
+  if (nav.topRoute() === overlay) return 'result'
+  return recommend.mock.calls.length ? 'recommendation' : 'nothing'
 }
 
 beforeEach(async () => {

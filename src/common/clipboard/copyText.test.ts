@@ -46,7 +46,10 @@ test('copies the text that a request resolves with, and shows no toast of its ow
 test('neither copies nor shows a toast when the user leaves the page before the text has loaded', async () => {
   const page = vi.spyOn(nav, 'topKey').mockReturnValue('share')
   let answer = (_: string) => {}
-  const copied = copyWhenLoaded(new Promise((done) => (answer = done)), '已复制')
+  const text = new Promise<string>((resolve) => {
+    answer = resolve
+  })
+  const copied = copyWhenLoaded(text, '已复制')
   page.mockReturnValue('next')
   answer('口令')
   await copied

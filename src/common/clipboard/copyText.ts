@@ -8,8 +8,11 @@ async function copy(text: string, successText: string, showToasts: boolean, isSe
     await writeClipboard(text)
   } catch (reason) {
     // In the browser version, Safari copies only directly in a tap. A text that had to be loaded first takes a second tap.
-    if (!isSecondTap && reason instanceof DOMException && reason.name === 'NotAllowedError')
-      return (await ask({ title: '点击复制', content: text, confirmText: '复制' })) && copy(text, successText, showToasts, true)
+    const needsTap = reason instanceof DOMException && reason.name === 'NotAllowedError'
+    if (needsTap && !isSecondTap) {
+      const isConfirmed = await ask({ title: '点击复制', content: text, confirmText: '复制' })
+      return isConfirmed && copy(text, successText, showToasts, true)
+    }
     if (showToasts) toast('复制失败')
     return false
   }
@@ -73,7 +76,10 @@ export async function copyWhenLoaded(
     const loaded = htmlToPlainText(await text)
     // On plain http Safari doesn't accept a promise, so the text is copied now that it has loaded. This isn't awaited: `copy` may ask the
     // user for another tap, and the caller's loading indicator has to end before that.
-    if (loaded && isSamePage()) return void copy(loaded, successText, true)
+    if (loaded && isSamePage()) {
+      void copy(loaded, successText, true)
+      return
+    }
     toastText = emptyText
   }
   if (isSamePage()) toast(toastText)
@@ -94,4 +100,6 @@ export async function copyForWechat(text: string, question: string): Promise<voi
 }
 
 /** Empties the clipboard, so that its text isn't recognised (again). Never throws, and shows no toast. */
-export const emptyClipboard = (): void => void writeClipboard('').catch(() => {})
+export function emptyClipboard(): void {
+  writeClipboard('').catch(() => {})
+}

@@ -23,7 +23,8 @@ function hasIdCheckDigit(id: string): boolean {
 export function isPrivateText(copied: string): boolean {
   const text = copied.normalize('NFKC').replace(/[\s-]/g, '').toUpperCase()
   if (/^\d{4,8}$/.test(text) || !mobileProblem(text.replace(/^\+?86/, ''))) return true
-  return idNumber.test(text) ? hasIdCheckDigit(text) : /^\d{16,19}$/.test(text) && hasCardCheckDigit(text)
+  if (idNumber.test(text)) return hasIdCheckDigit(text)
+  return /^\d{16,19}$/.test(text) && hasCardCheckDigit(text)
 }
 
 /**
@@ -32,5 +33,6 @@ export function isPrivateText(copied: string): boolean {
  */
 export async function readTextFromOtherApp(): Promise<string> {
   const text = await readClipboard()
-  return !text.trim() || isOwnText(text) || isPrivateText(text) ? '' : text
+  const isUsable = text.trim() !== '' && !isOwnText(text) && !isPrivateText(text)
+  return isUsable ? text : ''
 }

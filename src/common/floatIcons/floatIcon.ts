@@ -71,8 +71,11 @@ function lengthOf(value: unknown): string | undefined {
   return unit === 'rpx' ? rpx(Number(number)) : `${number}px`
 }
 
-const cssFields = (css: unknown): Record<string, unknown> =>
-  typeof css === 'string' ? Object.fromEntries(css.split(';').map((piece) => piece.split(':').map((part) => part.trim()))) : Object(css)
+function cssFields(css: unknown): Record<string, unknown> {
+  if (typeof css !== 'string') return Object(css)
+  const fields = css.split(';').map((field) => field.split(':').map((part) => part.trim()))
+  return Object.fromEntries(fields)
+}
 
 function placeOf(css: unknown): Place {
   const { width, height, left, right, top, bottom } = cssFields(css)

@@ -8,11 +8,13 @@ import { toast } from '@/router'
 import { type FloatIcon, type FloatIconConfig, firstFilled } from './floatIcon'
 
 function jumpFunctionOf(config: FloatIconConfig): JumpFunction | undefined {
-  const functionId = firstFilled(config.functionId, config.function_id)
-  const functionType = firstFilled(config.functionType, config.function_type)
-  const functionName = firstFilled(config.functionName, config.function_name) ?? ''
   const whole = parseJumpFunction(firstFilled(config.jumpFunction, config.jump_function))
-  return whole ?? (functionType === undefined ? undefined : parseJumpFunction({ functionId, functionType, functionName }))
+  if (whole) return whole
+  const functionType = firstFilled(config.functionType, config.function_type)
+  if (functionType === undefined) return undefined
+  const functionId = firstFilled(config.functionId, config.function_id)
+  const functionName = firstFilled(config.functionName, config.function_name) ?? ''
+  return parseJumpFunction({ functionId, functionType, functionName })
 }
 
 /** Opens what operators configured for the icon. */

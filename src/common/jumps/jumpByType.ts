@@ -31,8 +31,14 @@ async function openRoute(text: string): Promise<void> {
   const { params } = parseRoute(route)
   const isPddLink = ['/pages/platform/pdd-yjfb', '/pages/platform/pdd-channel-activity'].includes(path)
   if (isPddLink && !(await useUserStore().ensureAuthorised('PDD'))) return
-  if (path === '/pages/platform/pdd-yjfb') return void (await openPddCommissionDouble())
-  if (path === '/pages/platform/pdd-channel-activity') return void (await openPddChannelActivity(params))
+  if (path === '/pages/platform/pdd-yjfb') {
+    await openPddCommissionDouble()
+    return
+  }
+  if (path === '/pages/platform/pdd-channel-activity') {
+    await openPddChannelActivity(params)
+    return
+  }
   if (path.startsWith('/pages/webview/') && (await isNeedAuthBlocked(params.url ?? ''))) return
   // Not awaited, because the navigation guard may have to wait for the user's profile.
   void nav.open(route).then((opened) => {
@@ -85,7 +91,8 @@ async function openLink({ name: title, isConvert, allianceType }: JumpAction, ta
       if (!(await isNeedAuthBlocked(url))) void openWebPage({ url, title })
       return
     case linkTypes.platformLink:
-      return void openInPlatformApp({ url })
+      void openInPlatformApp({ url })
+      return
     case linkTypes.gatewayPath: {
       if (!isGatewayPath(url)) return toast('链接无效')
       const page = (await whileLoading(() => fetchWebPageOf(url))).data?.url ?? ''
@@ -99,7 +106,7 @@ async function openLink({ name: title, isConvert, allianceType }: JumpAction, ta
       return
     }
     case linkTypes.miniProgram:
-      return void openInPlatformApp({ id: appOriginId, path: url })
+      void openInPlatformApp({ id: appOriginId, path: url })
   }
 }
 
@@ -117,7 +124,8 @@ export async function jumpByType(action: JumpAction): Promise<void> {
     case jumpTypes.activity:
       if (!params && !action.activityUrl) return
       if (isOn(action.isOpenApp)) return openActivity(action)
-      return void nav.push('/pages/life/transfer', { id: params })
+      void nav.push('/pages/life/transfer', { id: params })
+      return
     case jumpTypes.customPage:
       if (params) void nav.push('/pages/home/custom-page', { id: params, name })
       return

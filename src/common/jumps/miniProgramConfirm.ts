@@ -12,12 +12,8 @@ interface Prompt {
 
 /** Asks whether a WeChat mini program may open. Only asks if operators have enabled that, and resolves with true otherwise. */
 export async function confirmMiniProgram(): Promise<boolean> {
-  const {
-    show,
-    title,
-    content = '',
-    confirmText,
-    cancelText,
-  } = await whileLoading(() => readRemoteSetting<Prompt>('app.Jump.mini.program.prompt', {}))
-  return !isOn(show) || ask({ title, content, confirmText: confirmText || undefined, cancelText: cancelText || undefined })
+  const prompt = await whileLoading(() => readRemoteSetting<Prompt>('app.Jump.mini.program.prompt', {}))
+  if (!isOn(prompt.show)) return true
+  const { title, content = '', confirmText, cancelText } = prompt
+  return ask({ title, content, confirmText: confirmText || undefined, cancelText: cancelText || undefined })
 }

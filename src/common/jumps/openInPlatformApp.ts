@@ -73,18 +73,25 @@ function taobaoSdkWorks(): boolean {
   return !isHarmonyPhone() && (!isIos() || (ranBefore && useAppStore().appVersionTb))
 }
 
+/** Resolves with whether this way has worked. May also reject if it hasn't. */
 async function tryToOpen(way: Way, fail?: () => void): Promise<boolean> {
-  if ('message' in way) toast(way.message)
-  else if ('app' in way) await openUrl(way.app)
-  else if ('taobaoSdk' in way) {
+  if ('taobaoSdk' in way) {
     const backUrl = isIos() ? '' : `tbopen${settings.taobaoAppKey}`
-    return (await taobao.openByUrl({ url: way.taobaoSdk, openType: 'native', linkKey: 'taobao', backUrl })).status
-  } else if ('miniProgram' in way) {
+    const { status } = await taobao.openByUrl({ url: way.taobaoSdk, openType: 'native', linkKey: 'taobao', backUrl })
+    return status
+  }
+  if ('miniProgram' in way) {
     const wechat = await findWechat()
     await wechat?.launchMiniProgram({ ...way.miniProgram, type: 0 })
     return wechat !== undefined
-  } else if (fail) fail()
-  else return (await openWebPage({ url: way.webPage })) !== 'failed'
+  }
+  if ('webPage' in way) {
+    if (!fail) return (await openWebPage({ url: way.webPage })) !== 'failed'
+    fail()
+    return true
+  }
+  if ('message' in way) toast(way.message)
+  else await openUrl(way.app)
   return true
 }
 
@@ -93,5 +100,8 @@ async function tryToOpen(way: Way, fail?: () => void): Promise<boolean> {
  * opened or a toast says that nothing can be opened. That can take long, so don't await it.
  */
 export async function openInPlatformApp(request: OpenAppRequest): Promise<void> {
-  for (const way of waysToOpen(request)) if (await tryToOpen(way, request.fail).catch(() => false)) return
+  for (const way of waysToOpen(request)) {
+    const hasOpened = await tryToOpen(way, request.fail).catch(() => false)
+    if (hasOpened) return
+  }
 }

@@ -1,5 +1,5 @@
 import { isWebAddress } from '@/base/webAddress'
-import { fetchPddChannelActivityLink, queryChannel44ResourceList } from '@/common/service/pdd'
+import { fetchPddChannelActivityLink, type PddChannelActivity, queryChannel44ResourceList } from '@/common/service/pdd'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { showLoading, toast } from '@/router'
 import { openInPlatformApp } from './openInPlatformApp'
@@ -49,7 +49,9 @@ export async function openPddChannelActivity(params: PddActivityParams, openPage
   }
   const channelType = Number(params.channelType)
   const { keyword, goodsSign, title = '拼多多活动' } = params
-  const body = { channelType, ...(channelType === 62 && keyword && { keyword }), ...(channelType === 63 && { goodsSign }) }
+  const body: PddChannelActivity = { channelType }
+  if (channelType === 62 && keyword) body.keyword = keyword
+  if (channelType === 63) body.goodsSign = goodsSign
   const loading = showLoading('加载中...')
   try {
     const { data } = await loading.until(fetchPddChannelActivityLink(body))

@@ -48,7 +48,9 @@ export function useCaptcha(from: CaptchaKey): (mobile?: string) => Promise<strin
     new Promise((resolve) => {
       settle()
       const newOpener = { from, mobile, settle: resolve }
-      opener = ownOpener = lastOpener = newOpener
+      ownOpener = newOpener
+      opener = newOpener
+      lastOpener = newOpener
       void nav.pushOnce('/pages/verification-code/index', { from }, { animation: 'fade-in' }).then((result) => {
         if (result !== 'done' && opener === newOpener) settle()
       })

@@ -74,8 +74,9 @@ export function useSmsCode(options: () => SmsCodeOptions) {
   }
 
   const requestCode = useTapAction(async () => {
-    const { mobile, ownMobile, keep, problem = ownMobile ? undefined : mobileProblem(mobile) } = options()
+    const { mobile, ownMobile, keep, problem: otherProblem } = options()
     if (ownMobile && !mobile) return refuse('请先绑定手机号')
+    const problem = otherProblem ?? (ownMobile ? undefined : mobileProblem(mobile))
     if (problem) return refuse(problem)
     if (secondsLeft.value) return
     if (keep) saveLoginMobile(mobile)

@@ -24,7 +24,8 @@ const loadCustomCopywriting = (): Promise<CopywritingConfig> => cachedSetting('a
 
 /** Returns an empty text if there is no template. */
 function getCopywritingTemplate(platform = '', type: CopywritingType, config: CopywritingConfig): string {
-  const template = config[['TB_LIVE', 'TIANMAO'].includes(platform) ? 'TAOBAO' : platform]?.[type]
+  const isTaobao = ['TB_LIVE', 'TIANMAO'].includes(platform)
+  const template = config[isTaobao ? 'TAOBAO' : platform]?.[type]
   return typeof template === 'string' ? template.trim() : ''
 }
 

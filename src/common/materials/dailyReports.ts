@@ -23,7 +23,8 @@ export const extractCouponUrl = (text: string | null | undefined): string => /ht
 async function convertCouponLink(url: string): Promise<string> {
   const reply = await createConversionLink({ originalText: url, type: [] }).catch(() => undefined)
   const { authInfo, successCount, failCount = 0, textUrl } = reply?.data ?? {}
-  return !authInfo?.length && (successCount || !failCount) && textUrl ? textUrl : url
+  const isConverted = !authInfo?.length && (successCount || !failCount)
+  return isConverted && textUrl ? textUrl : url
 }
 
 const couponOf = async ({ coupon_url }: ReportLine): Promise<string[]> => {

@@ -77,9 +77,11 @@ export async function sendThroughWechat(send: () => Promise<unknown>): Promise<v
   })
   response.then(
     () => toast('发送成功'),
-    // The request itself shows a toast for a refusal. After a lost response the posting may have been sent, and a retry could post it
-    // twice.
-    (reason) => refusalOf(reason) || !isSameUser() || toast('可能已经发送，请先到微信查看'),
+    (reason) => {
+      // The request itself shows a toast for a refusal. After a lost response the posting may have been sent, and a retry could post it
+      // twice.
+      if (!refusalOf(reason) && isSameUser()) toast('可能已经发送，请先到微信查看')
+    },
   )
   await whileLoading(() => response, '请求中...')
 }

@@ -32,7 +32,12 @@ const path = '/api/vov/cloudConfig/quickOrder'
 
 it('posts nothing when the user goes back while the posting is being prepared', async () => {
   let finish = () => {}
-  const prepare = vi.fn(() => new Promise<typeof posting>((resolve) => (finish = () => resolve(posting))))
+  const prepare = vi.fn(
+    () =>
+      new Promise<typeof posting>((resolve) => {
+        finish = () => resolve(posting)
+      }),
+  )
   const posted = postToMoments(prepare).catch(() => {})
   await vi.waitFor(() => expect(prepare).toHaveBeenCalled())
   maskedLoading()!.leave()

@@ -50,15 +50,19 @@ export async function convertLinksIn(originalText: string): Promise<CreateConver
  * to authorise the platform opens.
  */
 export async function convertMaterialText({ goodsLink, promotionMsg }: PromotionText): Promise<string | undefined> {
-  if (!goodsLink) return void toast('暂无商品链接')
+  if (!goodsLink) {
+    toast('暂无商品链接')
+    return
+  }
   const reply = await convertLinksIn(goodsLink)
   if (!reply) return
   const [unauthorised] = reply.authInfo ?? []
-  if (unauthorised) return void openPlatformAuth(unauthorised)
   // If nothing was converted and nothing has failed, the link can be used as it is.
-  if (!reply.successCount && Number(reply.failCount) > 0) return void toast('转链失败', { image: '/static/images/icon/zl_f.png' })
-  if (!reply.textUrl) return void toast('暂无链接')
-  return withOwnLink(htmlToPlainText(promotionMsg), goodsLink, reply.textUrl)
+  const hasFailed = !reply.successCount && Number(reply.failCount) > 0
+  if (unauthorised) void openPlatformAuth(unauthorised)
+  else if (hasFailed) toast('转链失败', { image: '/static/images/icon/zl_f.png' })
+  else if (!reply.textUrl) toast('暂无链接')
+  else return withOwnLink(htmlToPlainText(promotionMsg), goodsLink, reply.textUrl)
 }
 
 /** Copies the text with the user's own link. Resolves with whether it was copied. */

@@ -38,7 +38,8 @@ const byCommand = ['TAOBAO', 'ELEME', 'DOUYIN']
 export function venueCopyText(platform: string | undefined, { convertedUrl, convertedCode }: Links): string {
   const isMeituanCommand = platform === 'MEITUAN' && convertedUrl && !convertedUrl.startsWith('http')
   const isCommandFirst = byCommand.includes(platform ?? '') || isMeituanCommand
-  return (isCommandFirst ? convertedCode || convertedUrl : convertedUrl || convertedCode) || ''
+  const text = isCommandFirst ? convertedCode || convertedUrl : convertedUrl || convertedCode
+  return text || ''
 }
 
 function recordOf(value: unknown): Pick<VenueItem, 'route'> {
@@ -51,14 +52,21 @@ function recordOf(value: unknown): Pick<VenueItem, 'route'> {
 
 async function activityIdOf({ itemValue, route }: VenueItem): Promise<number | string | undefined> {
   const jump = parseJumpFunction(itemValue)
-  const id = jump && ((await resolveJumpFunction(jump))?.params || Number(jump.functionId))
-  return id || /[?&]id=(\d+)/.exec(route || recordOf(itemValue).route || '')?.[1]
+  if (jump) {
+    const target = await resolveJumpFunction(jump)
+    const id = target?.params || Number(jump.functionId)
+    if (id) return id
+  }
+  const path = route || recordOf(itemValue).route || ''
+  return /[?&]id=(\d+)/.exec(path)?.[1]
 }
 
 /** Loads the activity that a venue leads to. Resolves with null if there is none. */
 export async function fetchVenueActivity(item: VenueItem): Promise<AllianceActivity | null> {
   const id = await activityIdOf(item)
-  return id ? ((await getActivityDetailV2({ channel: 0, id })).data ?? null) : null
+  if (!id) return null
+  const { data } = await getActivityDetailV2({ channel: 0, id })
+  return data ?? null
 }
 
 /** Requests the user's own link to an activity. Resolves with null if there is none, and rejects if the gateway refuses. */

@@ -58,7 +58,8 @@ export function loadTipsConfig(key: string) {
   const loading = ref(false)
   async function load(): Promise<void> {
     loading.value = true
-    tipsConfig.value = await readTips((await isYzhWithdrawEnabled()) ? key : (legacyTipKeys[key] ?? key))
+    const isEnabled = await isYzhWithdrawEnabled()
+    tipsConfig.value = await readTips(isEnabled ? key : (legacyTipKeys[key] ?? key))
     loading.value = false
   }
   return { tipsConfig, loading, load }
@@ -67,8 +68,11 @@ export function loadTipsConfig(key: string) {
 /** The agreements that the user accepts when they withdraw money: the `Link` entries of the tip for their identity type. */
 export const loadWithdrawAgreement = () => loadTipsConfig(withdrawAgreementKey)
 
-export const findTipByType = (config: TipsConfig | null, identityType: number | undefined): Tip | null =>
-  (identityType && Object.values(config ?? {}).find((tip) => String(tip?.type ?? '').includes(String(identityType)))) || null
+export function findTipByType(config: TipsConfig | null, identityType: number | undefined): Tip | null {
+  if (!identityType) return null
+  const tips = Object.values(config ?? {})
+  return tips.find((tip) => String(tip?.type ?? '').includes(String(identityType))) ?? null
+}
 
 export const fillTipContent = (
   config: TipsConfig | null,

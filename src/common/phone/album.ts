@@ -36,7 +36,8 @@ export const saveImageByDownload = (url: string, showToasts = true): Promise<voi
     const file = await downloadFile(url)
     const { type } = await getImageInfo(file)
     const name = `${Date.now()}${Math.ceil(Math.random() * 1000)}`
-    await saveImage(await renameLocalFile(file, `${name}.${!type || type === 'jpeg' ? 'jpg' : type}`))
+    const extension = !type || type === 'jpeg' ? 'jpg' : type
+    await saveImage(await renameLocalFile(file, `${name}.${extension}`))
   })
 
 /** Saves a picture or video to the album, given by its URL or local path. Rejects with a `HandledError` if it can't be saved. */

@@ -8,8 +8,9 @@ const gigabyte = 1024 * megabyte
 function formatCacheSize(bytes: number): string {
   if (!(bytes >= 0)) return '0 KB'
   if (bytes < kilobyte) return `${bytes} B`
-  const [unit, name] = bytes < megabyte ? [kilobyte, 'KB'] : bytes < gigabyte ? [megabyte, 'MB'] : [gigabyte, 'GB']
-  return `${(bytes / unit).toFixed(2)} ${name}`
+  if (bytes < megabyte) return `${(bytes / kilobyte).toFixed(2)} KB`
+  if (bytes < gigabyte) return `${(bytes / megabyte).toFixed(2)} MB`
+  return `${(bytes / gigabyte).toFixed(2)} GB`
 }
 
 export interface CacheSize {

@@ -33,8 +33,9 @@ export async function getDeviceUniqueId(): Promise<string> {
   const serviceId = await waitForId(new Promise(deviceIdentity.getUniqueDeviceIdByJs))
   if (!serviceId) console.warn('The device identity service has returned no device id')
   const stored = storage.get(storageKey)
-  const id = serviceId || (typeof stored === 'string' && stored) || randomId()
-  if (id !== stored) storage.set(storageKey, id)
+  const storedId = typeof stored === 'string' ? stored : ''
+  const id = serviceId || storedId || randomId()
+  if (id !== storedId) storage.set(storageKey, id)
   return id
 }
 
@@ -42,10 +43,12 @@ export async function getDeviceUniqueId(): Promise<string> {
 const withoutZeros = (id: string): string => (/^[0-]*$/.test(id) ? '' : id)
 
 async function getAdvertisingIdOnce(): Promise<AdvertisingIdResult> {
-  const [advertisingType, answer] = isIos()
-    ? (['idfa', getRuntimeDeviceInfo().then(({ idfa }) => idfa)] as const)
-    : (['oaid', new Promise(deviceIdentity.getOAIDByJs)] as const)
-  return { advertisingId: withoutZeros(await waitForId(answer)), advertisingType }
+  if (isIos()) {
+    const idfa = await waitForId(getRuntimeDeviceInfo().then((info) => info.idfa))
+    return { advertisingId: withoutZeros(idfa), advertisingType: 'idfa' }
+  }
+  const oaid = await waitForId(new Promise(deviceIdentity.getOAIDByJs))
+  return { advertisingId: withoutZeros(oaid), advertisingType: 'oaid' }
 }
 
 /** The id that Android itself provides, in case the device identity service has none. */

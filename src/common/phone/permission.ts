@@ -63,8 +63,10 @@ const permissions: Record<string, Permission | undefined> = {
 
 /** Returns the name of a permission in the phone's system. */
 export function toSystemPermissionName(type: string): string {
-  const system = isAndroid() ? 'android' : isIos() ? 'ios' : 'other'
-  return permissions[type]?.[system] ?? type
+  const permission = permissions[type]
+  if (isAndroid()) return permission?.android ?? type
+  if (isIos()) return permission?.ios ?? type
+  return permission?.other ?? type
 }
 
 /** Resolves with `otherwise` if the system doesn't support the request. */

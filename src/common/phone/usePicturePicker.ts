@@ -10,12 +10,20 @@ function showPickError(error: unknown): void {
 }
 
 /** Asks whether to use the album, which can return several pictures, or the camera, which returns one. Undefined if the user cancels. */
-const askForSource = (limit: number): Promise<'album' | 'camera' | undefined> =>
-  new Promise((resolve) => {
-    const content = limit > 1 ? `最多可选${limit}张` : '选一张已有的，或现在拍一张'
-    const question = { title: '选择图片', content, confirmText: '从相册选择', cancelText: '拍照' }
-    void ask({ ...question, onCancel: () => resolve('camera') }).then((isAlbum) => resolve(isAlbum ? 'album' : undefined))
+async function askForSource(limit: number): Promise<'album' | 'camera' | undefined> {
+  let isCamera = false
+  const isAlbum = await ask({
+    title: '选择图片',
+    content: limit > 1 ? `最多可选${limit}张` : '选一张已有的，或现在拍一张',
+    confirmText: '从相册选择',
+    cancelText: '拍照',
+    onCancel() {
+      isCamera = true
+    },
   })
+  if (isAlbum) return 'album'
+  return isCamera ? 'camera' : undefined
+}
 
 /**
  * Lets the user pick pictures, after requesting the permissions. Create `const pickPictures = usePicturesPicker()` in the setup, then call

@@ -22,9 +22,10 @@ function getPopupPage(): PopupPage | undefined {
 }
 
 type Queues = Partial<Record<(typeof slots)[number], PopupAdConfig[]>>
-const queueOf = (page: PopupPage): PopupAdConfig[] => (Object(storage.get('popup_queue')) as Queues)[slots[page]] ?? []
+const storedQueues = (): Queues => Object(storage.get('popup_queue'))
+const queueOf = (page: PopupPage): PopupAdConfig[] => storedQueues()[slots[page]] ?? []
 const storeQueue = (page: PopupPage, queue: PopupAdConfig[]): void =>
-  storage.set('popup_queue', { ...Object(storage.get('popup_queue')), [slots[page]]: queue })
+  storage.set('popup_queue', { ...storedQueues(), [slots[page]]: queue })
 
 export const clearPopupQueue = (): void => storage.remove('popup_queue')
 
@@ -45,10 +46,15 @@ export function resetPopupState(): void {
   usePopupStore().$patch({ homePopupIsInit: false, myPopupIsInit: false, individualPopupIsShowEnd: true })
 }
 
+/** Loads the popups that may still show, the most important one first. */
 async function fetchPopups(): Promise<PopupAdConfig[]> {
   const reply = await queryLocalAdConfig().catch(() => undefined)
-  return reply?.data?.adConfigs ?? []
+  const popups = (reply?.data?.adConfigs ?? []).filter(({ showCount = 0 }) => showCount > 0)
+  return popups.sort((one, other) => (other.weight ?? 0) - (one.weight ?? 0))
 }
+
+/** Whether the popup may show now. */
+const isDue = (popup: PopupAdConfig): boolean => !isPopupDismissed(popup) && isInPopupTimeWindow(popup) && getRemainingShowCount(popup) > 0
 
 /** Loads the popups for the page on top and starts to show them. Does nothing once it has found some for this user. */
 export async function initPopups(): Promise<void> {
@@ -59,13 +65,11 @@ export async function initPopups(): Promise<void> {
   if (store[initFlags[page]] || run.building.has(page)) return
   run.building.add(page)
   try {
-    const popups = (await fetchPopups()).filter(({ showCount = 0 }) => showCount > 0).sort((a, b) => (b.weight ?? 0) - (a.weight ?? 0))
+    const popups = await fetchPopups()
     // If the user has moved to the other page, that page loads its own popups.
     if (run !== current || getPopupPage() !== page || store[initFlags[page]]) return
     syncDayCounters(popups)
-    const queue = popups.filter(
-      (popup) => popup.showPosition === page && !isPopupDismissed(popup) && isInPopupTimeWindow(popup) && getRemainingShowCount(popup) > 0,
-    )
+    const queue = popups.filter((popup) => popup.showPosition === page && isDue(popup))
     if (!queue.length) return
     storeQueue(page, queue)
     store[initFlags[page]] = true
@@ -83,13 +87,17 @@ async function processPopupQueue(page: PopupPage): Promise<void> {
   try {
     for (;;) {
       // Checked again, because a popup may have been in the queue since yesterday.
-      const next = queueOf(page).find((popup) => !isPopupDismissed(popup) && isInPopupTimeWindow(popup) && getRemainingShowCount(popup) > 0)
-      const outcome = next && (await showPopupItem(next, page, run))
-      if (!outcome || outcome === 'waits') return
+      const next = queueOf(page).find(isDue)
+      if (!next) return
+      const outcome = await showPopupItem(next, page, run)
+      if (outcome === 'waits') return
       // The queue may have changed in the meantime, so it is read again.
       const others = queueOf(page).filter(({ id }) => id !== next.id)
       storeQueue(page, others)
-      if (outcome === 'shown') return consumePopupCount(next)
+      if (outcome === 'shown') {
+        consumePopupCount(next)
+        return
+      }
     }
   } finally {
     run.showing.delete(page)
@@ -121,7 +129,8 @@ async function showPopupItem(popup: PopupAdConfig, page: PopupPage, run: Run): P
   if (!isFree()) return 'waits'
   if (picture === 'missing') return 'missing'
   const data = JSON.stringify({ ...popup, localImgPath: picture.path })
-  return (await nav.push('/pages/full-screen/popup', { data }, { animation: 'fade-in' })) === 'done' ? 'shown' : 'waits'
+  const opened = await nav.push('/pages/full-screen/popup', { data }, { animation: 'fade-in' })
+  return opened === 'done' ? 'shown' : 'waits'
 }
 
 /** Shows the next popup, if any, of the page that is on top after the delay. */

@@ -9,7 +9,8 @@ export function isInPopupTimeWindow({ timeMode, fixStartTime, fixEndTime, startT
   if (Number(timeMode) === 1) return now.getHours() >= startTime! && now.getHours() <= endTime!
   const start = readTime(fixStartTime)
   const end = readTime(fixEndTime)
-  return String(timeMode) === '0' && start !== null && end !== null && +now >= +start && +now <= +end
+  if (String(timeMode) !== '0' || !start || !end) return false
+  return now.getTime() >= start.valueOf() && now.getTime() <= end.valueOf()
 }
 
 /** For these popups the phone counts how often they were shown today. For all others the gateway does. */
@@ -39,7 +40,10 @@ export function getRemainingShowCount(config: PopupAdConfig): number {
 }
 
 export function consumePopupCount(config: PopupAdConfig): void {
-  if (!isCountedHere(config)) return void saveAdPop({ id: config.id }).catch(() => {})
+  if (!isCountedHere(config)) {
+    saveAdPop({ id: config.id }).catch(() => {})
+    return
+  }
   const counters = dayCounters()
   const counter = counters[dayCounterKey(config)]
   if (!counter) return

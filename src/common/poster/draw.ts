@@ -11,16 +11,14 @@ const pictureOf = ({ source }: PosterPicture, pictures: Pictures): HTMLImageElem
 const fontOf = (node: PosterText, family: string): string => `${node.bold === true ? 700 : node.bold || 400} ${textSize(node)}px ${family}`
 
 function outline(context: CanvasRenderingContext2D, width: number, height: number, radius: Radius = 0): void {
+  const [topLeft, topRight, bottomRight, bottomLeft] = typeof radius === 'number' ? [radius, radius, radius, radius] : radius
   const maxRadius = Math.min(width, height) / 2
-  const [topLeft, topRight, bottomRight, bottomLeft] = (typeof radius === 'number' ? [radius, radius, radius, radius] : radius).map((it) =>
-    Math.min(it, maxRadius),
-  ) as [number, number, number, number]
   context.beginPath()
-  context.moveTo(topLeft, 0)
-  context.arcTo(width, 0, width, height, topRight)
-  context.arcTo(width, height, 0, height, bottomRight)
-  context.arcTo(0, height, 0, 0, bottomLeft)
-  context.arcTo(0, 0, width, 0, topLeft)
+  context.moveTo(Math.min(topLeft, maxRadius), 0)
+  context.arcTo(width, 0, width, height, Math.min(topRight, maxRadius))
+  context.arcTo(width, height, 0, height, Math.min(bottomRight, maxRadius))
+  context.arcTo(0, height, 0, 0, Math.min(bottomLeft, maxRadius))
+  context.arcTo(0, 0, width, 0, Math.min(topLeft, maxRadius))
   context.closePath()
 }
 
@@ -57,7 +55,9 @@ function drawText(context: CanvasRenderingContext2D, node: PosterText, { lines, 
   context.fillStyle = node.color ?? '#222'
   lines.forEach((line, index) => {
     const lineWidth = context.measureText(line).width
-    const x = node.align === 'center' ? (width - lineWidth) / 2 : node.align === 'right' ? width - lineWidth : 0
+    let x = 0
+    if (node.align === 'center') x = (width - lineWidth) / 2
+    if (node.align === 'right') x = width - lineWidth
     const y = index * lineHeightOf(node) + baselineOf(node)
     context.fillText(line, x, y)
     if (node.strike) context.fillRect(x, y - textSize(node) * 0.34, lineWidth, Math.max(1, textSize(node) / 16))
@@ -72,7 +72,8 @@ function drawPicture(context: CanvasRenderingContext2D, node: PosterPicture, wid
   if (shown) {
     const scales = [width / shown.naturalWidth, height / shown.naturalHeight]
     const scale = node.fit === 'contain' ? Math.min(...scales) : Math.max(...scales)
-    const [shownWidth, shownHeight] = [shown.naturalWidth * scale, shown.naturalHeight * scale]
+    const shownWidth = shown.naturalWidth * scale
+    const shownHeight = shown.naturalHeight * scale
     context.drawImage(shown, (width - shownWidth) / 2, (height - shownHeight) / 2, shownWidth, shownHeight)
   } else {
     // The placeholder: a light field with a sun over a hill.
@@ -98,7 +99,8 @@ function drawPicture(context: CanvasRenderingContext2D, node: PosterPicture, wid
 function drawCode(context: CanvasRenderingContext2D, node: PosterQrCode, size: number, pictures: Pictures): void {
   // Drawn on a larger canvas of its own, so that its squares are whole pixels.
   const canvas = document.createElement('canvas')
-  canvas.width = canvas.height = Math.ceil(size * 4)
+  canvas.width = Math.ceil(size * 4)
+  canvas.height = canvas.width
   drawQrCode(canvas.getContext('2d')!, node.text, canvas.width, {
     margin: (node.border ?? 10) * 4,
     foregroundColor: node.color,

@@ -68,39 +68,42 @@ export function layOut(node: PosterNode, available: number, measures: Measures, 
       return placed(size, size)
     }
     case 'box':
-      return node.width === undefined && !fill
-        ? layOutBox(node, Math.min(available, contentWidth(node, available, measures)), measures)
-        : layOutBox(node, node.width ?? available, measures)
+      if (fill || node.width !== undefined) return layOutBox(node, node.width ?? available, measures)
+      return layOutBox(node, Math.min(available, contentWidth(node, available, measures)), measures)
   }
 }
 
 const isInFlow = (node: PosterNode): boolean => !node.at
 
+/** The width that a box needs for its content. */
 function contentWidth(node: PosterBox, available: number, measures: Measures): number {
   const [, right, , left] = sidesOf(node.padding)
   const widths = node.children.filter(isInFlow).map((child) => {
     const [, marginRight, , marginLeft] = sidesOf(child.margin)
     return layOut(child, available - left - right - marginLeft - marginRight, measures, false).width + marginLeft + marginRight
   })
-  const inner =
-    node.direction === 'row'
-      ? widths.reduce((sum, width) => sum + width, 0) + (node.gap ?? 0) * Math.max(widths.length - 1, 0)
-      : Math.max(0, ...widths)
-  return inner + left + right
+  if (node.direction !== 'row') return Math.max(0, ...widths) + left + right
+  const gaps = (node.gap ?? 0) * Math.max(widths.length - 1, 0)
+  return sum(widths) + gaps + left + right
 }
 
+const sum = (numbers: readonly number[]): number => numbers.reduce((total, number) => total + number, 0)
+
+/** Works like a flexbox in CSS. */
 function layOutBox(node: PosterBox, width: number, measures: Measures): Placed {
   const [top, right, bottom, left] = sidesOf(node.padding)
   const isRow = node.direction === 'row'
   const { gap = 0, justify = 'start', align = isRow ? 'start' : 'stretch' } = node
-  const inner = width - left - right
+  const innerWidth = width - left - right
   const flow = node.children.filter(isInFlow)
+  const gaps = gap * Math.max(flow.length - 1, 0)
 
+  // First, the sizes of the children.
   const children = new Map<PosterNode, Placed>()
   if (isRow) {
-    let rest = inner - gap * Math.max(flow.length - 1, 0)
+    let rest = innerWidth - gaps
     // Nodes with `grow` come last and get the remaining width.
-    for (const child of [...flow].sort((a, b) => Number(a.grow ?? false) - Number(b.grow ?? false))) {
+    for (const child of [...flow.filter(({ grow }) => !grow), ...flow.filter(({ grow }) => grow)]) {
       const [, marginRight, , marginLeft] = sidesOf(child.margin)
       const placed = layOut(child, Math.max(rest - marginLeft - marginRight, 0), measures, child.grow ?? false)
       children.set(child, placed)
@@ -109,47 +112,68 @@ function layOutBox(node: PosterBox, width: number, measures: Measures): Placed {
   } else {
     for (const child of flow) {
       const [, marginRight, , marginLeft] = sidesOf(child.margin)
-      children.set(child, layOut(child, inner - marginLeft - marginRight, measures, align === 'stretch'))
+      children.set(child, layOut(child, innerWidth - marginLeft - marginRight, measures, align === 'stretch'))
+    }
+  }
+  const items = flow.map((child) => {
+    const placed = children.get(child)!
+    const [marginTop, marginRight, marginBottom, marginLeft] = sidesOf(child.margin)
+    return {
+      placed,
+      marginTop,
+      marginLeft,
+      outerWidth: placed.width + marginLeft + marginRight,
+      outerHeight: placed.height + marginTop + marginBottom,
+      /** The distance from the top of the item to its first baseline. */
+      baseline: firstBaseline(placed),
+    }
+  })
+
+  // Then, the height of the box. `rowBaseline` is for rows that are aligned by their baseline.
+  const rowBaseline = Math.max(0, ...items.map(({ marginTop, baseline }) => marginTop + baseline))
+  const outerHeights = items.map(({ outerHeight }) => outerHeight)
+  let contentHeight = isRow ? Math.max(0, ...outerHeights) : sum(outerHeights) + gaps
+  // Moving items down to the common baseline can make the row higher.
+  if (isRow && align === 'baseline') {
+    contentHeight = Math.max(0, ...items.map(({ placed, baseline }) => rowBaseline - baseline + placed.height))
+  }
+  const height = node.height ?? Math.max(contentHeight + top + bottom, node.minHeight ?? 0)
+  const innerHeight = height - top - bottom
+
+  // Finally, the positions of the children: one after the other along the direction, and aligned across it.
+  const free = isRow ? innerWidth - sum(items.map(({ outerWidth }) => outerWidth)) - gaps : innerHeight - contentHeight
+  const between = justify === 'between' && flow.length > 1 ? Math.max(free, 0) / (flow.length - 1) : 0
+  let position = isRow ? left : top
+  if (justify === 'center') position += free / 2
+  if (justify === 'end') position += free
+  for (const { placed, marginTop, marginLeft, outerWidth, outerHeight, baseline } of items) {
+    const freeAcross = isRow ? innerHeight - outerHeight : innerWidth - outerWidth
+    let shift = 0
+    if (align === 'center') shift = freeAcross / 2
+    if (align === 'end') shift = freeAcross
+    if (isRow) {
+      placed.x = position + marginLeft
+      placed.y = top + (align === 'baseline' ? rowBaseline - baseline : marginTop + shift)
+      position += outerWidth + gap + between
+    } else {
+      placed.x = left + marginLeft + shift
+      placed.y = position + marginTop
+      position += outerHeight + gap + between
     }
   }
 
-  const margins = (child: PosterNode) => sidesOf(child.margin)
-  const outer = (child: PosterNode, along: 'width' | 'height'): number => {
-    const [marginTop, marginRight, marginBottom, marginLeft] = margins(child)
-    return children.get(child)![along] + (along === 'width' ? marginLeft + marginRight : marginTop + marginBottom)
+  for (const child of node.children) {
+    if (child.at) children.set(child, placeAt(child, child.at, width, height, measures))
   }
-  const sum = (along: 'width' | 'height'): number =>
-    flow.reduce((total, child) => total + outer(child, along), 0) + gap * Math.max(flow.length - 1, 0)
-
-  const baseline = align === 'baseline' ? Math.max(0, ...flow.map((child) => margins(child)[0] + firstBaseline(children.get(child)!))) : 0
-  const downTo = (child: PosterNode): number => baseline - firstBaseline(children.get(child)!) + children.get(child)!.height
-  const content = isRow
-    ? Math.max(0, ...flow.map((child) => (align === 'baseline' ? downTo(child) : outer(child, 'height'))))
-    : sum('height')
-  const height = node.height ?? Math.max(content + top + bottom, node.minHeight ?? 0)
-
-  const free = isRow ? inner - sum('width') : height - top - bottom - sum('height')
-  const between = justify === 'between' && flow.length > 1 ? Math.max(free, 0) / (flow.length - 1) : 0
-  let along = (isRow ? left : top) + (justify === 'center' ? free / 2 : justify === 'end' ? free : 0)
-  for (const child of flow) {
-    const placed = children.get(child)!
-    const [marginTop, , , marginLeft] = margins(child)
-    const across = (isRow ? height - top - bottom : inner) - outer(child, isRow ? 'height' : 'width')
-    const shift = align === 'center' ? across / 2 : align === 'end' ? across : 0
-    placed.x = isRow ? along + marginLeft : left + marginLeft + shift
-    placed.y = isRow ? top + (align === 'baseline' ? baseline - firstBaseline(placed) : marginTop + shift) : along + marginTop
-    along += outer(child, isRow ? 'width' : 'height') + gap + between
-  }
-
-  for (const child of node.children) if (child.at) children.set(child, placeAt(child, child.at, width, height, measures))
   return { node, x: 0, y: 0, width, height, lines: [], children: node.children.map((child) => children.get(child)!) }
 }
 
+/** Lays out a node that has a fixed position in its box. */
 function placeAt(node: PosterNode, at: NonNullable<PosterNode['at']>, width: number, height: number, measures: Measures): Placed {
   const { top, right, bottom, left } = at
-  const spans = left !== undefined && right !== undefined
+  const fillsWidth = left !== undefined && right !== undefined
   const sized = top !== undefined && bottom !== undefined ? { ...node, height: height - top - bottom } : node
-  const placed = layOut(sized, width - (left ?? 0) - (right ?? 0), measures, spans)
+  const placed = layOut(sized, width - (left ?? 0) - (right ?? 0), measures, fillsWidth)
   placed.x = left ?? (right === undefined ? 0 : width - right - placed.width)
   placed.y = top ?? (bottom === undefined ? 0 : height - bottom - placed.height)
   return placed

@@ -4,7 +4,12 @@ import { posterCache } from './posterCache'
 it('draws one poster at a time, and the same one only once', async () => {
   const { getCached, getOrDraw } = posterCache()
   const finish: Record<string, () => void> = {}
-  const draw = vi.fn((key: string) => new Promise<string>((done) => (finish[key] = () => done(`${key}.png`))))
+  const draw = vi.fn(
+    (key: string) =>
+      new Promise<string>((resolve) => {
+        finish[key] = () => resolve(`${key}.png`)
+      }),
+  )
   const ask = (key: string) => getOrDraw(key, () => draw(key))
 
   const answers = Promise.all([ask('a'), ask('a'), ask('b'), ask('b')])

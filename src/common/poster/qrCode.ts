@@ -24,16 +24,14 @@ interface Code {
 }
 
 function drawSquares(context: CanvasRenderingContext2D, { size, data }: Code, margin: number, width: number): void {
-  data.forEach((row, r) => {
-    row.forEach((dark, c) => {
-      // Rounded to whole pixels, so that no seams show between the squares.
-      const [left, right, top, bottom] = [c, c + 1, r, r + 1].map((at) => margin + Math.round((at * width) / size)) as [
-        number,
-        number,
-        number,
-        number,
-      ]
-      if (dark) context.fillRect(left, top, right - left, bottom - top)
+  /** Where the square with this index begins. Rounded to whole pixels, so that no seams show between the squares. */
+  const startOf = (index: number): number => margin + Math.round((index * width) / size)
+  data.forEach((squares, row) => {
+    squares.forEach((isDark, column) => {
+      if (!isDark) return
+      const left = startOf(column)
+      const top = startOf(row)
+      context.fillRect(left, top, startOf(column + 1) - left, startOf(row + 1) - top)
     })
   })
 }
@@ -45,25 +43,28 @@ function fillDisc(context: CanvasRenderingContext2D, x: number, y: number, radiu
 }
 
 function drawDots(context: CanvasRenderingContext2D, { size, data }: Code, margin: number, width: number): void {
-  const module = width / size
-  const isCorner = (r: number, c: number): boolean => (r < 7 && (c < 7 || c >= size - 7)) || (r >= size - 7 && c < 7)
-  data.forEach((row, r) => {
-    row.forEach((dark, c) => {
-      if (dark && !isCorner(r, c)) fillDisc(context, margin + (c + 0.5) * module, margin + (r + 0.5) * module, 0.425 * module)
+  const dot = width / size
+  /** Whether the dot belongs to one of the large marks in three of the corners. They are 7 dots wide. */
+  const isInMark = (row: number, column: number): boolean =>
+    (row < 7 && (column < 7 || column >= size - 7)) || (row >= size - 7 && column < 7)
+  data.forEach((dots, row) => {
+    dots.forEach((isDark, column) => {
+      if (isDark && !isInMark(row, column)) fillDisc(context, margin + (column + 0.5) * dot, margin + (row + 0.5) * dot, 0.425 * dot)
     })
   })
-  const near = margin + 3.5 * module
-  const far = margin + width - 3.5 * module
-  context.lineWidth = module
+  // The centres of these marks.
+  const near = margin + 3.5 * dot
+  const far = margin + width - 3.5 * dot
+  context.lineWidth = dot
   for (const [x, y] of [
     [near, near],
     [far, near],
     [near, far],
   ] as const) {
     context.beginPath()
-    context.arc(x, y, 3 * module, 0, 2 * Math.PI)
+    context.arc(x, y, 3 * dot, 0, 2 * Math.PI)
     context.stroke()
-    fillDisc(context, x, y, 1.5 * module)
+    fillDisc(context, x, y, 1.5 * dot)
   }
 }
 

@@ -35,7 +35,8 @@ function clamp(text: string, width: number, measure: MeasureText): string {
 
 /** Breaks a text into lines of the given width, but at most `maxLines` lines. A text that is cut off ends with "…". */
 export function textLines(text: string, width: number, measure: MeasureText, maxLines = Number.POSITIVE_INFINITY): string[] {
-  const lines: { text: string /** The paragraph from this line on. */; rest: string }[] = []
+  /** `rest` is the paragraph from this line on. */
+  const lines: { text: string; rest: string }[] = []
   for (const paragraph of text.split(/\r?\n/)) {
     let line = ''
     let start = 0
@@ -60,7 +61,6 @@ export function textLines(text: string, width: number, measure: MeasureText, max
     finish()
   }
   // If the text is cut off, the last line is filled to its end. Otherwise a long word that doesn't fit could leave it nearly empty.
-  return lines
-    .slice(0, maxLines)
-    .map(({ text, rest }, at) => (at === maxLines - 1 && lines.length > maxLines ? clamp(rest, width, measure) : text))
+  const isCutOff = lines.length > maxLines
+  return lines.slice(0, maxLines).map((line, index) => (isCutOff && index === maxLines - 1 ? clamp(line.rest, width, measure) : line.text))
 }

@@ -31,7 +31,13 @@ export interface BoxLook extends Placing {
   background?: string | readonly [string, string]
   /** The content of a rounded box is clipped at its edges. */
   radius?: Radius
-  border?: { color: string; width?: number; dashed?: boolean /** Draws only the bottom edge. */; below?: boolean }
+  border?: {
+    color: string
+    width?: number
+    dashed?: boolean
+    /** Draws only the bottom edge. */
+    below?: boolean
+  }
 }
 
 /** One radius for all corners, or [top left, top right, bottom right, bottom left]. */

@@ -39,7 +39,7 @@ export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Prom
   const isLatest = purchaseRequests.start()
   const request = linkTo(goods)
   // Pressing back cancels the purchase.
-  const link = await (loading?.until(request) ?? request).catch(() => undefined)
+  const link = await (loading ? loading.until(request) : request).catch(() => undefined)
   loading?.hide()
   // The user has closed the jump screen, or is buying something else by now.
   if (!isLatest()) return

@@ -27,7 +27,10 @@ export async function moveMoney<Answer>(
   // The user must see the result, so they can't leave before.
   const loading = showLoading(title, { back: 'locked' })
   try {
-    if (await loading.until(isOffline())) return void toast('网络连接失败')
+    if (await loading.until(isOffline())) {
+      toast('网络连接失败')
+      return
+    }
     const response = await loading.until(send())
     sent?.()
     return response
@@ -37,7 +40,8 @@ export async function moveMoney<Answer>(
     if (refusal) {
       // Replaces the request client's toast. If the gateway gives no reason, this text at least names what has failed.
       toast(refusal.hint || refusal.msg || `${what}失败，请重试`)
-      return void refused?.()
+      refused?.()
+      return
     }
     sent?.()
     await records.open()

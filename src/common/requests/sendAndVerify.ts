@@ -20,7 +20,9 @@ export async function sendAndVerify(send: () => Promise<unknown>, isDone: () => 
   try {
     await send()
   } catch (reason) {
-    const wasDone = refusalOf(reason) || !isSameUser() ? false : await isDone().catch(() => undefined)
+    const mayBeDone = !refusalOf(reason) && isSameUser()
+    // Undefined if the check fails as well.
+    const wasDone = mayBeDone ? await isDone().catch(() => undefined) : false
     if (wasDone) return
     if (!isSameUser()) throw reason
     if (wasDone === undefined) toast('网络异常，暂时无法确认是否成功，请稍后查看')

@@ -128,7 +128,8 @@ class RequestOrigin {
   }
   /** Shows a toast for a lost connection. If the request only reads data, the toast shows only on the page that lacks the data. */
   showNetworkError(): void {
-    if (!this.request.isReading || [nav.topKey(), ''].includes(this.page)) this.showError('网络错误,请求超时')
+    const isOnPage = this.page === '' || this.page === nav.topKey()
+    if (!this.request.isReading || isOnPage) this.showError('网络错误,请求超时')
   }
   /** True if the request was sent with the access token of a user who has since been replaced or has signed out. */
   isGone({ headers }: PreparedRequest): boolean {

@@ -33,8 +33,8 @@ it('accepts a tap on another row immediately, but not while an action is running
 
 it('ignores a second tap on a row that the first tap has changed', async () => {
   const row = { isCollect: false }
-  const favour = useTapAction(async (it: typeof row) => {
-    it.isCollect = !it.isCollect
+  const favour = useTapAction(async (tapped: typeof row) => {
+    tapped.isCollect = !tapped.isCollect
   })
   await favour.start(row)
   await favour.start(row)

@@ -12,6 +12,7 @@ export function runTracker(tracker: Tracker): void {
   running = tracker
 }
 
+/** The names of the tracker's methods. */
 type Operation = { [Name in keyof Tracker]: Tracker[Name] extends (...args: never[]) => void ? Name : never }[keyof Tracker]
 
 /** Calls the tracker without letting its errors reach the caller. */

@@ -105,7 +105,8 @@ export class ReportQueue {
         await pause(50)
         continue
       }
-      if (started++ === TRACK_CONFIG.FLUSH_ALL_MAX_BATCHES) return
+      if (started === TRACK_CONFIG.FLUSH_ALL_MAX_BATCHES) return
+      started++
       void this.flush()
       await pause(100)
     }

@@ -99,7 +99,11 @@ it('sends nothing until the operators switch it on, and then reports the launch'
   tracker.trackCustom('消息播报-关闭')
   const [report] = await reports()
   expect(report?.body).toMatchObject({
-    ...{ platform: 1, appVersion: '3.0.2', manufacturer: 'Sample', model: 'S1', net: 'wifi' },
+    platform: 1,
+    appVersion: '3.0.2',
+    manufacturer: 'Sample',
+    model: 'S1',
+    net: 'wifi',
     events: [
       { name: 'app_launch', props: '{"cold":true,"delayed":true}' },
       { name: CUSTOM, elementKey: '消息播报-关闭' },

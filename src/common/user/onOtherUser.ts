@@ -26,6 +26,8 @@ export function onOtherUser(reload: () => unknown): void {
   onShow(check)
   watch(
     () => useUserStore().hasProfile,
-    (isKnown) => isKnown && check(),
+    (hasProfile) => {
+      if (hasProfile) check()
+    },
   )
 }

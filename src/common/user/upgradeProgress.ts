@@ -23,14 +23,9 @@ export function computeUpgradeProgress(conditions: readonly UpgradeCondition[] =
       return [String(condition.type), ratio.gt(1) ? new Big(1) : ratio]
     }),
   )
-  const fans = ratios.get('0')
-  const commission = ratios.get('1')
-  const none = new Big(0)
-  if (conditions.length === 2)
-    return (fans ?? none)
-      .plus(commission ?? none)
-      .div(2)
-      .times(100)
-      .toFixed(2)
-  return (conditions.length === 1 ? (fans ?? commission ?? none) : none).times(100).toFixed(2)
+  // There are one or two conditions. With any other number, the progress isn't known.
+  if (conditions.length !== 1 && conditions.length !== 2) return '0.00'
+  const fans = ratios.get('0') ?? new Big(0)
+  const commission = ratios.get('1') ?? new Big(0)
+  return fans.plus(commission).div(conditions.length).times(100).toFixed(2)
 }

@@ -20,10 +20,12 @@ export const activityLink = (info: SharedActivity): string =>
   (usesCommand(info) ? info.kzUrl || info.convertedCode : info.convertedUrl) ?? ''
 
 function activityText(info: SharedActivity): string {
+  const { allianceType, description } = info
   const link = activityLink(info)
+  if (allianceType !== 'DOUYIN') return dealText([description], link)
+  if (!link) return ''
   // Douyin's app expects its command directly after an "8" and the description.
-  if (info.allianceType === 'DOUYIN') return link && `8${info.description ? `${info.description}\n` : ''}${link}`
-  return dealText([info.description], link)
+  return description ? `8${description}\n${link}` : `8${link}`
 }
 
 export type MaterialAction = 'text' | 'kzUrl' | 'convertedCode' | 'link' | 'jdCommand' | 'share' | 'sharePoster'
@@ -33,8 +35,11 @@ export const copiedTexts: Record<Exclude<MaterialAction, 'share' | 'sharePoster'
   text: activityText,
   kzUrl: ({ kzUrl = '' }) => kzUrl,
   convertedCode: ({ convertedCode = '' }) => convertedCode,
-  // A link with another app's own URL scheme opens nothing when it is pasted into a chat.
-  link: ({ convertedCode, convertedUrl }) => (convertedUrl?.startsWith('http') && convertedUrl) || convertedCode || convertedUrl || '',
+  link({ convertedCode, convertedUrl }) {
+    if (convertedUrl?.startsWith('http')) return convertedUrl
+    // A link with another app's own URL scheme opens nothing when it is pasted into a chat, so the command comes first.
+    return convertedCode || convertedUrl || ''
+  },
   jdCommand: ({ jdCommand = '' }) => jdCommand,
 }
 

@@ -3,6 +3,8 @@ export interface TextPiece {
   text: string
   look?: 'bold' | 'red'
 }
+
+/** The kinds of text blocks, each with the characters at the start of its line. */
 const textKinds = [
   ['title', '# '],
   ['section', '## '],
@@ -34,8 +36,11 @@ function blockOf(line: string): ArticleBlock {
   }
   const link = /^<(https?:\S+)>$/.exec(line)
   if (link) return { kind: 'link', address: link[1]! }
-  const [kind, mark] = textKinds.find(([, start]) => line.startsWith(start)) ?? [/^(\d+\.|·)/.test(line) ? 'item' : 'text', '']
-  return { kind, pieces: piecesOf(line.slice(mark.length)) }
+  for (const [kind, mark] of textKinds) {
+    if (line.startsWith(mark)) return { kind, pieces: piecesOf(line.slice(mark.length)) }
+  }
+  const isItem = /^(\d+\.|·)/.test(line)
+  return { kind: isItem ? 'item' : 'text', pieces: piecesOf(line) }
 }
 
 /**

@@ -7,8 +7,11 @@ export type CampaignPhase = 'before' | 'during' | 'after'
 
 /** Ignores a start or end that is missing or can't be parsed. */
 export function campaignPhase(start: unknown, end: unknown, now = Date.now()): CampaignPhase {
-  if (now < (readTime(start)?.valueOf() ?? now)) return 'before'
-  return now > (readTime(end)?.valueOf() ?? now) ? 'after' : 'during'
+  const startTime = readTime(start)?.valueOf()
+  const endTime = readTime(end)?.valueOf()
+  if (startTime !== undefined && now < startTime) return 'before'
+  if (endTime !== undefined && now > endTime) return 'after'
+  return 'during'
 }
 
 /** Returns "活动时间：…", or an empty text if the start or end is missing. */
@@ -21,9 +24,9 @@ export function campaignTime({ startTime, endTime }: CampaignDetail): string {
 /** The gateway sends the amounts of races in fen, which are hundredths of a yuan. */
 export const fenToYuan = (fen: unknown): string => moneyRounded((toDecimal(fen) ?? new Big(0)).div(100))
 
+const rewardLabels: Readonly<Record<string, string>> = { 2: '待结算奖励', 3: '待发放奖励', 4: '活动奖励' }
 /** The label of the user's reward in a race. It depends on the race's status. */
-export const rewardLabelByStatus = (status: unknown): string =>
-  ({ 2: '待结算奖励', 3: '待发放奖励', 4: '活动奖励' })[String(status)] ?? '预估奖励'
+export const rewardLabelByStatus = (status: unknown): string => rewardLabels[String(status)] ?? '预估奖励'
 
 export const rankOf = ({ displayRank, rankNo }: CampaignRankItem, index: number): number | string => displayRank || rankNo || index + 1
 
@@ -65,17 +68,18 @@ export interface Registration {
   refusal: string
 }
 
+const closedTexts: Readonly<Record<CampaignPhase, string>> = { before: '报名未开始', during: '', after: '报名已结束' }
+
 export function registrationOf(detail: CampaignDetail, now = Date.now()): Registration {
   const { registerStatus, registerStatusDesc, registerStartTime, registerEndTime } = detail
   const phase = campaignPhase(registerStartTime, registerEndTime, now)
-  const hasRegistered = isRegistered(detail)
+  const isOffered = has(registerStatusDesc) || has(registerStatus) || has(registerStartTime)
   const statusText = registerStatusDesc === '未报名' ? '' : registerStatusDesc
-  const closedText = { before: '报名未开始', during: '', after: '报名已结束' }[phase]
-  return {
-    isOffered: has(registerStatusDesc) || has(registerStatus) || has(registerStartTime),
-    isRegistered: hasRegistered,
-    phase,
-    text: statusText || (hasRegistered ? '您已报名' : closedText || '立即报名'),
-    refusal: hasRegistered ? statusText || '您已报名' : closedText || (has(registerStatus) ? '' : '暂不可报名'),
+  if (isRegistered(detail)) {
+    const text = statusText || '您已报名'
+    return { isOffered, isRegistered: true, phase, text, refusal: text }
   }
+  const closedText = closedTexts[phase]
+  const unknownText = has(registerStatus) ? '' : '暂不可报名'
+  return { isOffered, isRegistered: false, phase, text: statusText || closedText || '立即报名', refusal: closedText || unknownText }
 }

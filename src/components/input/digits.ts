@@ -6,9 +6,10 @@ export const compactNumber = (text: string): string => text.normalize('NFKC').re
  * it removes leading zeros.
  */
 export function digitsOf(text: string, { limit = Number.POSITIVE_INFINITY, mobile = false, count = false } = {}): string {
-  const digits = text.normalize('NFKC').replace(/\D/g, '')
-  const prefix = mobile ? /^(00)?86(?=1)/ : count ? /^0+(?=\d)/ : ''
-  return digits.replace(prefix, '').slice(0, limit)
+  let digits = text.normalize('NFKC').replace(/\D/g, '')
+  if (mobile) digits = digits.replace(/^(00)?86(?=1)/, '')
+  if (count) digits = digits.replace(/^0+(?=\d)/, '')
+  return digits.slice(0, limit)
 }
 
 /**

@@ -10,7 +10,12 @@ import { useUserStore } from '@/store/modules/user'
 export function useRetryOnReturn(hasFailed: () => boolean, load: () => unknown): void {
   const page = usePage()
   const area = useScrollArea()
-  if (area !== page) onScopeDispose(area.events.show.add(() => void (hasFailed() && load())))
+  if (area !== page) {
+    const stopListening = area.events.show.add(() => {
+      if (hasFailed()) load()
+    })
+    onScopeDispose(stopListening)
+  }
   onShow(async () => {
     // Many pages reload by themselves when they show. After the next tick, `hasFailed` is false on these.
     await nextTick()

@@ -55,7 +55,10 @@ test.each<[string, () => void]>([
 
 test('ignores a late download after `url` has changed', async () => {
   let finishDownload = (_: { status: number; path: string }) => {}
-  vi.mocked(download).mockReturnValueOnce(new Promise((resolve) => (finishDownload = resolve)))
+  const lateDownload = new Promise<{ status: number; path: string }>((resolve) => {
+    finishDownload = resolve
+  })
+  vi.mocked(download).mockReturnValueOnce(lateDownload)
   const { image, shown } = await show('https://x.example/old.png')
   vi.mocked(keepFile).mockResolvedValueOnce('new').mockResolvedValueOnce('old')
   await image.setProps({ url })

@@ -9,11 +9,14 @@ export const sizeOf = (url: string) => sizes.get(url)
 
 /** Waits until the sizes of the pictures are known, but at most `timeout` ms. A picture's size is known long before it has loaded. */
 export async function preloadPictureSizes(urls: readonly string[], timeout = 800): Promise<void> {
+  const end = Date.now() + timeout
   let pending = urls.filter((url) => !sizes.has(url)).map((url) => ({ url, image: Object.assign(new Image(), { src: url }) }))
-  for (const end = Date.now() + timeout; pending.length && Date.now() < end; await promiseTimeout(30)) {
-    pending = pending.filter(({ url, image: { naturalWidth: width, naturalHeight: height, complete } }) => {
-      if (width) sizes.set(url, { width, height })
-      return !width && !complete
-    })
+  while (pending.length && Date.now() < end) {
+    for (const { url, image } of pending) {
+      if (image.naturalWidth) sizes.set(url, { width: image.naturalWidth, height: image.naturalHeight })
+    }
+    // A picture that is complete without a size has failed to load.
+    pending = pending.filter(({ url, image }) => !sizes.has(url) && !image.complete)
+    await promiseTimeout(30)
   }
 }

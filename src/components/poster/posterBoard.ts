@@ -15,9 +15,11 @@ const boardWidth = 750
 
 /** Converts a size such as "76rpx", "38px" or "50%" to rpx. Pixels count as those of a window that is 375px wide. */
 function toRpx(value: unknown): number | undefined {
-  const [, number, unit] = /^(-?[\d.]+)(rpx|px|%)?$/.exec(String(value ?? '').trim()) ?? []
-  if (!number) return undefined
-  return Number(number) * (unit === '%' ? boardWidth / 100 : unit === 'px' ? 2 : 1)
+  const size = /^(-?[\d.]+)(rpx|px|%)?$/.exec(String(value ?? '').trim())
+  if (!size) return undefined
+  const number = Number(size[1])
+  if (size[2] === '%') return number * (boardWidth / 100)
+  return size[2] === 'px' ? number * 2 : number
 }
 const sidesOf = (value: unknown): [number, number, number, number] => {
   const [top = 0, right = top, bottom = top, left = right] = String(value ?? '')
@@ -94,13 +96,14 @@ function readableColor(wanted: string, background: string): string {
 
 export function posterBoard(info: PosterBoardInfo, code: PosterNode): PosterNode {
   const { bgColor = '#fff', boxCss = {}, posterBg, color = '#999' } = info
-  const texts = textsEnd(info)
+  const endOfTexts = textsEnd(info)
+  const heightForTexts = endOfTexts ? endOfTexts + 30 + codeAreaHeight : 0
   return box(
     {
       width: boardWidth,
       height: toRpx(boxCss.height),
       // The minimum height keeps the QR code from covering a text if the background picture isn't high enough.
-      minHeight: Math.max(toRpx(boxCss.minHeight) ?? 700, texts && texts + 30 + codeAreaHeight),
+      minHeight: Math.max(toRpx(boxCss.minHeight) ?? 700, heightForTexts),
       padding: boxCss.padding
         ? sidesOf(boxCss.padding)
         : [toRpx(boxCss.paddingTop) ?? 0, 0, toRpx(boxCss.paddingBottom) ?? (bgColor === 'transparent' ? 0 : 300), 0],

@@ -61,7 +61,7 @@ it("puts the page's link into its poster and the copied text, and keeps the link
 it('saves the poster once for a double tap', async () => {
   const popup = show({ info: {}, posterImage: 'blob:ready' })
   await popup.vm.open()
-  const button = popup.findAll('button').find((it) => it.text() === '保存海报')!
+  const button = popup.findAll('button').find((each) => each.text() === '保存海报')!
   await Promise.all([button.trigger('click'), button.trigger('click')])
   await vi.waitFor(() => expect(saveMediaToAlbum).toHaveBeenCalledWith('blob:ready'))
   expect(saveMediaToAlbum).toHaveBeenCalledTimes(1)

@@ -61,7 +61,9 @@ let fileCount = 0
 async function withCorrectExtension(path: string): Promise<string> {
   try {
     const { type } = await getImageInfo(path)
-    return await renameFile(path, `${Date.now()}${++fileCount}.${!type || type === 'jpeg' ? 'jpg' : type}`)
+    const extension = !type || type === 'jpeg' ? 'jpg' : type
+    fileCount++
+    return await renameFile(path, `${Date.now()}${fileCount}.${extension}`)
   } catch {
     return path
   }
@@ -126,8 +128,9 @@ export async function compressThumb(image?: string): Promise<string | undefined>
   if (!image) return undefined
   try {
     const file = await localShareImage(image)
-    const size = await getFileSize(file).catch(() => -1)
-    if (size >= 0 ? size <= maxThumbSize : !isRemote(image)) return file
+    const size = await getFileSize(file).catch(() => undefined)
+    const isSmallEnough = size === undefined ? !isRemote(image) : size <= maxThumbSize
+    if (isSmallEnough) return file
     return await withTimeout(compressToFit(file), 2000).catch(() => file)
   } catch {
     return image

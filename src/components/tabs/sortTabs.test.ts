@@ -12,6 +12,9 @@ it.each<[string, SortTab, SortValue[], string]>([
 ])('taps on a sort tab %s', (_, tab, values, arrow) => {
   let current: SortValue = 0
   expect(arrowOf(tab, current)).toBe('')
-  expect(values.map(() => (current = tappedSort(tab, current)))).toEqual(values)
+  for (const value of values) {
+    current = tappedSort(tab, current)
+    expect(current).toBe(value)
+  }
   expect(arrowOf(tab, current)).toBe(arrow)
 })

@@ -29,5 +29,15 @@ export function tappedSort(tab: SortTab, current: SortValue): SortValue {
 }
 
 /** Returns the direction whose arrow is highlighted. */
-export const arrowOf = (tab: SortTab, current: SortValue): 'up' | 'down' | '' =>
-  'value' in tab ? '' : current === tab.up ? 'up' : current === tab.down ? 'down' : ''
+export function arrowOf(tab: SortTab, current: SortValue): 'up' | 'down' | '' {
+  if ('value' in tab) return ''
+  if (current === tab.up) return 'up'
+  return current === tab.down ? 'down' : ''
+}
+
+/** Returns the direction of a sort order that has only one. */
+export function onlyDirectionOf(tab: SortTab): 'up' | 'down' | undefined {
+  if ('value' in tab) return undefined
+  if (tab.up === undefined) return 'down'
+  return tab.down === undefined ? 'up' : undefined
+}

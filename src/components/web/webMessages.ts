@@ -35,8 +35,12 @@ export const isListed = async (origin: string, sites: readonly Site[]): Promise<
 /** Returns a function that closes the app's page that contains the web page. */
 export function useClosePage(): () => void {
   const page = usePage()
-  // After a reload, this may be the only open page. It can't be closed then, but `userBack` leads to the home page.
-  return () => void (nav.pages()[0]?.key === page.key ? nav.userBack() : page.close())
+  return () => {
+    const isLowestPage = nav.pages()[0]?.key === page.key
+    // After a reload, this may be the only open page. It can't be closed then, but `userBack` leads to the home page.
+    if (isLowestPage) void nav.userBack()
+    else void page.close()
+  }
 }
 
 export function useWebMessages({ contentWindow, closeContent, onMessage }: WebContent, { origins, handle }: WebProtocol): WebConnection {
@@ -47,8 +51,11 @@ export function useWebMessages({ contentWindow, closeContent, onMessage }: WebCo
       // `postMessage` can't copy the reactive objects of stores.
       const plain = JSON.parse(JSON.stringify(message))
       // The message is sent for each listed site. The browser delivers it only if that site is the one in the frame.
-      const send = (origin: string | undefined) => origin && contentWindow()?.postMessage(plain, origin)
-      await Promise.all(origins().map(async (site) => send(await site)))
+      async function sendTo(site: Site) {
+        const origin = await site
+        if (origin) contentWindow()?.postMessage(plain, origin)
+      }
+      await Promise.all(origins().map(sendTo))
     },
     closeContent,
     leaveSoon,
@@ -57,7 +64,7 @@ export function useWebMessages({ contentWindow, closeContent, onMessage }: WebCo
   useEventListener(window, 'message', async ({ source, origin, data }: MessageEvent) => {
     if (!source || source !== contentWindow() || !(await isListed(origin, origins()))) return
     onMessage()
-    const request = Object([data].flat()[0])
+    const request = Object(Array.isArray(data) ? data[0] : data)
     try {
       await handle(request, web, origin)
     } catch (error) {

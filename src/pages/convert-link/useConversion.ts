@@ -47,7 +47,8 @@ export function useConversion() {
     if (isLatest()) superRed.isShown = isSuperPkgSwitchShown(setting)
   }
   async function loadSuperRed(isLatest: () => boolean, isUsed: boolean) {
-    const label = (await queryTbSuperRedEnabled().catch(() => undefined))?.data
+    const answer = await queryTbSuperRedEnabled().catch(() => undefined)
+    const label = answer?.data
     if (!label || !isLatest()) return
     superRed.label = label
     superRed.isOn ??= isUsed
@@ -66,7 +67,7 @@ export function useConversion() {
         ...(superRed.isOn !== undefined && { tbSuperRed: superRed.isOn ? 1 : 0 }),
       })
       const { data } = await ownLoading.until(request).finally(() => ownLoading.hide())
-      if (isLatest()) return show(data ?? {})
+      if (isLatest()) return showReply(data ?? {})
     } catch (reason) {
       if (!isLatest()) return true
       // The request client has shown a toast for any other failure.
@@ -77,7 +78,7 @@ export function useConversion() {
   }
 
   /** Returns false if the user has to authorise a platform first. The page for that then opens. */
-  function show(answer: CreateConversionLinkReply): boolean {
+  function showReply(answer: CreateConversionLinkReply): boolean {
     if (answer.platformType?.includes('TAOBAO')) {
       const isLatest = superRedRequests.start()
       void loadSuperPkgSwitch(isLatest)

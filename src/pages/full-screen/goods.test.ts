@@ -32,7 +32,7 @@ async function open(result: ClipboardResult | undefined, shows: string) {
   await nav.push(`/${overlay}`, { data: result && JSON.stringify(result) })
   await waitForText(screen, shows)
   const button = (text: string) =>
-    screen.findAll('button').find((it) => it.text().startsWith(text) || it.attributes('aria-label') === text)!
+    screen.findAll('button').find((found) => found.text().startsWith(text) || found.attributes('aria-label') === text)!
   return { text: () => screen.text(), tap: (text: string) => button(text).trigger('click') }
 }
 

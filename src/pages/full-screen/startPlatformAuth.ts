@@ -127,7 +127,11 @@ async function openAuthTarget(platform: string, target: AuthTarget, { isCardShow
     hideCard()
     const name = platformInfo[platform]?.name
     const content = `本机未检测到${name}客户端，是否打开浏览器访问${name}？`
-    if (!(await ask({ title: '提示', content, confirmText: '确认' }))) return void close()
+    const opensBrowser = await ask({ title: '提示', content, confirmText: '确认' })
+    if (!opensBrowser) {
+      void close()
+      return
+    }
   }
   await close()
   // Waits until the overlay has faded out.
@@ -139,7 +143,8 @@ const starts: Record<string, ((overlay: AuthOverlay) => Promise<void>) | undefin
   TAOBAO: taobaoAuthLogin,
 
   async PDD(overlay) {
-    await openAuthTarget('PDD', linkAuthTarget((await pddAuthorization()).data), overlay)
+    const { data } = await pddAuthorization()
+    await openAuthTarget('PDD', linkAuthTarget(data), overlay)
   },
 
   async VIP(overlay) {
@@ -152,9 +157,9 @@ const starts: Record<string, ((overlay: AuthOverlay) => Promise<void>) | undefin
 
   async JD(overlay) {
     const isHarmony = hasHarmonyRom()
-    const { url } = (await getJdCode({ type: isHarmony ? 1 : 0 })).data
+    const { data } = await getJdCode({ type: isHarmony ? 1 : 0 })
     const hasApp = await isAppInstalled(isIos() ? 'openApp.jdMobile://' : 'com.jingdong.app.mall').catch(() => false)
-    await openAuthTarget('JD', jdAuthTarget(url, { hasApp, isIos: isIos(), isHarmony }), overlay)
+    await openAuthTarget('JD', jdAuthTarget(data.url, { hasApp, isIos: isIos(), isHarmony }), overlay)
   },
 }
 

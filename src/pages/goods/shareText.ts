@@ -29,11 +29,9 @@ export function goodsShareOptions(
   ].filter((option): option is GoodsShareOption => !!option.value)
 }
 
-/** The line that the built-in text needs on Taobao and Douyin, because there it has no link to the goods. */
-export const neededOption = (platform: string, options: readonly GoodsShareOption[]): GoodsShareOption | undefined =>
-  isTaobao(platform) || platform === 'DOUYIN'
-    ? options.find(({ name }) => (isTaobao(platform) && name === '淘口令') || name === '下单链接')
-    : undefined
+/** The line that leads to the goods. Only Taobao and Douyin offer one, because there the built-in text has no link. */
+export const neededOption = (options: readonly GoodsShareOption[]): GoodsShareOption | undefined =>
+  options.find(({ name }) => name === '淘口令' || name === '下单链接')
 
 /** The button that copies only the command or the link. There is none for platforms without either. */
 export function copyButtonOf(

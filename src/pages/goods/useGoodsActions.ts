@@ -28,7 +28,8 @@ export function useGoodsActions({ platform, goodsFromList, info, update, refresh
     // Uses the page's id, as the share page does, because the goods' own record may contain another one.
     const link = await convertToShare({ ...info.value, originGoodsId: id })
     const text = await customCopywriting('short', info.value, link)
-    return text ? new PlainText(text) : copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl
+    if (text) return new PlainText(text)
+    return copiesCommand(platform.value) ? link.convertedCode : link.convertedUrl
   }
   const copyGoodsShareText = useTapAction(async () => {
     if (!(await user.ensureAuthorised(platform.value))) return
@@ -43,14 +44,13 @@ export function useGoodsActions({ platform, goodsFromList, info, update, refresh
   const toggleGoodsCollection = useTapAction(async () => {
     if (!user.isLogin) return nav.pushOnce('/pages/login/index')
     // The heart is empty until the goods have loaded. A tap on the empty heart must never remove a favourite.
-    const isCollected = !info.value.isCollected
+    const wantsToAdd = !info.value.isCollected
     const goods = await refresh()
     if (!goods?.originGoodsId) return
-    const { originGoodsId } = goods
-    if (Boolean(goods.isCollected) !== isCollected)
-      await (isCollected ? addGoodsCollection(goodsFootprint(goods)) : cancelGoodsCollection({ originGoodsId }))
-    update({ isCollected })
-    toast(isCollected ? '已收藏' : '已取消收藏')
+    if (wantsToAdd && !goods.isCollected) await addGoodsCollection(goodsFootprint(goods))
+    if (!wantsToAdd && goods.isCollected) await cancelGoodsCollection({ originGoodsId: goods.originGoodsId })
+    update({ isCollected: wantsToAdd })
+    toast(wantsToAdd ? '已收藏' : '已取消收藏')
   })
 
   return { buyGoods, shareGoods, copyGoodsShareText, toggleGoodsCollection }

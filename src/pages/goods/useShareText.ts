@@ -43,7 +43,7 @@ export function useShareText(platform: string, goods: Ref<GoodsItem>) {
    * doesn't load in time, the built-in one stays. For Taobao goods, that one lacks the command, so the line with it is ticked.
    */
   async function chooseText(loadedGoods: GoodsItem, link: LinkConversionResult): Promise<void> {
-    const neededLine = neededOption(platform, options.value)?.value
+    const neededLine = neededOption(options.value)?.value
     if (platform === 'DOUYIN' && neededLine) ticked.value = [neededLine]
     const loaded = await customCopywriting('full', loadedGoods, link)
     if (loaded) return takeOperatorsText(loaded)

@@ -32,7 +32,7 @@ export const getStoreCustomPageById = (id: string) => query<CustomPageModule[] |
 
 const isActivity = ({ type }: CustomPageModule): boolean => String(type) === jumpTypes.activity
 export const isPicture = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 0
-export const isSharing = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 1
+export const isShareButton = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 1
 
 /** Which buttons show under a module. */
 export const venueButtons = (module: CustomPageModule) => ({
@@ -73,7 +73,10 @@ const platformLinkHosts = [['TAOBAO', settings.taobaoHosts], ['JD', settings.jdD
   AllianceType,
   string[],
 ][]
-const platformOfLink = (url: string) => platformLinkHosts.find(([, hosts]) => hosts.some((host) => url.includes(host)))?.[0]
+function platformOfLink(url: string): AllianceType | undefined {
+  const found = platformLinkHosts.find(([_platform, hosts]) => hosts.some((host) => url.includes(host)))
+  return found?.[0]
+}
 
 /** The conversion request for a module's venue: for its activity, or otherwise for its URL. Undefined if it has neither. */
 async function venueOf(module: CustomPageModule): Promise<LinkConversionRequest | undefined> {
@@ -91,7 +94,7 @@ async function venueOf(module: CustomPageModule): Promise<LinkConversionRequest 
 /** Resolves with the user's own link to a venue, or with undefined if the gateway returns none. */
 async function loadVenueTarget(venue: LinkConversionRequest): Promise<OpenAppRequest | undefined> {
   const { allianceType, paramType } = venue
-  const link = (await platformLinkConversion(venue)).data
+  const { data: link } = await platformLinkConversion(venue)
   const { schemeUrl, convertedUrl, appPath: path, appOriginId: id } = link
   if (!convertedUrl && !schemeUrl) return undefined
   const url = convertedLink(link, { allianceType, taobaoLink: paramType === paramTypes.taobaoVenueLink ? 'long' : 'click' })

@@ -35,7 +35,7 @@ export interface GuideConfig {
 const textOf = (value: unknown): string => String(value ?? '').trim()
 const lengthOf = (value: unknown): number | undefined => toDecimal(value)?.toNumber()
 
-function parsed(text: string): unknown {
+function parseJson(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {
@@ -44,12 +44,12 @@ function parsed(text: string): unknown {
 }
 
 /** Maps the names of anchors to selectors. Operators write them as a list of `{ key, selector }` or as a record. */
-const anchorsOf = (anchors: unknown): Map<string, string> =>
-  new Map(
-    (Array.isArray(anchors) ? anchors.map((anchor) => [Object(anchor).key, Object(anchor).selector]) : Object.entries(Object(anchors))).map(
-      ([key, selector]) => [textOf(key), textOf(selector)],
-    ),
-  )
+function anchorsOf(anchors: unknown): Map<string, string> {
+  const pairs: [key: unknown, selector: unknown][] = Array.isArray(anchors)
+    ? anchors.map((anchor) => [Object(anchor).key, Object(anchor).selector])
+    : Object.entries(Object(anchors))
+  return new Map(pairs.map(([key, selector]) => [textOf(key), textOf(selector)]))
+}
 
 function parseStep(value: unknown, anchors: ReadonlyMap<string, string>): GuideStep {
   const step = Object(value)
@@ -72,7 +72,7 @@ function parseStep(value: unknown, anchors: ReadonlyMap<string, string>): GuideS
 
 /** Parses the operators' setting, given as an object or as its JSON text. */
 export function parseGuideConfig(value: unknown): GuideConfig {
-  const fields = Object(typeof value === 'string' ? parsed(value) : value)
+  const fields = Object(typeof value === 'string' ? parseJson(value) : value)
   const anchors = anchorsOf(fields.anchors)
   const entries: unknown[] = Array.isArray(fields.steps) ? fields.steps : []
   const steps = entries.map((entry) => parseStep(entry, anchors)).filter(({ selector }) => selector)

@@ -54,6 +54,7 @@ function personalFirst(
     isGeneral: () => state.isGeneral,
     async load({ currentPage = 1 }: ListRequest) {
       if (currentPage === 1) state = { isGeneral: false, generalPage: 1 }
+      // A request that is still running when the list starts again must not change the new state.
       const ownState = state
       if (!ownState.isGeneral) {
         const device = wantsPersonalGoods() ? advertisingId() : ''
@@ -130,8 +131,8 @@ export function useHomeFeed() {
     () => useSystemStore().advertisingId,
     (id, before) => {
       if (!id || before || !wantsPersonalGoods()) return
-      for (const [key, { isGeneral }] of Object.entries({ tb: taobao, jd })) {
-        if (!isGeneral()) continue
+      for (const [key, goods] of Object.entries({ tb: taobao, jd })) {
+        if (!goods.isGeneral()) continue
         if (key === feed.currentTab.value) void feed.refresh()
         else feed.clearTabCache(key)
       }

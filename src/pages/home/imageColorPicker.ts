@@ -1,6 +1,7 @@
 import { loadPicture } from '@/common/poster/pictures'
 
-const [width, height] = [32, 8]
+const width = 32
+const height = 8
 /** How many rows of pixels count as the lower edge. */
 const rows = 2
 
@@ -13,8 +14,11 @@ export async function imageColorPicker(url: string): Promise<string> {
     context.drawImage(picture, 0, 0, width, height)
     const { data } = context.getImageData(0, height - rows, width, rows)
     // Each pixel has four numbers: red, green, blue and alpha.
-    const average = (channel: number) =>
-      Math.round(data.filter((_, at) => at % 4 === channel).reduce((sum, part) => sum + part, 0) / (width * rows))
+    const average = (channel: number) => {
+      const values = data.filter((_, index) => index % 4 === channel)
+      const sum = values.reduce((total, value) => total + value, 0)
+      return Math.round(sum / values.length)
+    }
     return `rgb(${[0, 1, 2].map(average).join(', ')})`
   } catch (error) {
     console.debug('[picture] 取色失败', error)

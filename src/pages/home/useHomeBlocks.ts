@@ -1,6 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { reactive, ref } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
+import { groupsOf } from '@/base/groupsOf'
 import { rememberUser } from '@/base/rememberUser'
 import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { type BannerItem, type HeadlineItem, queryBannerRegions, queryHeadlines } from '@/common/service/banners'
@@ -46,9 +47,6 @@ const storedIcons = (): HomeIconCategory[] => {
   const icons = cleanResponse(storage.get('homeSwiperList'))
   return Array.isArray(icons) ? icons : []
 }
-
-const groupsOf = <Item>(items: readonly Item[], size: number): Item[][] =>
-  Array.from({ length: Math.ceil(items.length / size) }, (_, group) => items.slice(group * size, (group + 1) * size))
 
 const orNull = <T>(request: Promise<ApiResponse<T>>) => request.catch(() => null)
 

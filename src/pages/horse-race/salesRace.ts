@@ -29,9 +29,12 @@ export function raceFigure(race: SalesRaceDetail, figures: Figures = race): stri
   return isMoney(race) ? fenToYuan(value) : asSent(value)
 }
 
+/** For users who haven't registered, by the phase of the registration. */
+const registrationTexts = { before: '报名未开始', during: '报名赢取奖励', after: '报名已结束' }
+
 /** The state of the registration or of the race. While it runs, the user's place, or whether they have earned a reward. */
 export function headlineOf(race: SalesRaceDetail, phase: CampaignPhase, registration: Registration): string {
-  if (!registration.isRegistered) return { before: '报名未开始', during: '报名赢取奖励', after: '报名已结束' }[registration.phase]
+  if (!registration.isRegistered) return registrationTexts[registration.phase]
   if (phase !== 'during') return phase === 'before' ? '活动未开始' : '活动已结束'
   if (hasRanking(race)) return race.rankNo ? `第 ${race.rankNo} 名` : '未入榜'
   return hasReward(race) ? '已获奖励' : '未获奖励'
@@ -66,7 +69,8 @@ export function distanceToReward(race: SalesRaceDetail): string {
   const goal = Number(race.rewardType) === 2 ? nextStep(rules, reached) : nextThreshold(rules, reached)
   const distance = goal?.minus(reached)
   if (!distance?.gt(0)) return ''
-  return isMoney(race) ? distance.toFixed(2) : (distance.lt(1) ? new Big(1) : distance).toFixed()
+  if (isMoney(race)) return distance.toFixed(2)
+  return distance.lt(1) ? '1' : distance.toFixed()
 }
 
 function nextStep(rules: SalesRaceRewardRule[], reached: Big): Big | undefined {

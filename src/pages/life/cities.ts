@@ -56,7 +56,7 @@ export function useCities(failure: string) {
   const hasFailed = ref(false)
   const isLoading = ref(false)
 
-  const ask = shareRunning(async () => {
+  const loadAll = shareRunning(async () => {
     hasFailed.value = false
     isLoading.value = true
     try {
@@ -75,7 +75,7 @@ export function useCities(failure: string) {
   })
   /** Loads the cities if they haven't loaded yet. Never rejects. */
   async function load(): Promise<void> {
-    if (!groups.value.length) await ask()
+    if (!groups.value.length) await loadAll()
   }
   return reactive({ groups, all, hasFailed, isLoading, load })
 }

@@ -15,10 +15,14 @@ export function useConfiguredPage(route: PagePath, { tabs = false, first = 0 } =
   const entry = computed(() => entries.value?.[current.value])
 
   const { data, isLoading, load, reload } = useBlock(async () => {
-    entries.value ??= (await getConfig({ route })).data ?? []
+    if (!entries.value) {
+      const config = await getConfig({ route })
+      entries.value = config.data ?? []
+    }
     // A tab that doesn't exist has no activity. A page without tabs has one even without an entry.
     if (tabs && !entry.value) return { data: {} }
-    return { data: (await getActivityDetailV2({ channel: 0, id: entry.value?.id, type: 1 })).data ?? {} }
+    const activity = await getActivityDetailV2({ channel: 0, id: entry.value?.id, type: 1 })
+    return { data: activity.data ?? {} }
   })
 
   return reactive({

@@ -71,7 +71,8 @@ const convertMeiTuanLink = (body: { param: string }) => query<LinkConversionResu
  */
 export async function convertMeituanGoods({ skuViewId }: MeituanGoodsItem): Promise<LinkConversionResult | undefined> {
   if (!(await useUserStore().ensureAuthorised('MEITUAN'))) return
-  return (await whileLoading(() => convertMeiTuanLink({ param: skuViewId }))).data ?? {}
+  const { data } = await whileLoading(() => convertMeiTuanLink({ param: skuViewId }))
+  return data ?? {}
 }
 
 /** Formats a distance as "850m", or as "1.3km" if it is more than 1000 metres. */

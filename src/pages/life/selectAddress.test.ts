@@ -8,7 +8,7 @@ const stored = () => useLifeStore().locationInfo
 
 async function open(path: '/pages/life/select-address' | '/pages/life/select-city') {
   const screen = await openPage(path)
-  const button = (text: string) => screen.findAll('button').find((it) => it.text().startsWith(text))
+  const button = (text: string) => screen.findAll('button').find((found) => found.text().startsWith(text))
   const tap = async (text: string) => {
     await vi.waitFor(() => expect(button(text)).toBeDefined())
     await button(text)!.trigger('click')

@@ -8,7 +8,10 @@ import { douyinMallCard, feizhuTravelCard, jdTakeoutCard } from './lifeCards'
 type Query = Readonly<Record<string, string | undefined>>
 
 const activityOf = async (id: number | string) => (await getActivityDetailV2({ channel: 0, id })).data
-export const activityByCode = async (activityCode: string) => activityOf((await getActivityIdByCode({ activityCode })).data)
+export async function activityByCode(activityCode: string) {
+  const { data: id } = await getActivityIdByCode({ activityCode })
+  return activityOf(id)
+}
 
 async function findActivity({ id = '', source }: Query): Promise<AllianceActivity | null> {
   switch (source) {
@@ -40,8 +43,9 @@ const sharedAsPage = ['TAOBAO', 'ELEME', 'DOUYIN']
 export async function linksToShare(activity: SharedActivity): Promise<Pick<SharedActivity, 'href' | 'kzUrl'>> {
   const { allianceType = '', convertedUrl = '', pageInfo } = activity
   const isCommand = allianceType === 'MEITUAN' && convertedUrl !== '' && !convertedUrl.startsWith('http')
+  const sharesOwnPage = isCommand || sharedAsPage.includes(allianceType)
   const [href, kzUrl] = await Promise.all([
-    isCommand || sharedAsPage.includes(allianceType) ? useVidozaroStore().setKzLinkUrl(pageInfo) : convertedUrl,
+    sharesOwnPage ? useVidozaroStore().setKzLinkUrl(pageInfo) : convertedUrl,
     opensByCommand(activity) ? commandPageLink(activity.title, activity) : undefined,
   ])
   return { href, kzUrl }

@@ -8,7 +8,10 @@ import { useUserStore } from '@/store/modules/user'
 export async function loginStep(step: Promise<unknown>): Promise<void> {
   const user = useUserStore()
   const page = nav.topKey()
-  const restartLogin = async () => (await backToPage('/pages/login/index')) || nav.redirect('/pages/login/index')
+  async function restartLogin() {
+    const isBack = await backToPage('/pages/login/index')
+    if (!isBack) await nav.redirect('/pages/login/index')
+  }
   try {
     await step
   } catch (failure) {

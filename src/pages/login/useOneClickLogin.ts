@@ -22,16 +22,16 @@ interface Ways {
 export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
   const checking = ref(false)
   const running = ref(false)
-  let left = false
+  let hasLeft = false
   onUnload(() => {
-    left = true
+    hasLeft = true
   })
 
   async function check(): Promise<boolean> {
     checking.value = true
     const supported = await checkOneClickSupported()
     checking.value = false
-    return supported && !left
+    return supported && !hasLeft
   }
 
   const closePage = () => closeOneClickPage().catch(() => console.warn('The one-click login page could not be closed'))
@@ -64,7 +64,10 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
 
   function handleFailure(failure: unknown) {
     const { code, provider } = failure instanceof OneClickFailure ? failure : {}
-    if (code === pageClosed) return void leave()
+    if (code === pageClosed) {
+      void leave()
+      return
+    }
     // Closes the carriers' page, so that our own login page shows.
     void closePage()
     showForm()
@@ -75,7 +78,7 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
   async function start(): Promise<void> {
     if (running.value || checking.value) return
     if (!isOneClickReady() && !(await check())) {
-      if (!left) askForSms()
+      if (!hasLeft) askForSms()
       return
     }
     running.value = true

@@ -47,7 +47,12 @@ export async function recognizeGoodsLine(line: string): Promise<RecognisedLine> 
 
 /** Loads the pictures of all goods in parallel. One after the other, they would double the user's waiting time. Never rejects. */
 export const withPictures = (goodsList: readonly BatchAddGoods[]): Promise<BatchAddGoods[]> =>
-  Promise.all(goodsList.map(async (goods) => ({ ...goods, images: (await collectGoodsImages(goods.item)).slice(0, maxPictures) })))
+  Promise.all(
+    goodsList.map(async (goods) => {
+      const pictures = await collectGoodsImages(goods.item)
+      return { ...goods, images: pictures.slice(0, maxPictures) }
+    }),
+  )
 
 const goodsLabel = '券后价{券后价格}元，原价{原价格}元\n{商品标题}\n优惠券{优惠券}元'
 
@@ -72,13 +77,17 @@ export function buildAddedModules(
   goodsList: readonly BatchAddGoods[] | undefined,
   { materials, venues }: { materials: readonly MidPageMaterial[]; venues: readonly MidPageVenue[] },
 ): MidPageModule[] {
+  const added: MidPageModule[] = []
   let hasVenue = false
-  return (goodsList ?? [undefined]).flatMap((goods) =>
-    entries.flatMap((entry) => {
-      if (entry.source === venueSource && hasVenue) return []
-      hasVenue ||= entry.source === venueSource
+  for (const goods of goodsList ?? [undefined]) {
+    for (const entry of entries) {
+      const isVenue = entry.source === venueSource
+      if (isVenue && hasVenue) continue
+      if (isVenue) hasVenue = true
       const item = createEditorModule(entry, materials, venues)
-      return goods && item.source !== venueSource ? { ...item, data: { ...item.data, ...goodsData(item, goods) } } : item
-    }),
-  )
+      if (goods && !isVenue) Object.assign(item.data, goodsData(item, goods))
+      added.push(item)
+    }
+  }
+  return added
 }

@@ -6,17 +6,19 @@ import { useMidPageStore } from '@/store/modules/midPage'
 const maxSteps = 20
 
 /** Returns the fields that a module got without an edit by the user, such as the address of an uploaded video. Undo must keep them. */
-function fieldsToKeepOnUndo(then: MidPageModuleData, now: MidPageModuleData): MidPageModuleData {
-  const { template_video_url, template_video_poster } = now
-  const isSameVideo = then.template_video_local && then.template_video_local === now.template_video_local
-  const { venueKey, allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, template_button_copy_content } = now
-  const isSameVenue = !then.venueCustom && !now.venueCustom && venueKey && String(then.venueKey) === String(venueKey)
-  return {
-    ...(isSameVideo && template_video_url && { template_video_url, template_video_poster }),
-    ...(isSameVenue &&
-      isVenueConverted(now) &&
-      !isVenueConverted(then) && { allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, template_button_copy_content }),
+function fieldsToKeepOnUndo(before: MidPageModuleData, now: MidPageModuleData): MidPageModuleData {
+  const kept: MidPageModuleData = {}
+  const isSameVideo = before.template_video_local && before.template_video_local === now.template_video_local
+  if (isSameVideo && now.template_video_url) {
+    const { template_video_url, template_video_poster } = now
+    Object.assign(kept, { template_video_url, template_video_poster })
   }
+  const isSameVenue = now.venueKey && String(before.venueKey) === String(now.venueKey) && !before.venueCustom && !now.venueCustom
+  if (isSameVenue && isVenueConverted(now) && !isVenueConverted(before)) {
+    const { allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, template_button_copy_content } = now
+    Object.assign(kept, { allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, template_button_copy_content })
+  }
+  return kept
 }
 
 /** Undoes and redoes edits of the page in the store. Call `note()` before each edit. */
@@ -33,10 +35,9 @@ export function useEditHistory() {
     to.value = [...to.value, snapshot()]
     from.value = from.value.slice(0, -1)
     const { modules, avatarUrl, edition } = JSON.parse(wanted) as { modules: MidPageModule[]; avatarUrl: string; edition: number }
-    const now = new Map(store.modules.map(({ uid, data }) => [uid, data]))
-    store.setModules(
-      modules.map((item) => ({ ...item, data: { ...item.data, ...fieldsToKeepOnUndo(item.data, now.get(item.uid) ?? {}) } })),
-    )
+    const currentData = new Map(store.modules.map(({ uid, data }) => [uid, data]))
+    for (const { uid, data } of modules) Object.assign(data, fieldsToKeepOnUndo(data, currentData.get(uid) ?? {}))
+    store.setModules(modules)
     store.setAvatarUrl(avatarUrl)
     store.edition = edition
   }
@@ -47,7 +48,8 @@ export function useEditHistory() {
     note() {
       past.value = [...past.value, snapshot()].slice(-maxSteps)
       future.value = []
-      store.edition = ++newest
+      newest++
+      store.edition = newest
     },
     undo: () => step(past, future),
     redo: () => step(future, past),

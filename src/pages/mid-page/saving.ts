@@ -74,7 +74,8 @@ async function send(cover: string): Promise<number> {
   const { edition } = store
   let id = 0
   try {
-    id = Number(extractUploadUrl(await savePage(store.buildPayload()), 'id'))
+    const reply = await savePage(store.buildPayload())
+    id = Number(extractUploadUrl(reply, 'id'))
   } catch (error) {
     if (refusalOf(error)) {
       store.unconfirmedCover = ''

@@ -35,10 +35,10 @@ export async function ensureVideoPosters(): Promise<void> {
 }
 
 /** Changes a module, unless the user has chosen another video for it meanwhile. */
-function writeTo(then: MidPageModule['data'], uid: string, changes: MidPageModule['data']): void {
+function writeTo(before: MidPageModule['data'], uid: string, changes: MidPageModule['data']): void {
   const store = useMidPageStore()
   const now = store.modules.find((item) => item.uid === uid)?.data
-  if (now && getTemplateVideoSource(now) === getTemplateVideoSource(then)) store.updateModuleData(uid, changes)
+  if (now && getTemplateVideoSource(now) === getTemplateVideoSource(before)) store.updateModuleData(uid, changes)
 }
 
 async function posterOf({ template_video_poster: poster }: MidPageModule['data']): Promise<string> {

@@ -27,14 +27,18 @@ const openWechat = '复制成功，是否打开微信'
 export const commentOf = ({ shareComment }: MaterialItem): string => (shareComment ?? '').replace(/^\./, '')
 
 /** Whether the user is signed in and has authorised the platform of the goods, if there are any. If not, the page for that opens. */
-const ensureCanConvert = (item: MaterialItem): Promise<boolean> =>
-  useUserStore().ensureAuthorised((hasGoods(item) && item.platformType) || '')
+function ensureCanConvert(item: MaterialItem): Promise<boolean> {
+  const platform = hasGoods(item) ? item.platformType : undefined
+  return useUserStore().ensureAuthorised(platform ?? '')
+}
 
 /** Adds the user's own link to the goods below the text. Resolves with an empty text if the platform returns no link. */
 async function withLink(text: string, item: MaterialItem): Promise<string> {
   if (!hasGoods(item)) return text
-  const link = commandOrLink(await whileLoading(() => convertMaterialGoods(goodsOf(item)), '请求中...'))
-  return link && [text, link].filter(Boolean).join('\n')
+  const converted = await whileLoading(() => convertMaterialGoods(goodsOf(item)), '请求中...')
+  const link = commandOrLink(converted)
+  if (!link) return ''
+  return text ? `${text}\n${link}` : link
 }
 
 /** `hasLinks`: the texts of the material already contain their links. */
@@ -53,9 +57,11 @@ export async function copyComment(item: MaterialItem, hasLinks: boolean): Promis
   if (!(await ensureCanConvert(item))) return
   if (!shareComment) return toast(nothingToCopy)
   if (hasLinks && !downloadLink && shareComment.includes('#下载地址#')) return toast('暂无链接')
-  const text = hasLinks
-    ? cleanMaterialText(fillTemplate(shareComment, { 邀请码: inviteCodeOf(useUserStore().userInfo), 下载地址: downloadLink }, ['#', '#']))
-    : await withLink(cleanMaterialText(shareComment), item)
+  let text: string
+  if (hasLinks) {
+    const values = { 邀请码: inviteCodeOf(useUserStore().userInfo), 下载地址: downloadLink }
+    text = cleanMaterialText(fillTemplate(shareComment, values, ['#', '#']))
+  } else text = await withLink(cleanMaterialText(shareComment), item)
   if (text) await copyForWechat(text, openWechat)
   else toast('暂无链接')
 }
@@ -89,11 +95,12 @@ export async function quickOrderOf(item: MaterialItem): Promise<QuickOrderPayloa
   const isCustom = supportsCustomCopywriting(allianceType)
   const goods = goodsOf(item)
   const link = isCustom && hasGoods(item) ? await convertForQuickOrder(goods) : {}
-  const customComment = isCustom && (await customCopywriting('materialShare', goods, link))
-  const ownLink = customComment && commandOrLink(link)
+  const customComment = isCustom ? await customCopywriting('materialShare', goods, link) : ''
+  const ownLink = customComment ? commandOrLink(link) : ''
+  const text = content && ownLink ? `${content}\n${ownLink}` : content
   const comment = customComment ? new PlainText(customComment) : commentOf(item)
   return {
-    content: content ? [ownLink ? `${content}\n${ownLink}` : content] : [],
+    content: text ? [text] : [],
     imgList: images ?? [],
     goods: ownLink ? [] : [{ allianceType, originGoodsId: goods.originGoodsId }],
     commentList: comment ? [comment] : [],
@@ -102,7 +109,9 @@ export async function quickOrderOf(item: MaterialItem): Promise<QuickOrderPayloa
 
 /** The hosted WeChat only posts texts and pictures, so this asks the user whether to post without the video. */
 async function confirmWithoutVideo({ mode, video, content, images }: MaterialItem): Promise<boolean> {
-  if (mode !== 1 || !video || !(content || images?.length)) return true
+  const hasVideo = mode === 1 && video
+  const hasMore = content || images?.length
+  if (!hasVideo || !hasMore) return true
   return ask({ title: '提示', content: '视频不会一起发送，可先保存视频再手动发圈', confirmText: '继续发送', cancelText: '取消' })
 }
 

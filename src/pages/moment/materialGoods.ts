@@ -43,13 +43,18 @@ export const goodsPictures = ({ goodsList }: GoodsMaterialItem): string[] => (go
 
 /** Opens the editor of share lists with the goods of a material. */
 export function addToShareList(item: MaterialItem | GoodsMaterialItem): void {
-  if (!useUserStore().isLogin) return void nav.pushOnce('/pages/login/index')
+  if (!useUserStore().isLogin) {
+    void nav.pushOnce('/pages/login/index')
+    return
+  }
   const lists = useShareListStore()
   // A material with a single goods item can have an empty list.
   const goodsList = 'goodsList' in item ? item.goodsList : undefined
   if (goodsList?.length) lists.setPendingFromMomentBatch(goodsList, item.content || item.shareContent)
   else lists.setPendingFromMoment(item)
-  if (lists.pendingGoods.length) return void nav.push('/pages/my/goods/index')
-  lists.clearPending()
-  toast('当前动态无可添加商品')
+  if (lists.pendingGoods.length) void nav.push('/pages/my/goods/index')
+  else {
+    lists.clearPending()
+    toast('当前动态无可添加商品')
+  }
 }

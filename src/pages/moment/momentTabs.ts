@@ -18,11 +18,12 @@ export interface MomentTab {
 }
 
 export const categoryTypes = { materials: 1, reports: 2, severalGoods: 6, ownGoods: 7, college: 10 } as const
-const single: (number | undefined)[] = [categoryTypes.severalGoods, categoryTypes.ownGoods, categoryTypes.college]
+/** The types whose categories have a single list, and no sub-categories. */
+const singleListTypes: (number | undefined)[] = [categoryTypes.severalGoods, categoryTypes.ownGoods, categoryTypes.college]
 
 function leavesOf(category: MomentCategory, reports: readonly ReportCategory[]): MomentCategory[] {
   const { categoryType, subCategoryList } = category
-  if (single.includes(categoryType)) return [category]
+  if (singleListTypes.includes(categoryType)) return [category]
   if (categoryType === categoryTypes.reports) {
     return reports.map(({ code, name }) => ({ categoryId: code, categoryName: name, categoryType }))
   }

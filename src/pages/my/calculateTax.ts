@@ -34,4 +34,4 @@ export function sanitizeMonthlyIncomeInput(text: string): string {
 
 /** Returns the months that have an income. `amounts` are the texts typed for all twelve months. */
 export const monthsWithIncome = (amounts: readonly string[]): MonthlyIncome[] =>
-  amounts.flatMap((monthlyIncome, index) => (Number(monthlyIncome) > 0 ? [{ month: index + 1, monthlyIncome }] : []))
+  amounts.map((monthlyIncome, index) => ({ month: index + 1, monthlyIncome })).filter(({ monthlyIncome }) => Number(monthlyIncome) > 0)

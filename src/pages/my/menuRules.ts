@@ -5,11 +5,11 @@ import { readRemoteSetting } from '@/common/settings/remoteSetting'
 
 // While operators have `myFlag` switched on, the menus hide some entries, and others get another link or name.
 const myFlagHiddenMenuNames = ['升级中心', '定制邀请码', '商学院', '团队平移']
-const myFlagMenuLinks: Readonly<Record<string, string>> = {
-  推广守则: settings.promotionRulesUrl,
-  商务合作: settings.cooperationUrl,
-  企业介绍: settings.companyUrl,
-}
+const myFlagMenuLinks = new Map([
+  ['推广守则', settings.promotionRulesUrl],
+  ['商务合作', settings.cooperationUrl],
+  ['企业介绍', settings.companyUrl],
+])
 const myFlagMenuRenames: Readonly<Record<string, string>> = { '/pages/my/team/index': '我的好友' }
 
 const isGiftMoneyMenuItem = ({ name, data }: BannerItem): boolean =>
@@ -24,21 +24,24 @@ export const loadGiftMoneyMenuSwitch = async (region: number, before = false): P
 
 /** Replaces the web address in a route that opens a web page. The other parameters stay exactly as they are. */
 function replaceRouteUrlParam(route: string, address: string): string {
-  const [path = '', ...query] = route.split('?')
-  const parameters = query.join('?').split('&')
+  const queryStart = route.indexOf('?') + 1
+  if (!queryStart) return route
+  const parameters = route.slice(queryStart).split('&')
   const replaced = parameters.map((parameter) => (parameter.startsWith('url=') ? `url=${encodeURIComponent(address)}` : parameter))
-  return query.length ? `${path}?${replaced.join('&')}` : route
+  return route.slice(0, queryStart) + replaced.join('&')
 }
 
 function withLink(data: NonNullable<JumpAction['data']>, address: string): JumpAction['data'] {
-  const { url, route } = data
-  return { ...data, ...(url && { url: address }), ...(route && { route: replaceRouteUrlParam(route, address) }) }
+  const changed = { ...data }
+  if (data.url) changed.url = address
+  if (data.route) changed.route = replaceRouteUrlParam(data.route, address)
+  return changed
 }
 
-function withMyFlagTexts(item: BannerItem): BannerItem {
+function applyMyFlag(item: BannerItem): BannerItem {
   const { data } = item
   const name = item.name ?? ''
-  const address = Object.hasOwn(myFlagMenuLinks, name) && myFlagMenuLinks[name]
+  const address = myFlagMenuLinks.get(name)
   const path = data?.route?.trim().replace(/^\/?/, '/').replace(/\?.*/s, '') ?? ''
   return { ...item, name: myFlagMenuRenames[path] ?? name, data: address && data ? withLink(data, address) : data }
 }
@@ -46,7 +49,7 @@ function withMyFlagTexts(item: BannerItem): BannerItem {
 export function shownMenus(items: readonly BannerItem[], { myFlag = false, giftMoneyVisible = false }): BannerItem[] {
   const shown = items.filter((item) => giftMoneyVisible || !isGiftMoneyMenuItem(item))
   if (!myFlag) return shown
-  return shown.filter(({ name }) => !myFlagHiddenMenuNames.includes(name ?? '')).map(withMyFlagTexts)
+  return shown.filter(({ name }) => !myFlagHiddenMenuNames.includes(name ?? '')).map(applyMyFlag)
 }
 
 /** Whether a tap on the entry shows the mentor's WeChat ID instead of following its link. */

@@ -36,11 +36,10 @@ export function useSuperiorContact() {
     }
     await promiseTimeout(100)
     if (!isLatest()) return
-    const contact = await getSuperiorContact().then(
-      ({ data }) => (data?.wechatId || data?.wechatImage ? data : null),
-      () => null,
-    )
+    const answer = await getSuperiorContact().catch(() => undefined)
     if (!isLatest()) return
+    const data = answer?.data
+    const contact = data?.wechatId || data?.wechatImage ? data : undefined
     if (contact) user.setIndividualInfo(contact)
     // Users who have left the page in the meantime see the popup when they return.
     if (!contact || !isNew || !popup.individualPopupIsShow || !page.shown) return finishIndividualPopupStage()

@@ -27,7 +27,8 @@ async function pay(smsCode: string) {
 }
 
 it('pays a recharge from the balance', async () => {
-  const [{ balance }, { credit }] = [account(), giftMoneyBalance()]
+  const { balance } = account()
+  const { credit } = giftMoneyBalance()
   await pay('123456')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/platform/lj-pay-success'))
   expect([account().balance, giftMoneyBalance().credit]).toEqual([Number((balance - 60).toFixed(2)), credit + 60])

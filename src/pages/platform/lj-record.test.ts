@@ -25,11 +25,12 @@ it.each([[[]], [['/api/ljConf/stop']]])(
   'returns the unspent gift money of a stopped campaign, even if the responses to %j are lost',
   async (lostAnswers) => {
     const { screen, tap } = await open('TAOBAO', { lostAnswers })
-    const [{ credit }, running] = [giftMoneyBalance(), screen.text().split('已停止').length]
+    const { credit } = giftMoneyBalance()
+    const stoppedBefore = screen.text().split('已停止').length
     await tap('停止推广')
     await tap('确定')
     await vi.waitFor(() => expect(toastState.text).toBe('停止推广成功'))
-    await vi.waitFor(() => expect(screen.text().split('已停止')).toHaveLength(running + 1))
+    await vi.waitFor(() => expect(screen.text().split('已停止')).toHaveLength(stoppedBefore + 1))
     expect(giftMoneyBalance().credit).toBeGreaterThan(credit)
   },
 )

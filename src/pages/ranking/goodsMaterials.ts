@@ -61,7 +61,9 @@ const batchSize = 50
 /** Adds the latest materials to the given goods, without copying them. Never rejects. */
 export async function mergeGoodsMaterials(goods: RankedGoods[]): Promise<RankedGoods[]> {
   const known = goods.filter((item) => item.originGoodsId && platformOf(item))
-  const requested = [...new Map(known.map((item) => [keyOf(item), item])).values()].map((item) => ({
+  // The same goods can be in the list several times, but are requested only once.
+  const knownByKey = new Map(known.map((item) => [keyOf(item), item]))
+  const requested = Array.from(knownByKey.values(), (item) => ({
     originGoodsId: String(item.originGoodsId),
     allianceTypeCode: platformOf(item),
   }))
@@ -96,7 +98,9 @@ export async function withMaterials(goods: RankedGoods[]): Promise<RankedGoods[]
 export function useMaterialsOnLogin(rows: () => RankedGoods[]): void {
   watch(
     () => useUserStore().isLogin,
-    (isLogin) => isLogin && mergeGoodsMaterials(rows()),
+    (isLogin) => {
+      if (isLogin) void mergeGoodsMaterials(rows())
+    },
   )
 }
 
@@ -111,9 +115,11 @@ export const toPromotionLine = (text?: string): string =>
 /** Says when and where the material was posted. */
 export function materialSourceLabel(goods: RankedGoods): string {
   const { latestMaterial, latestMaterialTimeDesc: time, materialRoomName, materialRoomCount } = goods
-  const room = [...(materialRoomName || latestMaterial?.roomName || '')]
-  if (!room.length) return latestMaterial ? time || '查看素材' : ''
-  const name = room.length > 11 ? `${room.slice(0, 11).join('')}...` : room.join('')
+  const roomName = materialRoomName || latestMaterial?.roomName
+  if (!roomName) return latestMaterial ? time || '查看素材' : ''
+  // Cutting the text itself could cut an emoji in half.
+  const characters = [...roomName]
+  const name = characters.length > 11 ? `${characters.slice(0, 11).join('')}...` : roomName
   const count = Number(materialRoomCount)
   const source = count > 1 ? `来自（${name}）等 ${count} 个源头群` : `来自（${name}）源头群`
   return time ? `${time} | ${source}` : source

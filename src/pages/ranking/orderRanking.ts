@@ -27,16 +27,16 @@ export const orderDates: readonly ListTab[] = [
 ]
 
 /** The choice that the page's query names, or otherwise the first one. */
-export const choiceOf = (choices: readonly ListTab[], value: string | undefined): number =>
-  Number((choices.find(({ key }) => String(key) === value) ?? choices[0]!).key)
+export function choiceOf(choices: readonly ListTab[], value: string | undefined): number {
+  const choice = choices.find(({ key }) => String(key) === value) ?? choices[0]!
+  return Number(choice.key)
+}
 
 /** Rounds down, so that the "+" is true: "1.5w+", "9,999+". */
 function formatRankCount(count: Big): string {
   if (count.lt(10_000)) return `${Number(count.round(0, Big.roundDown)).toLocaleString('en-US')}+`
-  return `${count
-    .div(10_000)
-    .round(count.lt(1_000_000) ? 1 : 0, Big.roundDown)
-    .toFixed()}w+`
+  const decimals = count.lt(1_000_000) ? 1 : 0
+  return `${count.div(10_000).round(decimals, Big.roundDown).toFixed()}w+`
 }
 
 function amountLabel(label: string, amount: Big | undefined): string {

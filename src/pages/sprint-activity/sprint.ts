@@ -48,12 +48,14 @@ const isMode = (mode: unknown, wanted: number) => Number(mode) === wanted
 /** Says what the user has to reach: a number of orders, or an amount of sales or commission. */
 function incomeText({ incomeStatSource, incomeStatSourceDesc }: SprintPlayConfig, { thresholdValue }: SprintRewardRule): string {
   const isCount = String(incomeStatSource) === '0'
-  return `${incomeStatSourceDesc || '有效订单'}达${isCount ? `${asSent(thresholdValue)}单` : yuan(thresholdValue)}`
+  const goal = isCount ? `${asSent(thresholdValue)}单` : yuan(thresholdValue)
+  return `${incomeStatSourceDesc || '有效订单'}达${goal}`
 }
 
+const periodNames: Readonly<Record<number, string | undefined>> = { 1: '日', 2: '周', 3: '月' }
 function periodOf({ periodType, periodTypeDesc = '' }: SprintRewardRule): string {
   const named = ['周', '月'].find((period) => periodTypeDesc?.includes(period))
-  return { 1: '日', 2: '周', 3: '月' }[Number(periodType)] ?? named ?? '日'
+  return periodNames[Number(periodType)] ?? named ?? '日'
 }
 
 /** The app's own text for a rule. It is used if operators haven't written one. */
@@ -81,28 +83,32 @@ function buildSprintPlayCard(
   const card = { playType, ...play, title: `${play.tabLabel}玩法`, ruleHtml: '', ruleText: '', limitText: '' }
 
   const isInvite = playType === SprintPlayType.invite
-  if ((isInvite && isMode(config.inviteRewardMode, 2)) || (playType === SprintPlayType.income && isMode(config.incomeRewardMode, 2))) {
+  const isIncome = playType === SprintPlayType.income
+  const isRangeMode = (isInvite && isMode(config.inviteRewardMode, 2)) || (isIncome && isMode(config.incomeRewardMode, 2))
+  if (isRangeMode) {
     const ruleRows = rules.map((rule) => ({
       rule: isInvite ? `拉新用户达${asSent(rule.thresholdValue)}人` : incomeText(config, rule),
       reward: `奖励${yuan(rule.rewardAmount)}`,
     }))
-    return ruleRows.length ? { ...card, isRangeMode: true, ruleRows, rewards: ruleRows.map(({ reward }) => reward) } : undefined
+    if (!ruleRows.length) return
+    return { ...card, isRangeMode, ruleRows, rewards: ruleRows.map(({ reward }) => reward) }
   }
 
   const ruleHtml = contentOf(config.ruleDescription) || contentOf(ruleDesc)
-  const isPeriodic = playType === SprintPlayType.income && isMode(config.incomeRewardMode, 1)
+  const isPeriodic = isIncome && isMode(config.incomeRewardMode, 1)
   const rewards = rules.map((rule) => yuan(rule.rewardAmount) + (isPeriodic ? `/${periodOf(rule)}` : ''))
   if (!rewards.length && ruleHtml) rewards.push('-')
   if (!rewards.length) return
   const maxAmount = rules[0]?.maxAmount
+  const hasLimit = isInvite && isMode(config.inviteRewardMode, 1) && Number(maxAmount) > 0
   return {
     ...card,
-    isRangeMode: false,
+    isRangeMode,
     ruleHtml,
     ruleText: ruleHtml ? '' : sprintPlayRuleText(playType, config, rules[0]),
     ruleRows: [],
     rewards,
-    limitText: isInvite && isMode(config.inviteRewardMode, 1) && Number(maxAmount) > 0 ? `*个人奖励上限${yuan(maxAmount)}` : '',
+    limitText: hasLimit ? `*个人奖励上限${yuan(maxAmount)}` : '',
   }
 }
 
@@ -111,16 +117,21 @@ export interface SprintPlayStats {
   rewardAmount: string
 }
 
-const statOf = (playType: number, config: SprintPlayConfig, reward: Partial<SprintPlayReward>) => {
+/** The figure by which income is rewarded, with the name that it has if operators haven't given it one. */
+function incomeOf({ incomeStatSource }: SprintPlayConfig, reward: Partial<SprintPlayReward>): { name: string; value: string } {
+  switch (String(incomeStatSource)) {
+    case '1':
+      return { name: '有效GMV', value: yuan(reward.gmvAmount) }
+    case '2':
+      return { name: '有效佣金', value: yuan(reward.commissionAmount) }
+    default:
+      return { name: '有效订单', value: asSent(reward.orderCount) }
+  }
+}
+function statOf(playType: number, config: SprintPlayConfig, reward: Partial<SprintPlayReward>) {
   if (playType === SprintPlayType.invite) return { label: '预估有效粉丝', value: asSent(reward.inviteCount) }
   if (playType === SprintPlayType.upgrade) return { label: '升级状态', value: Number(reward.upgradeAchieved) === 1 ? '升级成功' : '未达成' }
-  const source = String(config.incomeStatSource)
-  const [name, value] =
-    source === '1'
-      ? ['有效GMV', yuan(reward.gmvAmount)]
-      : source === '2'
-        ? ['有效佣金', yuan(reward.commissionAmount)]
-        : ['有效订单', asSent(reward.orderCount)]
+  const { name, value } = incomeOf(config, reward)
   return { label: `预估${config.incomeStatSourceDesc || name}`, value }
 }
 
@@ -136,7 +147,8 @@ const findByPlayType = <Item extends { playType: number }>(items: readonly Item[
 
 /** Returns the plays of a sprint in their order, each with its card and, if they should show, the user's figures. */
 export function playsOf({ activityTypes, playConfigs, playRewards, rewardRules, ruleDesc, status }: VipSprintDetail) {
-  const types = [activityTypes, playConfigs?.map((it) => it.playType), playRewards?.map((it) => it.playType)].find((list) => list?.length)
+  const typesIn = (plays: readonly { playType: number }[] | null | undefined) => plays?.map(({ playType }) => playType)
+  const types = [activityTypes, typesIn(playConfigs), typesIn(playRewards)].find((list) => list?.length)
   return (types ?? []).flatMap((type) => {
     const playType = Number(type)
     const config = findByPlayType(playConfigs, playType) ?? { playType }

@@ -1,3 +1,4 @@
+import { channelsOf } from '@/base/colors'
 import { moneyRounded, toDecimal } from '@/base/numbers'
 import { type CampaignRankItem, type SuperRedRaceDetail, superRedRaceApiBase } from '@/common/service/campaigns'
 import { query } from '@/common/service/client'
@@ -16,14 +17,19 @@ export function headlineOf(race: SuperRedRaceDetail, phase: CampaignPhase): stri
   return placeOf(race) ? `第 ${placeOf(race)} 名` : '未入榜'
 }
 
+/** For each `rankStatus` of a user who isn't in the ranking. */
+const gapTexts: Readonly<Record<number, string | undefined>> = { 2: '尚未达到上榜门槛，距离入榜还差', 3: '您暂未上榜，距离入榜还差' }
+
 /** Says how far the user is from the next place. Empty if the race isn't running, or if that isn't known. */
 export function progressOf(race: SuperRedRaceDetail, phase: CampaignPhase): string {
   if (Number(race.status) !== 1 || phase !== 'during') return ''
   const gap = Number(race.gapToPrevRank) > 0 ? `${race.gapToPrevRank}个红包` : ''
   const status = Number(race.rankStatus)
-  if (status === 1 && placeOf(race))
-    return `您当前排名第${placeOf(race)}名，已发放${race.giveNum || 0}个红包${gap && `（距离上一名差${gap}）`}`
-  const prefix = { 2: '尚未达到上榜门槛，距离入榜还差', 3: '您暂未上榜，距离入榜还差' }[status]
+  if (status === 1 && placeOf(race)) {
+    const distance = gap ? `（距离上一名差${gap}）` : ''
+    return `您当前排名第${placeOf(race)}名，已发放${race.giveNum || 0}个红包${distance}`
+  }
+  const prefix = gapTexts[status]
   return prefix && gap ? prefix + gap : ''
 }
 
@@ -36,10 +42,6 @@ export function rateText(rate: unknown): string {
 /** Returns a gradient that lets the picture's lower edge fade into the page's colour. */
 export function fadeOf({ themeColor }: SuperRedRaceDetail): string {
   const solid = themeColor || '#de2428'
-  const digits = solid
-    .trim()
-    .replace(/^#/, '')
-    .replace(/^([\da-f])([\da-f])([\da-f])$/i, '$1$1$2$2$3$3')
-  const [red, green, blue] = /^[\da-f]{6}$/i.test(digits) ? digits.match(/../g)!.map((pair) => Number.parseInt(pair, 16)) : [222, 36, 40]
+  const [red, green, blue] = channelsOf(solid.trim()) ?? [222, 36, 40]
   return `linear-gradient(rgba(${red},${green},${blue},0), ${solid})`
 }

@@ -13,7 +13,9 @@ let userAgent =
 
 async function savePicture(data: unknown): Promise<void> {
   try {
-    await saveImageToAlbum(await writePicture(`data:image/png;base64,${String(data).replace(/^data:[^,]*,/, '')}`))
+    const base64 = String(data).replace(/^data:[^,]*,/, '')
+    const path = await writePicture(`data:image/png;base64,${base64}`)
+    await saveImageToAlbum(path)
     toast('图片保存成功')
   } catch {
     toast('图片保存失败')
@@ -31,7 +33,9 @@ export function useCloudConsole(address: string): WebProtocol {
     },
     () => {},
   )
-  const endVerification = () => void verification?.then((view) => view.close()).catch(() => {})
+  function endVerification(): void {
+    verification?.then((view) => view.close()).catch(() => {})
+  }
   onUnload(endVerification)
   onHide(() => {
     // The login check covers the whole app, even a page that the user opens from a notification.

@@ -3,8 +3,11 @@ import { standIns } from '../standIns'
 import { Unavailable } from '../unavailable'
 import type { AppsContract } from '.'
 
-const isMissing = (name: string): boolean =>
-  standIns.missingApps.some((missing) => missing === '*' || missing.toLowerCase() === name.toLowerCase().replace(/:.*/s, ''))
+/** `name` is a package name, or a URL that is compared by its scheme. */
+function isMissing(name: string): boolean {
+  const app = name.toLowerCase().replace(/:.*/s, '')
+  return standIns.missingApps.some((missing) => missing === '*' || missing.toLowerCase() === app)
+}
 
 export const openUrl: AppsContract['openUrl'] = async (url) => {
   if (!opensInBrowser(url) && isMissing(url)) throw new Error('No app can open this URL')

@@ -12,10 +12,9 @@ const sizeOf = async (path: string): Promise<number> => {
 export const measureCache = (): Promise<number> => sizeOf('')
 
 export const clearCache = async (): Promise<void> => {
-  // Deleting a file that is in use may fail. The next `measureCache` shows what is left.
-  await Promise.allSettled(
-    (await entries('')).map(({ type, name: path }) =>
-      type === 'directory' ? Filesystem.rmdir({ directory, path, recursive: true }) : Filesystem.deleteFile({ directory, path }),
-    ),
+  const deletions = (await entries('')).map(({ type, name: path }) =>
+    type === 'directory' ? Filesystem.rmdir({ directory, path, recursive: true }) : Filesystem.deleteFile({ directory, path }),
   )
+  // Deleting a file that is in use may fail. The next `measureCache` shows what is left.
+  await Promise.allSettled(deletions)
 }

@@ -30,9 +30,16 @@ export const deviceIdentity = {
 
 /** Ids from the system itself. `idfa` is the advertising id of iOS, and `uuid` identifies this phone or installation. */
 export async function getRuntimeDeviceInfo(): Promise<{ idfa: string; uuid: string }> {
-  const idfa = isIos() ? (await (await load()).DeviceIdentity.getIdfa()).idfa : ''
-  const uuid = inShell() ? (await (await import('@capacitor/device')).Device.getId()).identifier : ''
-  return { idfa, uuid }
+  const info = { idfa: '', uuid: '' }
+  if (isIos()) {
+    const { DeviceIdentity } = await load()
+    info.idfa = (await DeviceIdentity.getIdfa()).idfa
+  }
+  if (inShell()) {
+    const { Device } = await import('@capacitor/device')
+    info.uuid = (await Device.getId()).identifier
+  }
+  return info
 }
 
 /** Android's advertising id, from the system itself. */

@@ -7,7 +7,8 @@ const zeros = '00000000-0000-0000-0000-000000000000'
 const simulate = async (id: string): Promise<string> => {
   if (standIns.deviceIds === 'missing') throw new Unavailable('The device id')
   if (standIns.deviceIds === 'never') return new Promise(() => {})
-  return { given: id, empty: '', zeros }[standIns.deviceIds]
+  if (standIns.deviceIds === 'zeros') return zeros
+  return standIns.deviceIds === 'given' ? id : ''
 }
 
 export const init: DeviceIdentityPlugin['init'] = async () => {

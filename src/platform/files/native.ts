@@ -31,15 +31,14 @@ const withProgress = async <T>(
   onProgress: ((done: number, all: number) => void) | undefined,
   run: () => Promise<T>,
 ): Promise<T> => {
-  const handle =
-    onProgress &&
-    (await FileTransfer.addListener('progress', (status) => {
-      if (status.url === url) onProgress(status.bytes, status.contentLength)
-    }))
+  if (!onProgress) return run()
+  const handle = await FileTransfer.addListener('progress', (status) => {
+    if (status.url === url) onProgress(status.bytes, status.contentLength)
+  })
   try {
     return await run()
   } finally {
-    await handle?.remove()
+    await handle.remove()
   }
 }
 
@@ -71,11 +70,11 @@ const untilAborted = async (signal: AbortSignal | undefined, transfer: Promise<u
 
 const fetchFile = async (url: string, { timeout, onProgress, signal }: DownloadOptions, connectTimeout = timeout): Promise<Download> => {
   const path = await temporaryPath(uniqueFileName(extensionOf(url) || 'tmp'))
+  const reportProgress =
+    onProgress && ((received: number, expected: number) => onProgress({ percent: percentOf(received, expected), received, expected }))
   try {
-    const transfer = withProgress(
-      url,
-      onProgress && ((received, expected) => onProgress({ percent: percentOf(received, expected), received, expected })),
-      () => FileTransfer.downloadFile({ url, path, progress: Boolean(onProgress), connectTimeout, readTimeout: timeout }),
+    const transfer = withProgress(url, reportProgress, () =>
+      FileTransfer.downloadFile({ url, path, progress: Boolean(onProgress), connectTimeout, readTimeout: timeout }),
     )
     await untilAborted(signal, transfer, path)
     return { status: 200, path }
@@ -105,7 +104,8 @@ async function fetchOnAndroid(url: string, options: DownloadOptions): Promise<Do
 export const download = async (url: string, options: DownloadOptions = {}): Promise<Download> => {
   // Before iOS 17 the plugin doesn't accept Chinese characters in a URL. This encodes them.
   const address = new URL(url).href
-  return (shellSystem() === 'android' && address.startsWith('http:') ? fetchOnAndroid : fetchFile)(address, options)
+  const needsHttps = shellSystem() === 'android' && address.startsWith('http:')
+  return needsHttps ? fetchOnAndroid(address, options) : fetchFile(address, options)
 }
 
 /** The plugin always sends the file's own name. To send another one, the file is copied to that name first. */
@@ -121,8 +121,9 @@ export const upload = async (options: UploadOptions): Promise<Upload> => {
   const ownPath = await toFileUrl(filePath)
   const copy = fileName ? await copyAs(ownPath, fileName) : undefined
   const path = copy?.path ?? ownPath
+  const reportProgress = onProgress && ((sent: number, all: number) => onProgress(percentOf(sent, all)))
   try {
-    const { responseCode, response = '' } = await withProgress(url, onProgress && ((sent, all) => onProgress(percentOf(sent, all))), () =>
+    const { responseCode, response = '' } = await withProgress(url, reportProgress, () =>
       FileTransfer.uploadFile({
         url,
         path,
@@ -169,8 +170,11 @@ export const getImageInfo = async (source: string): Promise<ImageInfo> => {
 
 export const getFileSize = async (path: string): Promise<number> => (await Filesystem.stat({ path: await localPathOf(path) })).size
 
-export const compressImage: FilesContract['compressImage'] = async (path, quality, longest) =>
-  write(await redraw(await read(await localPathOf(path)), 'image/jpeg', quality / 100, longest), uniqueFileName('jpg'), Directory.Cache)
+export const compressImage: FilesContract['compressImage'] = async (path, quality, longest) => {
+  const picture = await read(await localPathOf(path))
+  const compressed = await redraw(picture, 'image/jpeg', quality / 100, longest)
+  return write(compressed, uniqueFileName('jpg'), Directory.Cache)
+}
 
 export const keepFile = async (path: string): Promise<string> => {
   const { uri } = await Filesystem.copy({

@@ -9,7 +9,8 @@ const signatures: [type: string, test: RegExp][] = [
 ]
 
 async function pictureType(file: Blob): Promise<string> {
-  const start = String.fromCharCode(...new Uint8Array(await file.slice(0, 12).arrayBuffer()))
+  const bytes = new Uint8Array(await file.slice(0, 12).arrayBuffer())
+  const start = String.fromCharCode(...bytes)
   const type = signatures.find(([, test]) => test.test(start))?.[0] ?? /^image\/([\w-]+)/.exec(file.type)?.[1]
   if (!type) throw new Error('The file is not a picture')
   return type

@@ -77,8 +77,10 @@ export const getImageInfo = async (source: string): Promise<ImageInfo> => {
 
 export const getFileSize = async (path: string): Promise<number> => (await read(path)).size
 
-export const compressImage: FilesContract['compressImage'] = async (path, quality, longest) =>
-  addFile(await redraw(await read(path), 'image/jpeg', quality / 100, longest), uniqueFileName('jpg'))
+export const compressImage: FilesContract['compressImage'] = async (path, quality, longest) => {
+  const compressed = await redraw(await read(path), 'image/jpeg', quality / 100, longest)
+  return addFile(compressed, uniqueFileName('jpg'))
+}
 
 export const renameFile: FilesContract['renameFile'] = async (path, name) => addFile(await read(path), name)
 

@@ -40,9 +40,11 @@ export async function startLanServer(): Promise<LanAddress> {
 /** Sets the token that the server gives to the cloud billing service. An empty text removes it. */
 export async function setLanToken(value: string): Promise<void> {
   if (value) tokens.push(value)
-  await (await load()).LanServer.setTokenByJs({ value })
+  const { LanServer } = await load()
+  await LanServer.setTokenByJs({ value })
 }
 
 export async function stopLanServer(): Promise<void> {
-  await (await load()).LanServer.stopServerByJs()
+  const { LanServer } = await load()
+  await LanServer.stopServerByJs()
 }

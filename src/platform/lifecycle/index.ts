@@ -69,10 +69,15 @@ export async function prepareLifecycle(): Promise<void> {
   await native.connect(events)
 }
 
-globalThis.addEventListener?.('pagehide', ({ persisted }) => persisted || exit.emit())
+globalThis.addEventListener?.('pagehide', ({ persisted }) => {
+  if (!persisted) exit.emit()
+})
 if (!inShell()) {
   globalThis.document?.addEventListener('visibilitychange', () => {
-    events[document.visibilityState === 'visible' ? 'foreground' : 'background'].emit()
+    if (document.visibilityState === 'visible') events.foreground.emit()
+    else events.background.emit()
   })
-  watchStandIns(({ launchArguments: opened }) => opened && events.newArguments.emit())
+  watchStandIns((changed) => {
+    if (changed.launchArguments) events.newArguments.emit()
+  })
 }

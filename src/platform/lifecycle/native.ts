@@ -24,20 +24,23 @@ export const closeLaunchScreen = (): Promise<void> => SplashScreen.hide()
 export const leaveApp = (): Promise<void> => App.minimizeApp()
 
 export async function connect(events: LifecycleEvents): Promise<void> {
-  let shown = true
-  const show = (now: boolean): void => {
-    if (now === shown) return
-    shown = now
-    events[now ? 'foreground' : 'background'].emit()
+  let isInForeground = true
+  const setForeground = (value: boolean): void => {
+    if (value === isInForeground) return
+    isInForeground = value
+    if (isInForeground) events.foreground.emit()
+    else events.background.emit()
   }
   // iOS reports the app as inactive under every system dialog, Android only once it is hidden.
   if (shellSystem() === 'ios') {
     addEventListener('statusTap', () => events.statusBarTap.emit())
-    await App.addListener('pause', () => show(false))
+    await App.addListener('pause', () => setForeground(false))
     // "resume" comes before the app is active. iOS may still return an older clipboard then, or deny access to the text.
-    await App.addListener('appStateChange', ({ isActive }) => isActive && show(true))
+    await App.addListener('appStateChange', ({ isActive }) => {
+      if (isActive) setForeground(true)
+    })
   } else {
-    await App.addListener('appStateChange', ({ isActive }) => show(isActive))
+    await App.addListener('appStateChange', ({ isActive }) => setForeground(isActive))
     await App.addListener('backButton', () => events.hardwareBack.emit())
   }
 

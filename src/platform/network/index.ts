@@ -16,7 +16,7 @@ export const { getNetworkType } = lazily(load)
 
 /** Calls the listener when the network type changes. Returns a function that stops it. */
 export function onNetworkChange(listener: (type: NetworkType) => void): () => void {
-  const stop = retry(load).then((network) => network.watchNetwork(listener))
-  stop.catch((error: unknown) => console.warn('Changes of the network can not be watched', error))
-  return () => void stop.then((run) => run())
+  const watching = retry(load).then((network) => network.watchNetwork(listener))
+  watching.catch((error: unknown) => console.warn('Changes of the network can not be watched', error))
+  return () => void watching.then((stop) => stop())
 }

@@ -9,8 +9,12 @@ export const getNetworkType = async (): Promise<NetworkType> => {
 }
 
 export const watchNetwork: NetworkContract['watchNetwork'] = async (listener) => {
-  const notify = (): void => void getNetworkType().then(listener, () => {})
-  const stop = watchStandIns(({ network }) => network && notify())
+  const notify = (): void => {
+    getNetworkType().then(listener, () => {})
+  }
+  const stop = watchStandIns(({ network }) => {
+    if (network) notify()
+  })
   addEventListener('online', notify)
   addEventListener('offline', notify)
   return () => {

@@ -20,7 +20,8 @@ export class OneClickFailure extends Error {
 /** Whether one-click login, a service of the mobile carriers, is possible now. This may take seconds. */
 export async function isOneClickAvailable(): Promise<boolean> {
   try {
-    await (await load()).OneClick.check()
+    const { OneClick } = await load()
+    await OneClick.check()
     return true
   } catch {
     return false
@@ -30,7 +31,8 @@ export async function isOneClickAvailable(): Promise<boolean> {
 /** Shows the service's login page, which stays open until `closeOneClickPage`. Rejects with a `OneClickFailure`. */
 export async function loginByOneClick(page: OneClickPage): Promise<{ accessToken: string; openid: string }> {
   try {
-    return await (await load()).OneClick.login(page)
+    const { OneClick } = await load()
+    return await OneClick.login(page)
   } catch (error) {
     const { message, code, data } = error as { message: string; code?: string; data?: { provider?: string } }
     throw new OneClickFailure(message, Number(code) || 0, data?.provider)

@@ -48,7 +48,8 @@ export const pickPictures: PickerContract['pickPictures'] = async (limit, onWait
     return Camera.pickImages({ ...pictureOptions, limit })
   })
   // Older Android versions let the user choose more.
-  const paths = (picked?.photos ?? []).slice(0, limit).flatMap(({ path }) => path ?? [])
+  const photos = (picked?.photos ?? []).slice(0, limit)
+  const paths = photos.map(({ path }) => path).filter((path) => typeof path === 'string')
   return Promise.all(paths.map(withPlainName))
 }
 
@@ -63,7 +64,8 @@ export const pickVideo: PickerContract['pickVideo'] = async (onWait) => {
   const [file] = await chooseFiles('video/*')
   if (!file) return undefined
   onWait()
-  const place = { path: `video_${Date.now()}.${/\.(\w+)$/.exec(file.name)?.[1] ?? 'mp4'}`, directory: Directory.Cache }
+  const extension = /\.(\w+)$/.exec(file.name)?.[1] ?? 'mp4'
+  const place = { path: `video_${Date.now()}.${extension}`, directory: Directory.Cache }
   await Filesystem.writeFile({ ...place, data: await toBase64(file.slice(0, partSize)) })
   for (let from = partSize; from < file.size; from += partSize) {
     await Filesystem.appendFile({ ...place, data: await toBase64(file.slice(from, from + partSize)) })

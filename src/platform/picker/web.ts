@@ -13,7 +13,8 @@ async function pictureOf(file: File): Promise<string> {
 }
 
 export const pickPictures: PickerContract['pickPictures'] = async (limit, onWait) => {
-  if (standIns.pickedPicture !== null) return [standIns.pickedPicture].filter(Boolean)
+  const { pickedPicture } = standIns
+  if (pickedPicture !== null) return pickedPicture ? [pickedPicture] : []
   const files = await chooseFiles('image/*', limit > 1)
   if (files.length) onWait()
   const pictures: string[] = []

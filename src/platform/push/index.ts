@@ -3,13 +3,17 @@ import type { PushMessage } from './plugin'
 const load = () => import('./plugin')
 
 /** Resolves with the id by which the push service reaches this phone. Rejects if there is none yet. */
-export const getPushClientId = async (): Promise<string> => (await (await load()).Push.getClientId()).clientId
+export async function getPushClientId(): Promise<string> {
+  const { Push } = await load()
+  const { clientId } = await Push.getClientId()
+  return clientId
+}
 
 /** Calls the listener when the user taps a push notification. Returns a function that stops it. */
 export function onPushTap(listener: (message: PushMessage) => void): () => void {
-  const handle = load().then(({ Push }) => Push.addListener('tap', listener))
-  handle.catch((error: unknown) => console.warn('Taps on push notifications can not be received', error))
-  return () => void handle.then(({ remove }) => remove())
+  const listening = load().then(({ Push }) => Push.addListener('tap', listener))
+  listening.catch((error: unknown) => console.warn('Taps on push notifications can not be received', error))
+  return () => void listening.then(({ remove }) => remove())
 }
 
 /** Removes the app's notifications from the system's tray. */

@@ -4,5 +4,6 @@ export type { QqShare }
 
 /** Shares a web page or a text with a QQ chat. Rejects if QQ is missing or refuses. */
 export async function shareToQq(options: QqShare): Promise<void> {
-  await (await import('./plugin')).Qq.share(options)
+  const { Qq } = await import('./plugin')
+  await Qq.share(options)
 }

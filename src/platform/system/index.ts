@@ -41,6 +41,7 @@ export type FixedInfo = Omit<
 }
 
 const recentVersions = { android: '14', ios: '17.5', harmonyos: '5.0.0' }
+const systemNames = { android: 'Android', ios: 'iOS', harmonyos: 'HarmonyOS' }
 
 const browserInfo = (): FixedInfo => {
   const { system, brand, model } = standIns
@@ -49,7 +50,7 @@ const browserInfo = (): FixedInfo => {
     platform: system,
     osName: system,
     osVersion,
-    romName: standIns.romName || { android: 'Android', ios: 'iOS', harmonyos: 'HarmonyOS' }[system],
+    romName: standIns.romName || systemNames[system],
     romVersion: standIns.romVersion || osVersion,
     brand,
     deviceBrand: brand,
@@ -68,7 +69,9 @@ let phoneInfo: FixedInfo | undefined
 const fixedInfo = (): FixedInfo => phoneInfo ?? browserInfo()
 
 export async function prepareSystem(): Promise<void> {
-  if (inShell()) phoneInfo = await (await import('./native')).readPhone()
+  if (!inShell()) return
+  const { readPhone } = await import('./native')
+  phoneInfo = await readPhone()
 }
 
 /** Measures the safe areas. Only CSS knows them, so an element gets them as its padding, which is then read. */

@@ -12,7 +12,8 @@ export const taobao = {
   /** Opens a link in the Taobao app. Never rejects: `status` is true if the app has opened. */
   openByUrl: async (options: TaobaoOpenOptions): Promise<{ status: boolean }> => {
     try {
-      return await (await load()).Taobao.openByUrl(options)
+      const { Taobao } = await load()
+      return await Taobao.openByUrl(options)
     } catch (error) {
       console.warn('Taobao was not opened', error)
       return { status: false }

@@ -38,7 +38,8 @@ export async function openWebview({ url, title = '', messages, onLoad, onClose }
   view.style.cssText =
     'position: fixed; top: 0; right: 0; bottom: 0; left: 0; z-index: 1500; display: flex; flex-direction: column; background: #ffffff'
   view.append(bar, frame)
-  ;(document.querySelector('#app') ?? document.body).append(view)
+  const parent = document.querySelector('#app') ?? document.body
+  parent.append(view)
   addEventListener('message', receive)
   return {
     runScript: () => Promise.reject(new Unavailable("A script in another site's page")),

@@ -19,5 +19,7 @@ const service: WechatService = {
 /** Resolves with the WeChat service, or with undefined if there is none. Rejects if the phone can't find that out. */
 export async function findWechat(): Promise<WechatService | undefined> {
   if (inShell() && !shellHas('Wechat')) return undefined
-  return (await (await load()).Wechat.find()).found ? service : undefined
+  const { Wechat } = await load()
+  const { found } = await Wechat.find()
+  return found ? service : undefined
 }

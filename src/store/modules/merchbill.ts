@@ -7,10 +7,12 @@ export interface MerchbillItem extends GoodsItem {
 }
 
 /** Adds an item at the end or the start. If the list already has it, it's only replaced if it came from a link and the new one didn't. */
-function place(item: MerchbillItem, list: MerchbillItem[], where: 'push' | 'unshift'): void {
-  const at = list.findIndex((kept) => kept.originGoodsId === item.originGoodsId)
-  if (at < 0) list[where](item)
-  else if (list[at]?.link && !item.link) list[at] = item
+function addTo(list: MerchbillItem[], item: MerchbillItem, where: 'start' | 'end'): void {
+  const index = list.findIndex((kept) => kept.originGoodsId === item.originGoodsId)
+  if (index >= 0) {
+    if (list[index]?.link && !item.link) list[index] = item
+  } else if (where === 'start') list.unshift(item)
+  else list.push(item)
 }
 
 /** The favourites that were chosen on the import page, unless they are for a share list: those are in the store `shareList`. */
@@ -22,8 +24,8 @@ export const useMerchbillStore = defineStore('merchbill', {
     setMerchbillList(list: readonly MerchbillItem[], append = false) {
       const result: MerchbillItem[] = []
       if (append) {
-        for (const item of this.merchbillList) place(item, result, 'push')
-        for (const item of list) place(item, result, 'unshift')
+        for (const item of this.merchbillList) addTo(result, item, 'end')
+        for (const item of list) addTo(result, item, 'start')
       } else {
         for (const item of [...list, ...this.merchbillList.filter((kept) => kept.link === true)]) {
           if (!result.some((kept) => kept.originGoodsId === item.originGoodsId)) result.push(item)

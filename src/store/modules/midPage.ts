@@ -84,7 +84,8 @@ export const useMidPageStore = defineStore('midPage', {
     },
     /** Returns everything that belongs to the page that is being edited, to restore it later. */
     pageSnapshot() {
-      return Object.fromEntries(Object.keys(newPage()).map((key) => [key, this[key as keyof ReturnType<typeof newPage>]]))
+      const fields = Object.keys(newPage()) as (keyof ReturnType<typeof newPage>)[]
+      return Object.fromEntries(fields.map((field) => [field, this[field]]))
     },
     loadBootstrap(answer: MidPageBootstrap | null | undefined) {
       const sent = answer ?? {}

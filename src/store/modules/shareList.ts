@@ -55,26 +55,27 @@ function reasonsOf(text: string): ShareListReason[] {
 /** Converts a record of the moment feed or of the materials to an item of a share list. Returns undefined if it has no usable id. */
 export function normalizeShareGoods(record: object): ShareListGoods | undefined {
   const fields = record as Record<string, unknown>
-  const text = (...values: unknown[]): string => String(values.find((value) => value !== undefined && value !== null && value !== '') ?? '')
-  const number = (...values: unknown[]): Yuan => (values.find((value) => value !== undefined && value !== null) ?? 0) as Yuan
-  const originGoodsId = text(fields.originGoodsId)
+  const firstText = (...values: unknown[]): string =>
+    String(values.find((value) => value !== undefined && value !== null && value !== '') ?? '')
+  const firstNumber = (...values: unknown[]): Yuan => (values.find((value) => value !== undefined && value !== null) ?? 0) as Yuan
+  const originGoodsId = firstText(fields.originGoodsId)
   if (['', '0', 'null'].includes(originGoodsId)) return undefined
   const reasons = fields.reasons as ShareListReason[] | undefined
   return {
     originGoodsId,
-    allianceType: text(fields.platformType, fields.allianceType),
-    title: text(fields.title),
-    image: text(fields.goodsUrl, fields.imageUrl, (fields.images as string[] | undefined)?.[0]),
-    realPrice: number(fields.realPrice, fields.currentPrice),
-    originalPrice: number(fields.originalPrice, fields.realPrice),
-    couponPrice: number(fields.couponPrice, fields.couponAmount),
-    estimatedMoney: number(fields.estimatedMoney, fields.cashBackAmount, fields.cashbackAmount),
-    storeName: text(fields.storeName),
-    salesVolume: number(fields.salesVolume),
+    allianceType: firstText(fields.platformType, fields.allianceType),
+    title: firstText(fields.title),
+    image: firstText(fields.goodsUrl, fields.imageUrl, (fields.images as string[] | undefined)?.[0]),
+    realPrice: firstNumber(fields.realPrice, fields.currentPrice),
+    originalPrice: firstNumber(fields.originalPrice, fields.realPrice),
+    couponPrice: firstNumber(fields.couponPrice, fields.couponAmount),
+    estimatedMoney: firstNumber(fields.estimatedMoney, fields.cashBackAmount, fields.cashbackAmount),
+    storeName: firstText(fields.storeName),
+    salesVolume: firstNumber(fields.salesVolume),
     showCoupon: true,
-    reasons: Array.isArray(reasons) && reasons.length ? withNewIds(reasons) : reasonsOf(text(fields.content, fields.shareContent)),
+    reasons: Array.isArray(reasons) && reasons.length ? withNewIds(reasons) : reasonsOf(firstText(fields.content, fields.shareContent)),
     link: false,
-    goodsUrl: text(fields.itemUrl, fields.goodsLink),
+    goodsUrl: firstText(fields.itemUrl, fields.goodsLink),
   }
 }
 
@@ -108,7 +109,8 @@ export const useShareListStore = defineStore('shareList', {
       this.fromMoment = true
     },
     setPendingGoods(goods?: ShareListGoods | readonly ShareListGoods[] | null) {
-      this.pendingGoods = [goods ?? []].flat().map((item) => ({ ...item }))
+      const items = [goods ?? []].flat()
+      this.pendingGoods = items.map((item) => ({ ...item }))
     },
     clearPending() {
       this.pendingGoods = []

@@ -93,6 +93,7 @@ export const useUserStore = defineStore('user', {
       const token = this.accessToken
       const request = service.getBaseInfo(options)
       const settle = async (): Promise<UserInfo> => {
+        // A newer request has been sent in the meantime.
         if (profileRequest !== thisRequest) return profileRequest!.answer
         thisRequest.isOver = true
         const { data } = await request

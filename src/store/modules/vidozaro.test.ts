@@ -73,7 +73,10 @@ it('loads domain and code only once when several links are built at the same tim
 it('does not reuse the code of the previous user, and requests it again after a failure', async () => {
   const store = useVidozaroStore()
   let answer = (_code: string): void => {}
-  userCode = () => new Promise((resolve) => (answer = resolve))
+  userCode = () =>
+    new Promise((resolve) => {
+      answer = resolve
+    })
   const before = store.getKzCode()
   bus.emit('session:ended', { serverSide: true })
   userCode = () => Promise.reject(new Error('offline'))

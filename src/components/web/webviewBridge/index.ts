@@ -70,10 +70,11 @@ export function webviewBridge(content: WebContent) {
     await postLocation()
   }
 
-  watch(permissionModalShow, (isShown) => isShown && postLocation())
-  watch(
-    (['taobaoAuth', 'pddAuth', 'vip', 'jdAuth'] as const).map((flag) => () => user.userInfo[flag]),
-    () => postMessage({ type: 'getUserInfo' }),
+  watch(permissionModalShow, (isShown) => {
+    if (isShown) return postLocation()
+  })
+  watch([() => user.userInfo.taobaoAuth, () => user.userInfo.pddAuth, () => user.userInfo.vip, () => user.userInfo.jdAuth], () =>
+    postMessage({ type: 'getUserInfo' }),
   )
 
   async function saveImageData(picture: string): Promise<void> {

@@ -91,10 +91,10 @@ async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void
     log('OpenSDK 拉起小程序成功')
   } catch (error) {
     log('OpenSDK 拉起小程序失败', error)
-    const reason = describeError(error)
+    const content = `原因：${describeError(error)}`
     const isSilent = error instanceof TimeoutError
     const confirmText = isSilent ? '尝试原生通道' : '尝试备用链接'
-    if (!(await ask({ title: '跳转微信小程序失败', content: `原因：${reason}`, confirmText }))) return
+    if (!(await ask({ title: '跳转微信小程序失败', content, confirmText }))) return
     if (isSilent) await launchMiniProgramNative(target, appId)
     else await openMiniProgramByScheme(target, appId)
   }
@@ -111,18 +111,18 @@ export async function openBwcOrderLink(link: BwcOrderLink | null | undefined, pl
   const { name, linkKey } = platformOf(platform) ?? meituan
   const target = link?.wxMini?.[linkKey]
   const webPage = link?.h5?.[linkKey]
-  const hasApp = Boolean(link?.dpUrl)
+  const hasAppLink = Boolean(link?.dpUrl)
   if (link?.dpUrl && (await tryOpen(link.dpUrl))) return
 
   const hasWechat = Boolean(target?.path) && (await isAppInstalled('com.tencent.mm'))
   if (target?.path && hasWechat) {
-    if (hasApp) toast(`未检测到${name}App，为你打开${name}小程序下单`)
+    if (hasAppLink) toast(`未检测到${name}App，为你打开${name}小程序下单`)
     await openWeixinMiniProgram(target)
-  } else if (target?.path && !hasApp) toast('下单需跳转微信小程序，请先安装微信')
+  } else if (target?.path && !hasAppLink) toast('下单需跳转微信小程序，请先安装微信')
   else if (webPage) {
-    if (hasApp) toast(`未检测到${name}App，已为你打开网页点餐`)
+    if (hasAppLink) toast(`未检测到${name}App，已为你打开网页点餐`)
     await openWebPage({ url: webPage })
-  } else toast(hasApp ? `请安装最新版${name} App 后再下单` : '跳转链接不存在')
+  } else toast(hasAppLink ? `请安装最新版${name} App 后再下单` : '跳转链接不存在')
 }
 
 /** Calls a URL that counts views or taps. Neither the response nor a failure matters. */

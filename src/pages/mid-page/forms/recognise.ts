@@ -41,7 +41,8 @@ export async function recogniseText(text: string): Promise<{ goods: GoodsItem; t
 /** Resolves with all pictures of goods, the best ones first. Never rejects: if the request fails, it uses the given item's pictures. */
 export async function collectGoodsImages(goods: GoodsItem): Promise<string[]> {
   const { originGoodsId, allianceType } = goods
-  const detail = originGoodsId ? (await getGoodsDetail({ originGoodsId, allianceType }).catch(() => undefined))?.data : undefined
+  const reply = originGoodsId ? await getGoodsDetail({ originGoodsId, allianceType }).catch(() => undefined) : undefined
+  const detail = reply?.data
   const pictures = [...(detail?.imageUrls ?? []), detail?.image, goods.image, goods.coverImage]
   return [...new Set(pictures.filter((address): address is string => Boolean(address)))]
 }

@@ -51,12 +51,16 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
     form.toast ||= '复制成功'
   }
 
+  /** Returns the selected venue. If it is no longer offered, its data comes from the module before this edit. */
   function chosenVenue(): MidPageVenue | undefined {
     const offered = venues.find(({ itemKey }) => String(itemKey) === form.venueKey)
     if (offered) return offered
-    const { venueCustom, venueKey, itemKey = venueKey, itemValue, route } = before?.data ?? {}
-    const isSame = !venueCustom && form.venueKey && String(venueKey || itemKey) === form.venueKey
-    return isSame && (itemValue || route) ? { itemKey, route, itemValue: itemValue as string } : undefined
+    const saved = before?.data
+    if (!saved || saved.venueCustom || !form.venueKey) return undefined
+    const { itemValue, route } = saved
+    const itemKey = saved.venueKey || saved.itemKey
+    if (String(itemKey) !== form.venueKey || !(itemValue || route)) return undefined
+    return { itemKey, route, itemValue: itemValue as string }
   }
 
   /** Rejects when the user presses back. */

@@ -5,8 +5,11 @@ import { jsonCloneOrNull } from '@/store/modules/midPage'
 import { moduleSource, venueSource } from './kinds'
 
 function newVenueData(venues: readonly MidPageVenue[]): MidPageModuleData {
-  const { itemKey: venueKey, coverImage, route, name } = venues.find((venue) => venue.coverImage) ?? venues[0] ?? {}
-  return { ...(venues.length && { venueKey, coverImage, route, name }), venueCustom: false, template_button_toast: '复制成功' }
+  const defaults = { venueCustom: false, template_button_toast: '复制成功' }
+  const venue = venues.find(({ coverImage }) => coverImage) ?? venues[0]
+  if (!venue) return defaults
+  const { itemKey, coverImage, route, name } = venue
+  return { venueKey: itemKey, coverImage, route, name, ...defaults }
 }
 
 /** Creates the module that an option of the editor's bar adds. */

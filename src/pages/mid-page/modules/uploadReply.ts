@@ -1,4 +1,4 @@
-const names: Record<string, string[]> = {
+const fieldNames: Record<string, string[]> = {
   imageUrl: ['imageUrl', 'image_url', 'url', 'fileUrl'],
   videoUrl: ['videoUrl', 'video_url', 'url'],
 }
@@ -20,7 +20,7 @@ export function extractUploadUrl(reply: unknown, key: 'imageUrl' | 'videoUrl' | 
   const outer = parseIfJson(reply)
   const data = parseIfJson(Object(outer).data ?? outer)
   for (const level of [outer, data, parseIfJson(Object(data).data)]) {
-    for (const name of names[key] ?? [key]) {
+    for (const name of fieldNames[key] ?? [key]) {
       const value = Object(level)[name]
       if (value !== undefined && value !== null && value !== '') return String(value)
     }

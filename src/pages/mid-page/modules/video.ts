@@ -29,13 +29,15 @@ export const listLocalVideoModules = (modules: readonly MidPageModule[]): MidPag
   )
 
 /** Resolves with the path of a picture of a local video's beginning, or with an empty text if none can be made. */
-export const getVideoPosterFrame = async (path: string): Promise<string> =>
-  path && !isWebAddress(path)
-    ? getVideoInfo(path).then(
-        ({ frame }) => frame,
-        () => '',
-      )
-    : ''
+export async function getVideoPosterFrame(path: string): Promise<string> {
+  if (!path || isWebAddress(path)) return ''
+  try {
+    const { frame } = await getVideoInfo(path)
+    return frame
+  } catch {
+    return ''
+  }
+}
 
 /** The longer side of a video in a chat, in rpx. */
 const previewBoxSize = 400

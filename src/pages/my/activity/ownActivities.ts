@@ -60,16 +60,19 @@ const superRedRaceActivityCard = card('super-red-race', '超红赛马')
 /** A source of the merged list: the pages of a kind of campaign, or the few cards that operators chose. */
 type Feed = (page: number) => Promise<{ cards: ActivityCard[]; isLast: boolean }>
 const pageSize = 10
-const feed =
-  (ask: (body: ListRequest) => Promise<ApiResponse<ListAnswer<CampaignCard> | null>>, toCard: (campaign: CampaignCard) => ActivityCard) =>
-  (queryParams: object): Feed =>
-  async (currentPage) => {
-    const rows = (await ask({ currentPage, pageSize, queryParams })).data?.resultList ?? []
+type CampaignRequest = (body: ListRequest) => Promise<ApiResponse<ListAnswer<CampaignCard> | null>>
+
+/** Creates the feed of one kind of campaign. `queryParams` selects those in a certain state. */
+function campaignFeed(request: CampaignRequest, toCard: (campaign: CampaignCard) => ActivityCard, queryParams: object): Feed {
+  return async (currentPage) => {
+    const { data } = await request({ currentPage, pageSize, queryParams })
+    const rows = data?.resultList ?? []
     return { cards: rows.map(toCard), isLast: rows.length < pageSize }
   }
-const redRaces = feed(getSuperRedRacePage, superRedRaceActivityCard)
-const sprints = feed(getVipSprintPage, sprintActivityCard)
-const horseRaces = feed(getSalesRacePage, horseRaceActivityCard)
+}
+const redRaces = (queryParams: object) => campaignFeed(getSuperRedRacePage, superRedRaceActivityCard, queryParams)
+const sprints = (queryParams: object) => campaignFeed(getVipSprintPage, sprintActivityCard, queryParams)
+const horseRaces = (queryParams: object) => campaignFeed(getSalesRacePage, horseRaceActivityCard, queryParams)
 const getMoreActivity: Feed = async () => ({
   cards: (await query<ActivityCard[] | null>('/api/allianceActivity/getMoreActivity')).data ?? [],
   isLast: true,
@@ -108,7 +111,7 @@ export async function loadOwnActivities(
   isWanted = () => true,
 ): Promise<PageAnswer<ActivityCard> & { cursor: string }> {
   const feeds = ownActivityFeeds[status]
-  let [index = 0, page = 1] = cursor ? cursor.split(':').map(Number) : []
+  let [index = 0, page = 1] = (cursor || '0:1').split(':').map(Number)
   const list: ActivityCard[] = []
   while (isWanted() && index < feeds.length && list.length < pageSize) {
     const answer = await feeds[index]!(page).catch((reason) => {

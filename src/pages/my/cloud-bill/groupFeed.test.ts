@@ -2,13 +2,13 @@ import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { chance } from '../../../../gateway/data/chance'
 import { useGroupMessages } from './groupFeed'
-import type { GroupMessage } from './groupRequests'
+import type { GroupMessage } from './officialGroupRequests'
 
 const downFrom = (first: number, length = first) => Array.from({ length }, (_, index) => first - index)
 
 /** A mocked group, whose messages have the ids 1 to `count`. A search finds every third one. */
 const group = { count: 0, repeatsLastPage: false, beforeAnswer() {}, requestedPages: [] as number[] }
-vi.mock('./groupRequests', async (original) => ({
+vi.mock('./officialGroupRequests', async (original) => ({
   ...(await original<object>()),
   async searchSingleGroupMessages({ currentPage, queryParams }: { currentPage: number; queryParams: { keyword: string } }) {
     group.beforeAnswer()

@@ -3,7 +3,7 @@ import { readTime } from '@/base/times'
 import { type PageAnswer, type Pagination, pageOf, usePagination } from '@/common/paging'
 import type { ListRequest } from '@/common/service/lists'
 import { prepareRows } from './feedMedia'
-import { type GroupMessage, getMaterialPageInGroup, messageTypes, searchSingleGroupMessages } from './groupRequests'
+import { type GroupMessage, getMaterialPageInGroup, messageTypes, searchSingleGroupMessages } from './officialGroupRequests'
 
 /** The pages of a group that keeps getting messages. Page 1 always has the newest ones, so the others move to later pages over time. */
 interface MovingPages {
@@ -35,7 +35,7 @@ async function olderPage(
   return { list: pageNumber ? [] : list }
 }
 
-/** Loads all messages that are newer than the listed ones, up to the first one on this page, which is the newest there. Skips none. */
+/** Loads newer messages: all from the start of the page before the listed ones up to the newest listed one, so that none is skipped. */
 async function newerPage(
   page: number,
   listed: readonly GroupMessage[],
@@ -66,21 +66,26 @@ export function useGroupMessages(room: { roomId?: string; sourceMaterial?: strin
   const pageNumberOf = async ({ msgId }: Pick<GroupMessage, 'msgId'>) =>
     queryParams.keyword ? 0 : Number((await getMaterialPageInGroup({ ...room, msgId: Number(msgId), pageSize })).data?.currentPage) || 1
 
+  /** Loads the page on which the list starts. */
+  async function firstPage(page: number, pages: MovingPages): Promise<PageAnswer<GroupMessage>> {
+    const rows = await pages.rowsOf(page)
+    const has = (message: Pick<GroupMessage, 'msgId'>) => rows.some((other) => isSame(message, other))
+    if (!anchor || !rows.length || has({ msgId: anchor })) return { list: rows }
+    // The message may have moved to the next page since its page number was requested.
+    const next = await olderPage(page + 1, rows, pages)
+    return { list: [...rows, ...(next.list ?? []).filter((message) => !has(message))] }
+  }
+
   const list: Pagination<GroupMessage> = usePagination(
     async (body: ListRequest): Promise<PageAnswer<GroupMessage>> => {
       const rowsOf = async (currentPage: number) => pageOf(await searchSingleGroupMessages({ ...body, currentPage })).list ?? []
+      const pages = { rowsOf, pageNumberOf }
       const { data, startPage } = list.state
       const page = body.currentPage ?? 1
-      const pages = { rowsOf, pageNumberOf }
       let answer: PageAnswer<GroupMessage>
-      if (data.length) answer = await (page < startPage ? newerPage : olderPage)(page, data, pages)
-      else {
-        const rows = await rowsOf(page)
-        const has = (message: Pick<GroupMessage, 'msgId'>) => rows.some((other) => isSame(message, other))
-        // The message may have moved to the next page since its page number was requested.
-        const next = anchor && rows.length && !has({ msgId: anchor }) ? await olderPage(page + 1, rows, pages) : {}
-        answer = { list: [...rows, ...(next.list ?? []).filter((message) => !has(message))] }
-      }
+      if (!data.length) answer = await firstPage(page, pages)
+      else if (page < startPage) answer = await newerPage(page, data, pages)
+      else answer = await olderPage(page, data, pages)
       const messages = answer.list ?? []
       const pictures = messages.map(({ msgType, materialText, finderCover }) =>
         msgType === messageTypes.media ? materialText : finderCover,

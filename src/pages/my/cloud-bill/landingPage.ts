@@ -5,8 +5,8 @@ import { createConversionLink } from '@/common/service/convertLink'
 import { getEditorBootstrap, type MidPageModule } from '@/common/service/midPage'
 import { getByKey } from '@/common/service/systemParam'
 import { isVideo, snapshotOf } from './feedMedia'
-import { type GroupMessage, messageTypes } from './groupRequests'
 import { isText, ownText } from './messageActions'
+import { type GroupMessage, messageTypes } from './officialGroupRequests'
 
 /** Loads the template for landing pages with messages. Undefined if the operators have set none. Rejects if a request fails. */
 export async function loadTemplate(): Promise<{ id: string; isChat: boolean } | undefined> {

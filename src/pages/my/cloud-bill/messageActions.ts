@@ -4,7 +4,7 @@ import { copyMsg } from '@/common/service/sourceGroups'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
-import { buyGroupGoods, type GroupMessage, messageTypes } from './groupRequests'
+import { buyGroupGoods, type GroupMessage, messageTypes } from './officialGroupRequests'
 
 export const isText = ({ msgType }: GroupMessage): boolean => msgType === messageTypes.text || msgType === messageTypes.note
 

@@ -24,14 +24,12 @@ export const copyMomentText = (clean: string): Promise<void> => copyText(clean &
 
 /** Copies the text, followed by the user's own link to the goods, if there are any. The original link is used if that can't be created. */
 export async function copyMoment(moment: MomentPreviewItem): Promise<void> {
-  const { allianceType = '', originGoodsId, link } = moment
+  const { allianceType, originGoodsId, link } = moment
   const text = cleanMomentText(moment.content)
   if (!originGoodsId && !link) return copyMomentText(text)
-  if (!(await useUserStore().ensureAuthorised(allianceType))) return
-  const ownLink = await whileLoading(
-    () => convertMaterialGoods({ allianceType: moment.allianceType, originGoodsId }).then(commandOrLink, () => ''),
-    '请求中...',
-  )
+  if (!(await useUserStore().ensureAuthorised(allianceType ?? ''))) return
+  const createLink = () => convertMaterialGoods({ allianceType, originGoodsId }).then(commandOrLink, () => '')
+  const ownLink = await whileLoading(createLink, '请求中...')
   if (ownLink || link) await copyMomentText(`${text}\n${ownLink || link}`)
   else toast('暂无链接')
 }

@@ -3,8 +3,8 @@ import { postOnce, sendThroughWechat } from '@/common/materials'
 import { createBatchCircle, vovGroupMaterialCreateBatchMessage } from '@/common/service/cloudPosting'
 import { isOn } from '@/common/settings/remoteSetting'
 import { toast } from '@/router'
-import { type GroupMessage, messageTypes } from './groupRequests'
 import { isText } from './messageActions'
+import { type GroupMessage, messageTypes } from './officialGroupRequests'
 
 const lacksText = '请至少选择一条文案'
 

@@ -26,8 +26,12 @@ export function useDeviceSettings<Data>(read: () => Promise<Data>, { isForm = fa
     const ended = deviceChanges.ended()
     // A change can take up to a minute. After 8 seconds, the page loads what is stored so far, and loads again when the change is done.
     // A form always waits, because the second load would discard what the user has typed.
-    if (isForm) await ended
-    else if (!(await Promise.race([ended.then(() => true), promiseTimeout(8000)]))) ended.then(settings.reload, () => {})
+    if (isForm) {
+      await ended
+    } else {
+      const hasEnded = await Promise.race([ended.then(() => true), promiseTimeout(8000)])
+      if (!hasEnded) ended.then(settings.reload, () => {})
+    }
     return read()
   })
   const { reload } = settings

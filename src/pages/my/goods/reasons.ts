@@ -5,8 +5,10 @@ import type { ShareListReason } from '@/common/service/shareLists'
 export type ReasonKind = 'text' | 'link' | 'command'
 export const reasonKinds = { text: '文字', link: '链接', command: '口令' } as const
 
-export const reasonKind = ({ type, url = '' }: ShareListReason): ReasonKind =>
-  type !== 'link' ? 'text' : isWebAddress(url.trim()) ? 'link' : 'command'
+export function reasonKind({ type, url = '' }: ShareListReason): ReasonKind {
+  if (type !== 'link') return 'text'
+  return isWebAddress(url.trim()) ? 'link' : 'command'
+}
 
 /** What the user has typed into the sheet for a new reason. */
 export interface TypedReason {

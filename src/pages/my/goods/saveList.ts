@@ -43,8 +43,11 @@ export function listSaver(id: string) {
       const { data } = await saveShareList(buildShareListSaveReq({ ...list, shareListId: savedId }))
       savedId = String(data || savedId)
     }
-    // A list that already existed needs no search: saving it again does no harm.
-    const isSaved = () => (isNew ? checkIfSaved(list) : Promise.reject(new Error('Not checked')))
+    const isSaved = async () => {
+      // A list that already existed needs no search: saving it again does no harm.
+      if (!isNew) throw new Error('Not checked')
+      return checkIfSaved(list)
+    }
     await sendAndVerify(send, isSaved).finally(() => bus.emit('user-content:changed'))
     return savedId
   }

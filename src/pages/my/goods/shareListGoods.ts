@@ -33,7 +33,8 @@ export async function readGoodsPage(
   const { data } = await getShareListGoodsPage({ currentPage, pageSize, queryParams: { shareListId } })
   const total = Number(data?.totalCount) || 0
   const sent = data?.resultList ?? []
-  const rows = !total && JSON.stringify(sent) === JSON.stringify(previousRows) ? [] : sent
+  const isRepeated = !total && JSON.stringify(sent) === JSON.stringify(previousRows)
+  const rows = isRepeated ? [] : sent
   const isLast = total ? currentPage * pageSize >= total : !rows.length
   if (!rows.length && total > (currentPage - 1) * pageSize) throw new Error('商品未加载完')
   return { rows, isLast }

@@ -13,6 +13,7 @@ export type GoodsSource = GoodsItem &
   Partial<ShareListGoodsRecord & { platformType: string; link: boolean; cashBackAmount: Yuan; images: string[] }>
 
 const hasValue = (value: unknown) => value !== undefined && value !== null && value !== ''
+// `text` and `number` convert the first value that is set. The fields of older records and of other responses have other names.
 const text = (...values: unknown[]): string => String(values.find(hasValue) ?? '')
 const number = (...values: unknown[]): number => Number(values.find(hasValue)) || 0
 const list = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : [])

@@ -30,8 +30,11 @@ export function useListEditor(id: string) {
     loadState.value = 'loading'
     try {
       await shareListChanges.ended()
-      const [detail] = await Promise.all([getShareListDetail({ shareListId: id }), goods.value.length ? undefined : list.loadNext()])
-      const saved = normalizeShareListDetail(detail.data)
+      const detail = getShareListDetail({ shareListId: id })
+      // An earlier attempt may have loaded the first goods, but not the texts.
+      const firstGoods = goods.value.length ? undefined : list.loadNext()
+      const [{ data }] = await Promise.all([detail, firstGoods])
+      const saved = normalizeShareListDetail(data)
       if (!saved) {
         loadState.value = 'gone'
         return toast('清单不存在')

@@ -12,8 +12,13 @@ export function useListGoods(shareListId?: string, first: readonly ShareListGood
   const goods = ref<ShareListGoods[]>([])
   /** The goods as they were loaded, to find out whether the user has changed them. */
   const loadedGoods: ShareListGoods[] = []
+  /** Adds copies of the goods to the list, except those that it already contains. */
+  function pushNew(list: ShareListGoods[], items: readonly ShareListGoods[]): void {
+    for (const item of withoutRepeats(items, list)) list.push({ ...item })
+  }
   function append(items: readonly ShareListGoods[]): void {
-    for (const list of [loadedGoods, goods.value]) list.push(...withoutRepeats(items, list).map((item) => ({ ...item })))
+    pushNew(loadedGoods, items)
+    pushNew(goods.value, items)
   }
   append(first)
   const isChanged = computed(() => JSON.stringify(goods.value) !== JSON.stringify(loadedGoods))
@@ -60,7 +65,7 @@ export function useListGoods(shareListId?: string, first: readonly ShareListGood
    */
   function add(items: readonly ShareListGoods[]): void {
     for (const { originGoodsId } of items) removed.delete(originGoodsId)
-    goods.value.push(...withoutRepeats(items, goods.value).map((item) => ({ ...item })))
+    pushNew(goods.value, items)
   }
   function remove(item: ShareListGoods): void {
     goods.value = goods.value.filter((other) => other !== item)

@@ -24,11 +24,11 @@ function parseHourOfDay(value: unknown): number {
   return /^\d+$/.test(hour) && Number(hour) < 24 ? Number(hour) : Number.NaN
 }
 
-/** Parses a day or a month. The gateway writes the year with four or with two digits. */
+/** Parses a day or a month. The gateway writes the year with four or with two digits: "2024-03-05", "24-03-05", "2024-03" or "24-03". */
 function parseStatDate(value: unknown): Dayjs | undefined {
   const text = trimToText(value)
-  const [, century = '20', yearAndMonth, day = '-01'] = /^(\d\d)?(\d\d-\d\d)(-\d\d)?$/.exec(text.slice(0, 10)) ?? []
-  const date = dayjs(yearAndMonth ? century + yearAndMonth + day : text)
+  const parts = /^(\d\d)?(\d\d-\d\d)(-\d\d)?$/.exec(text.slice(0, 10))
+  const date = dayjs(parts ? `${parts[1] ?? '20'}${parts[2]}${parts[3] ?? '-01'}` : text)
   return text && date.isValid() ? date : undefined
 }
 

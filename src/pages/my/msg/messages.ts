@@ -56,7 +56,12 @@ export const updateUserMessages = (messageType: number) => post('/api/msg/update
  * onto the second. `known` contains the IDs of the messages that are already listed, so that they aren't repeated.
  */
 export function groupsOf(days: MessageAnswer['resultList'], known = new Set<UserMessage['id']>()): MessageGroup[] {
-  const isNew = ({ id }: UserMessage) => id === undefined || (!known.has(id) && known.add(id))
+  function isNew({ id }: UserMessage): boolean {
+    if (id === undefined) return true
+    if (known.has(id)) return false
+    known.add(id)
+    return true
+  }
   return Object.entries(days ?? {})
     .map(([date, list]) => ({ date, list: (list ?? []).filter(isNew) }))
     .filter(({ list }) => list.length)

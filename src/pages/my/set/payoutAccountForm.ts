@@ -11,8 +11,8 @@ export const nameProblem = (name: string): string | undefined => {
 /** Cleans up a typed or pasted account: an e-mail address, or a phone number with or without a country code, spaces and hyphens. */
 export function alipayAccountOf(text: string): string {
   const account = text.normalize('NFKC').replace(/\s/g, '')
-  const [, mobile] = /^(?:\+?(?:00)?86)?(1\d{10})$/.exec(account.replaceAll('-', '')) ?? []
-  return mobile ?? account
+  const mobile = /^(?:\+?(?:00)?86)?(1\d{10})$/.exec(account.replaceAll('-', ''))
+  return mobile?.[1] ?? account
 }
 export const alipayProblem = (account: string): string | undefined => {
   if (!account) return '请输入支付宝账号'

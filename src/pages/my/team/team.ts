@@ -65,14 +65,11 @@ export interface FanListFilter {
   keyword: string
 }
 export type FansRequest = ListRequest & { queryParams: FanListFilter }
-export const getFansPage = async ({ queryParams, ...page }: FansRequest) =>
-  withRows(
-    await query<ListAnswer<FanInfo>>('/api/userFans/getPage', {
-      ...page,
-      queryParams: { ...queryParams, code: queryParams.code === -1 ? null : queryParams.code },
-    }),
-    fanOf,
-  )
+export async function getFansPage({ queryParams, ...page }: FansRequest) {
+  const code = queryParams.code === -1 ? null : queryParams.code
+  const body = { ...page, queryParams: { ...queryParams, code } }
+  return withRows(await query<ListAnswer<FanInfo>>('/api/userFans/getPage', body), fanOf)
+}
 
 /** The tabs of the fan list. Other pages pass one of them as `dateIndex`. */
 export const dateIndexes = { any: 0, today: 1, yesterday: 2, week: 3, month: 4 } as const

@@ -29,8 +29,12 @@ export function textWithLink(
   const isDouyin = allianceType === 'DOUYIN'
   const link = isDouyin ? convertedCode : convertedUrl
   if (!link) return ''
-  const head = [`${isDouyin ? '8' : ''}${title ?? ''}`, ...(description ? [description] : []), '-'.repeat(14)]
-  return [...head, ...(isDouyin ? [link, '戳上方链接立即抢购>'] : linkLines(link))].join('\n')
+  const lines = [title ?? '']
+  if (description) lines.push(description)
+  lines.push('-'.repeat(14))
+  if (!isDouyin) return [...lines, ...linkLines(link)].join('\n')
+  const text = [...lines, link, '戳上方链接立即抢购>'].join('\n')
+  return `8${text}`
 }
 
 export async function enterActivity(activity: PanelActivity): Promise<void> {

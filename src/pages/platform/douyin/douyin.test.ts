@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { PosterNode } from '@/common/poster'
-import { handedOver, standIns } from '@/platform/standIns'
+import { handedOver, setStandIns, standIns } from '@/platform/standIns'
 import { nav } from '@/router'
 import { liveRooms } from '../../../../gateway/data/liveRooms'
 import { sample } from '../../../../gateway/state'
@@ -55,6 +55,13 @@ it('opens a live room and its goods in Douyin, and keeps all 19 digits of their 
   expect(converted()).toEqual([request, { ...request, productId: goods.product_id }])
 })
 
+it('opens a live room as a web page if Douyin is not installed', async () => {
+  setStandIns({ missingApps: ['snssdk1128'] })
+  const screen = await openPage('/pages/platform/dy-store', { name: room.author_name, categoryId: room.categoryId }, { signedIn: true })
+  await tapButton(screen, '进入抖音直播间')
+  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/webview/index'))
+})
+
 it('offers to retry when a live room fails to load', async () => {
   sample.set({ failures: { '/api/roz/douYin/queryDouYinDetails': { status: 502 } } })
   const screen = await openPage('/pages/platform/dy-store', { name: room.author_name })
@@ -67,14 +74,11 @@ it('offers to retry when a live room fails to load', async () => {
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
 })
 
-const textsOf = (node: PosterNode): string[] =>
-  node.type === 'text'
-    ? [node.text]
-    : node.type === 'box'
-      ? node.children.flatMap(textsOf)
-      : node.type === 'picture'
-        ? [String(node.source)]
-        : []
+function textsOf(node: PosterNode): string[] {
+  if (node.type === 'text') return [node.text]
+  if (node.type === 'picture') return [String(node.source)]
+  return node.type === 'box' ? node.children.flatMap(textsOf) : []
+}
 
 it.each<[string, DouyinLiveRoom, string[], goods: number, isLive: boolean]>([
   ['many goods', { ...room, is_live: 1, fans_num: 123_456, goodsNum: 40 }, ['12.35万人在线围观', '实时共40款好货'], 3, true],

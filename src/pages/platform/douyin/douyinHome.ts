@@ -46,7 +46,10 @@ export const liveRooms: ChannelGoods = {
     return withRows(await queryLiveStreamingList(body), (room) => ({ ...room, categoryId }))
   },
   filters: { roomName: '' },
-  categories: async () => ((await queryDouYinCategoryList()).data ?? []).map(({ code, desc }) => ({ key: code, name: desc })),
+  async categories() {
+    const { data } = await queryDouYinCategoryList()
+    return (data ?? []).map(({ code, desc }) => ({ key: code, name: desc }))
+  },
   categoryFilter: 'categoryId',
   rows: ListDyStore,
 }

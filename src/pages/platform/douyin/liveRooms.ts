@@ -52,21 +52,15 @@ export const queryDouYinDetails = (body: { author_name?: string; category_id?: s
   query<DouyinLiveRoomDetail | null>('/api/roz/douYin/queryDouYinDetails', body)
 
 /** Creates the user's own link to the room, or to one of the goods in it. */
-const linkTo = ({ buyin_id = '' }: DouyinLiveRoom, goods?: DouyinLiveGoods) =>
-  whileLoading(
-    () =>
-      platformLinkConversion({
-        param: buyin_id,
-        allianceType: 'DOUYIN',
-        paramType: paramTypes.liveRoom,
-        ...(goods && { productId: goods.product_id }),
-      }),
-    '请求中...',
-  )
+function linkTo({ buyin_id = '' }: DouyinLiveRoom, goods?: DouyinLiveGoods) {
+  const request = { param: buyin_id, allianceType: 'DOUYIN', paramType: paramTypes.liveRoom, productId: goods?.product_id } as const
+  return whileLoading(() => platformLinkConversion(request), '请求中...')
+}
 
 export async function openInRoom(room: DouyinLiveRoom, goods?: DouyinLiveGoods): Promise<void> {
-  const { data } = await linkTo(room, goods)
-  openConverted(data)
+  const { convertedUrl, schemeUrl } = (await linkTo(room, goods)).data
+  // Without Douyin's app, the room opens as a web page, even if the response names a mini program.
+  openConverted({ convertedUrl, schemeUrl })
 }
 
 export async function copyRoomCommand(room: DouyinLiveRoom): Promise<void> {

@@ -42,7 +42,8 @@ export const queryRankList = (query: object) =>
 async function convert({ productOpenId = '' }: RankedGoods) {
   if (!(await useUserStore().ensureAuthorised('DOUYIN'))) return
   const request = { param: productOpenId, allianceType: 'DOUYIN', paramType: paramTypes.douyinProduct } as const
-  return (await whileLoading(() => platformLinkConversion(request), '请求中...')).data ?? {}
+  const { data } = await whileLoading(() => platformLinkConversion(request), '请求中...')
+  return data ?? {}
 }
 
 export async function copyRanked(item: RankedGoods): Promise<void> {

@@ -6,8 +6,12 @@ const incomeBizTypes = ['1', '5', '7', '8']
 export const isIncome = ({ bizType }: GiftMoneyBillRecord): boolean => incomeBizTypes.includes(String(bizType))
 
 /** Formats the amount, such as "+1,234.50". The sign follows from `bizType`, because the gateway may send expenses without a minus. */
-export const signedAmountText = (record: GiftMoneyBillRecord): string =>
-  `${isIncome(record) ? '+' : '-'}${moneyRounded(toDecimal(record.amount)?.abs()).replace(/\B(?=(\d{3})+\.)/g, ',')}`
+export function signedAmountText(record: GiftMoneyBillRecord): string {
+  const sign = isIncome(record) ? '+' : '-'
+  const amount = moneyRounded(toDecimal(record.amount)?.abs())
+  const withCommas = amount.replace(/\B(?=(\d{3})+\.)/g, ',')
+  return sign + withCommas
+}
 
 const detailsKinds: Readonly<Record<number, 'refunds' | 'reason' | undefined>> = { 30: 'refunds', 40: 'refunds', 60: 'reason' }
 /** What the user can open for a withdrawal: its refunds, or the reason why it failed. */

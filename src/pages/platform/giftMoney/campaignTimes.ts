@@ -1,4 +1,4 @@
-import dayjs, { type Dayjs } from 'dayjs'
+import dayjs from 'dayjs'
 
 /** A timestamp in ms, or null if the user hasn't chosen a time. */
 export type CampaignTime = number | null
@@ -39,10 +39,12 @@ export function clampTimes(times: CampaignTimes, precision: Precision): Campaign
 /** Formats a time for the gateway. With a precision of hours, "2027-01-01 10:00:00" is a start and "2027-01-01 15:59:59" an end. */
 export function formatCampaignTime(time: CampaignTime, side: Side, precision: Precision): string {
   if (time === null) return ''
-  const exact = dayjs(time)
-  return (precision === 'hour' && side === 'end' ? exact.endOf('hour') : exact.startOf(precision)).format('YYYY-MM-DD HH:mm:ss')
+  const endsWithHour = precision === 'hour' && side === 'end'
+  const rounded = endsWithHour ? dayjs(time).endOf('hour') : dayjs(time).startOf(precision)
+  return rounded.format('YYYY-MM-DD HH:mm:ss')
 }
 
+/** The columns of the picker. `within` is the unit that the columns before it add up to. */
 const parts = [
   { unit: 'year', within: undefined, suffix: '年' },
   { unit: 'month', within: 'year', suffix: '月' },
@@ -63,14 +65,20 @@ export function timeColumns(chosen: number, min: number, max: number, minute?: n
   const time = dayjs(chosen)
   const first = dayjs(min)
   const last = dayjs(max)
-  const whole = { year: [0, 0], month: [0, 11], date: [1, time.daysInMonth()], hour: [0, 23], minute: [0, 59] } as const
+  const lowest = { year: 0, month: 0, date: 1, hour: 0, minute: 0 }
+  const highest = { year: 0, month: 11, date: time.daysInMonth(), hour: 23, minute: 59 }
   return parts.map(({ unit, within, suffix }) => {
-    const end = (edge: Dayjs, index: 0 | 1) => (!within || time.isSame(edge, within) ? edge.get(unit) : whole[unit][index])
-    const [from, to] = unit === 'minute' && minute !== undefined ? [minute, minute] : [end(first, 0), end(last, 1)]
-    return Array.from({ length: to - from + 1 }, (_, n) => ({
-      text: `${from + n + Number(unit === 'month')}${suffix}`,
-      value: from + n,
-    }))
+    let from = !within || time.isSame(first, within) ? first.get(unit) : lowest[unit]
+    let to = !within || time.isSame(last, within) ? last.get(unit) : highest[unit]
+    if (unit === 'minute' && minute !== undefined) {
+      from = minute
+      to = minute
+    }
+    // `dayjs` counts the months from 0.
+    const offset = unit === 'month' ? 1 : 0
+    const options: PickerOption[] = []
+    for (let value = from; value <= to; value++) options.push({ text: `${value + offset}${suffix}`, value })
+    return options
   })
 }
 export const valuesOf = (time: number): number[] => parts.map(({ unit }) => dayjs(time).get(unit))

@@ -52,7 +52,7 @@ export type OfferedGoods = Omit<GoodsItem, 'allianceType'> & {
 }
 
 const text = (value: unknown): string => String(value ?? '')
-const isCount = (value: unknown): boolean => toDecimal(value) !== undefined
+const isNumeric = (value: unknown): boolean => toDecimal(value) !== undefined
 
 function toProduct(goods: OfferedGoods, fields: Pick<GiftMoneyProduct, 'originGoodsId' | 'title' | 'image' | 'goodsUrl'>, price: unknown) {
   const original = toDecimal(goods.originalPrice)?.eq(0) ? undefined : goods.originalPrice
@@ -61,7 +61,7 @@ function toProduct(goods: OfferedGoods, fields: Pick<GiftMoneyProduct, 'originGo
     ...fields,
     currentPrice: formatProductPrice(price),
     originalPrice: formatProductPrice(original || price),
-    salesText: isCount(salesVolume) ? salesText(salesVolume, 2) : text(salesVolume),
+    salesText: isNumeric(salesVolume) ? salesText(salesVolume, 2) : text(salesVolume),
     commission: text(goods.cashbackAmount) || text(goods.commission),
     commissionRate: goods.commissionRate ?? goods.cashbackRatio ?? goods.commissionRatio ?? '',
     allianceType: text(goods.allianceType),

@@ -56,11 +56,12 @@ const queryGoodsList = (body: ProductListRequest) => query<ListAnswer<OfferedGoo
 
 /** Returns a function that loads the pages of a platform's rankings. */
 export function productPages({ allianceType }: ProductPlatform) {
-  const tokens = new Map<number, RequestId | undefined>()
+  /** The request id of each ranking's last response. Only Vipshop needs it for the next page. */
+  const requestIds = new Map<number, RequestId | undefined>()
   return async ({ currentPage = 1, pageSize }: ListRequest, { type }: ProductTab): Promise<PageAnswer<GiftMoneyProduct>> => {
-    const token = allianceType === 'VIP' && currentPage > 1 ? tokens.get(type) : undefined
-    const { data } = await queryGoodsList({ currentPage: token || currentPage, pageSize, queryParams: { allianceType, type } })
-    tokens.set(type, data?.requestId)
+    const requestId = allianceType === 'VIP' && currentPage > 1 ? requestIds.get(type) : undefined
+    const { data } = await queryGoodsList({ currentPage: requestId || currentPage, pageSize, queryParams: { allianceType, type } })
+    requestIds.set(type, data?.requestId)
     return { list: data?.resultList?.map(mapGoodsListRow), total: Number(data?.totalCount) || 0 }
   }
 }
@@ -82,6 +83,6 @@ export async function recogniseProducts(text: string, { allianceType }: ProductP
     if (unauthorised || products.length) return { products, unauthorised }
     return { products, problem: goods.length ? '识别到的商品不属于当前平台' : '未识别到商品' }
   } catch (reason) {
-    return { ...(isUnsupported(reason) && { products: [] }), problem: pasteProblem(reason) }
+    return { products: isUnsupported(reason) ? [] : undefined, problem: pasteProblem(reason) }
   }
 }

@@ -27,8 +27,9 @@ export async function loadPlatforms(): Promise<ListTab[]> {
 }
 
 export async function loadCollections(allianceType: string, keyword: string): Promise<MaterialCollection[]> {
-  const name = keyword ? { materialName: keyword } : {}
-  const body = { currentPage: 1, pageSize: 20, queryParams: isJd(allianceType) ? name : { allianceType, ...name } }
+  const search = keyword ? { materialName: keyword } : {}
+  const queryParams = isJd(allianceType) ? search : { allianceType, ...search }
+  const body = { currentPage: 1, pageSize: 20, queryParams }
   const path = isJd(allianceType) ? '/api/homePage/getJdMaterialBlockList' : '/api/homePage/getMaterialBlockList'
   type CollectionRecord = Omit<MaterialCollection, 'previewGoods'> & { previewGoods?: MaterialGoodsRecord[] }
   const { data } = await query<ListAnswer<CollectionRecord> | null>(path, body)
@@ -47,16 +48,19 @@ const sections = [
 /** Groups collections by the day of their last update. Those without a valid date go into the history group. */
 export function groupMaterialCollections(collections: readonly MaterialCollection[]) {
   const today = dayjs().startOf('day')
-  const days = collections.map(({ updateTime }) => {
-    const age = today.diff(readTime(updateTime)?.startOf('day') ?? Number.NaN, 'day')
-    return age === 0 || age === 1 ? age : undefined
-  })
+  /** Returns 0 for today and 1 for yesterday, and undefined for any other day and for an invalid date. */
+  function daysAgoOf({ updateTime }: MaterialCollection): 0 | 1 | undefined {
+    const day = readTime(updateTime)?.startOf('day')
+    const daysAgo = day && today.diff(day, 'day')
+    return daysAgo === 0 || daysAgo === 1 ? daysAgo : undefined
+  }
   return sections
-    .map((section) => ({ ...section, list: collections.filter((_, index) => days[index] === section.daysAgo) }))
+    .map((section) => ({ ...section, list: collections.filter((collection) => daysAgoOf(collection) === section.daysAgo) }))
     .filter(({ list }) => list.length)
 }
 
 /** The number of goods in a collection. If the total is missing, it is the number of goods that the card shows. */
 export function goodsCount({ totalCount, previewGoods }: MaterialCollection): number {
-  return (totalCount ?? '') === '' ? Math.min(previewGoods?.length ?? 0, 4) : Number(totalCount) || 0
+  const isMissing = totalCount === undefined || totalCount === null || totalCount === ''
+  return isMissing ? Math.min(previewGoods?.length ?? 0, 4) : Number(totalCount) || 0
 }

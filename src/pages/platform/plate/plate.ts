@@ -58,7 +58,10 @@ function sortsOf({ filterDisplayParam }: PlateConfiguration): SortTab[] {
     { name: '销量', value: 3 },
     { name: '佣金', value: 5 },
   ]
-  return orders.filter((order) => ('value' in order ? codes.includes(Number(order.value)) : (order.up ?? order.down)))
+  return orders.filter((order) => {
+    if ('value' in order) return codes.includes(Number(order.value))
+    return order.up !== undefined || order.down !== undefined
+  })
 }
 
 export function plateChannel(id: string | undefined, plate: PlateConfiguration): ChannelList {
@@ -74,7 +77,3 @@ export function plateChannel(id: string | undefined, plate: PlateConfiguration):
     rows: ListCustom,
   }
 }
-
-/** Divides the categories into pages of ten. */
-export const categoryPages = (categories: readonly PlateCategory[]): PlateCategory[][] =>
-  Array.from({ length: Math.ceil(categories.length / 10) }, (_, page) => categories.slice(page * 10, page * 10 + 10))

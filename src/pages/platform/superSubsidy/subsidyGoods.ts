@@ -31,8 +31,12 @@ export interface SuperSubsidyGoods extends Omit<GoodsItem, 'subsidyType'> {
   commission?: Yuan
 }
 
-export const startOf = ({ countdownSeconds, startTime }: SuperSubsidyGoods): number =>
-  (countdownSeconds ?? '') === '' ? (readTime(startTime)?.valueOf() ?? 0) : Date.now() + Math.max(Number(countdownSeconds) || 0, 0) * 1000
+export function startOf({ countdownSeconds, startTime }: SuperSubsidyGoods): number {
+  const isMissing = countdownSeconds === undefined || countdownSeconds === null || countdownSeconds === ''
+  if (isMissing) return readTime(startTime)?.valueOf() ?? 0
+  const seconds = Math.max(Number(countdownSeconds) || 0, 0)
+  return Date.now() + seconds * 1000
+}
 
 export const isSignedUp = ({ registerStatus }: SuperSubsidyGoods): boolean => String(registerStatus) !== '0'
 export const startsSoon = ({ activityStatus }: SuperSubsidyGoods): boolean => String(activityStatus) === '1'

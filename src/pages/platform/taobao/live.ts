@@ -11,10 +11,10 @@ const queryMarketObjectsTab = () => get<{ channelId?: string; name?: string }[] 
 /** Goods that are sold in live rooms. */
 export const liveGoods: ChannelGoods = {
   load: goodsList('/api/roz/taoBao/queryMarketObjects'),
-  categories: async () =>
-    ((await queryMarketObjectsTab()).data ?? []).flatMap(({ channelId, name = '' }) =>
-      channelId ? [{ key: channelId, name, pageSize: 20 }] : [],
-    ),
+  async categories() {
+    const { data } = await queryMarketObjectsTab()
+    return (data ?? []).flatMap(({ channelId, name = '' }) => (channelId ? [{ key: channelId, name, pageSize: 20 }] : []))
+  },
   categoryFilter: 'channelId',
   reloadsOnChoose: true,
   dropDown: true,

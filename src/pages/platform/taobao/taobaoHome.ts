@@ -10,10 +10,15 @@ export const taobao: ChannelHome = {
   search: { platform: 'tb' },
   load: queryTaoBaoGoodsWaterfall,
   filters: { searchType: 0, leaveType: 1 },
-  categories: async () => ((await queryClassification()).data ?? []).map(({ cid, cName }) => ({ key: cid, name: cName })),
+  async categories() {
+    const { data } = await queryClassification()
+    return (data ?? []).map(({ cid, cName }) => ({ key: cid, name: cName }))
+  },
   priceFilter: true,
 }
 
 /** The start of the next flash sale, as a timestamp in ms, or 0 if none is planned. */
-export const nextFlashSale = (sale: FlashSale | null): number =>
-  readTime(sale?.flashSaleGoodsTimeRespDTOList?.find(({ status }) => Number(status) === 2)?.ddqTime)?.valueOf() ?? 0
+export function nextFlashSale(sale: FlashSale | null): number {
+  const next = sale?.flashSaleGoodsTimeRespDTOList?.find(({ status }) => Number(status) === 2)
+  return readTime(next?.ddqTime)?.valueOf() ?? 0
+}

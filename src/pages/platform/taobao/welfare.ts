@@ -30,8 +30,10 @@ export const welfareList = ({ id }: WelfareCategory): ChannelList => ({
 
 export const reportLists: ChannelGoods = {
   load: getDailyReportPromotionPage,
-  categories: async () =>
-    ((await getDailyReportCategoryAll()).data ?? []).map(({ code, name = '' }) => ({ key: code, name, pageSize: 20 })),
+  async categories() {
+    const { data } = await getDailyReportCategoryAll()
+    return (data ?? []).map(({ code, name = '' }) => ({ key: code, name, pageSize: 20 }))
+  },
   categoryFilter: 'code',
   reloadsOnChoose: true,
   reloadsOnCurrentTab: true,

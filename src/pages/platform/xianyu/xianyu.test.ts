@@ -53,11 +53,13 @@ const openShare = (id = item.originGoodsId) => openPage('/pages/platform/xy-shar
 test('shares the chosen pictures with the poster, or a card whose link contains the id encoded twice', async () => {
   setStandIns({ clipboard: '' })
   const screen = await openShare(item.goodsUrl)
+  await vi.waitFor(() => expect(screen.find('[aria-label=选择图片2]').exists()).toBe(true))
+  for (const picture of ['图片1', '图片2']) await screen.get(`[aria-label=选择${picture}]`).trigger('click')
   await tapButton(screen, '微信')
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^share:\/\/wechat/))
   expect(standIns.clipboard).toContain(`【${item.title}】\n【价格】${item.currentPrice}元\n--------------\n【闲鱼口令】\n￥`)
   const files = () => decodeURIComponent(handedOver.at(-1)!).match(/file=/g)
-  expect(files()).toHaveLength(1)
+  expect(files()).toHaveLength(3)
 
   const shortened = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
   await tapButton(screen, '快捷链接')

@@ -26,9 +26,12 @@ export function xianyuShareText(
   ticked: readonly string[],
 ): string {
   if (!originGoodsId) return ''
-  const parts = options.filter(({ value, isFixed }) => isFixed || ticked.includes(value))
-  const valuesOf = (isSavings: boolean) => parts.filter(({ name }) => (name === savings) === isSavings).map(({ value }) => value)
-  return [`【${title ?? ''}】`, `【价格】${asSent(currentPrice)}元`, ...valuesOf(true), '-'.repeat(14), valuesOf(false).join('\n')].join(
-    '\n',
-  )
+  const lines = [`【${title ?? ''}】`, `【价格】${asSent(currentPrice)}元`]
+  const linesBelow: string[] = []
+  for (const { name, value, isFixed } of options) {
+    if (!isFixed && !ticked.includes(value)) continue
+    if (name === savings) lines.push(value)
+    else linesBelow.push(value)
+  }
+  return [...lines, '-'.repeat(14), linesBelow.join('\n')].join('\n')
 }

@@ -161,7 +161,10 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCal
     while (isLatest()) {
       const result = await flow.confirm(uuid).catch(() => undefined)
       // The dialog was closed before the response arrived. The device may be online by now, so it is loaded again.
-      if (!isLatest()) return void (await isOnline())
+      if (!isLatest()) {
+        await isOnline()
+        return
+      }
       if (result === 'done') return finish()
       if (result === 'restart') return restart()
       if (result === 'again') {

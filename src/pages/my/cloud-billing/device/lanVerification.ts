@@ -36,10 +36,9 @@ export function lanVerification(): NonNullable<LoginFlow['lan']> {
       const { deviceId } = useCloudBillStore().device ?? {}
       if (!address || !deviceId || reports >= maxReports) return
       reports++
-      const question = { uuid, ...address, deviceId }
-      const answer = await query<{ token?: string } | null>('/api/vov/loginV2/login/getverifytoken', question, { isQuiet: true }).catch(
-        () => null,
-      )
+      const body = { uuid, ...address, deviceId }
+      const request = query<{ token?: string } | null>('/api/vov/loginV2/login/getverifytoken', body, { isQuiet: true })
+      const answer = await request.catch(() => undefined)
       const token = answer?.data?.token
       // A token for an earlier code is dropped, because the new code gets its own.
       if (!token || ownCode !== latestCode) return

@@ -30,10 +30,11 @@ export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
   lan,
   async start(isForced) {
     for (const force_qrcode of attempts(isForced)) {
-      const answer = (await query<CodeAnswer | null>('/api/vov/loginV2/login/getloginqrcode', { force_qrcode })).data
-      const code = answer?.cloudLoginQrcode
-      if (!isOn(answer?.pushMobile)) return code ? { uuid: code.uuid, image: code.qrcode } : 'expired'
-      const { uuid, expiredTime, rltStatus } = (await get<PushAnswer | null>('/api/vov/loginV2/login/pushloginurl')).data ?? {}
+      const { data } = await query<CodeAnswer | null>('/api/vov/loginV2/login/getloginqrcode', { force_qrcode })
+      const code = data?.cloudLoginQrcode
+      if (!isOn(data?.pushMobile)) return code ? { uuid: code.uuid, image: code.qrcode } : 'expired'
+      const push = await get<PushAnswer | null>('/api/vov/loginV2/login/pushloginurl')
+      const { uuid, expiredTime, rltStatus } = push.data ?? {}
       const isPushed = Number(expiredTime ?? 0) !== 0 && Number(expiredTime) !== -1 && String(rltStatus) !== '20712'
       if (isPushed) return uuid ? { uuid } : 'expired'
     }
@@ -44,7 +45,8 @@ export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
     const handlesError = ({ code, msg }: ApiError) => code === 1007 && !!msg?.includes('调用第三方服务触发熔断')
     const options = { timeout, isQuiet, handlesError }
     const { data } = await get<LoginStatus | null>('/api/vov/loginV2/login/checkloginqrcode', { uuid }, options)
-    return data ?? Promise.reject(new Error('No status'))
+    if (!data) throw new Error('No status')
+    return data
   },
   async confirm() {
     const { data } = await get<{ retStatus?: string } | null>('/api/vov/loginV2/login/manualauth')
@@ -67,11 +69,10 @@ export function relayFlow(): LoginFlow {
   let force_qrcode = false
 
   async function relay(step: keyof typeof stepNames, uuid = '', isQuiet = false) {
-    const question = { step: String(step), stepName: stepNames[step], uuid }
-    const params = await query<StepParams | null>('/api/vov/login/getWxCallParams', question, { timeout, isQuiet }).then(
-      ({ data }) => data,
-      () => null,
-    )
+    const stepBody = { step: String(step), stepName: stepNames[step], uuid }
+    const options = { timeout, isQuiet }
+    const answer = await query<StepParams | null>('/api/vov/login/getWxCallParams', stepBody, options).catch(() => undefined)
+    const params = answer?.data
     if (!params) return 'expired'
     if (String(params.step) === '-1') return 'restart'
     const { url, hash_data, key } = params
@@ -79,10 +80,10 @@ export function relayFlow(): LoginFlow {
   }
 
   /** Bypasses the request client, so that the request has the user's token but not the app's other headers. */
-  async function askStatus(question: object) {
+  async function requestStatus(statusBody: object) {
     const headers = { 'Content-Type': 'application/json', accessToken: useUserStore().accessToken, channel: '0' }
     const url = `${settings.apiUrl}/api/vov/login/checkWechatQrcodeStatus`
-    const { body } = await sendRequest({ method: 'POST', url, headers, body: JSON.stringify(question), timeout })
+    const { body } = await sendRequest({ method: 'POST', url, headers, body: JSON.stringify(statusBody), timeout })
     return Object(typeof body === 'string' ? JSON.parse(body) : body) as { data?: LoginStatus | null; error?: { msg?: string } }
   }
 
@@ -92,13 +93,14 @@ export function relayFlow(): LoginFlow {
         force_qrcode = force
         const first = await relay(1)
         if (typeof first === 'string') return first
-        const { cloudLoginQrcode: code, pushMobile } =
-          (await query<CodeAnswer | null>('/api/vov/login/getCloudLoginQrcode', first)).data ?? {}
+        const { data } = await query<CodeAnswer | null>('/api/vov/login/getCloudLoginQrcode', first)
+        const code = data?.cloudLoginQrcode
         if (code) return { uuid: code.uuid, image: code.qrcode }
-        if (!isOn(pushMobile)) return 'expired'
+        if (!isOn(data?.pushMobile)) return 'expired'
         const third = await relay(3)
         if (typeof third === 'string') return third
-        const { uuid, expiredTime, rltStatus } = (await post<PushAnswer | null>('/api/vov/login/pushMobile', third)).data ?? {}
+        const push = await post<PushAnswer | null>('/api/vov/login/pushMobile', third)
+        const { uuid, expiredTime, rltStatus } = push.data ?? {}
         if (String(expiredTime) !== '0' && String(rltStatus) !== '20712') return uuid ? { uuid } : 'expired'
       }
       return 'expired'
@@ -106,7 +108,7 @@ export function relayFlow(): LoginFlow {
     async check(uuid, isQuiet) {
       const wxRespDTO = await relay(2, uuid, isQuiet)
       if (typeof wxRespDTO === 'string') return wxRespDTO
-      const { data, error } = await askStatus({ uuid, wxRespDTO })
+      const { data, error } = await requestStatus({ uuid, wxRespDTO })
       if (data) return data
       if (!isQuiet && error?.msg) toast(error.msg)
       throw new Error('No status')
@@ -114,10 +116,10 @@ export function relayFlow(): LoginFlow {
     async confirm(uuid) {
       const last = await relay(4, uuid)
       if (typeof last === 'string') return last
-      const { retStatus, uin } =
-        (await post<{ retStatus?: number | string; uin?: string } | null>('/api/vov/login/manualAuth', last)).data ?? {}
-      if (String(retStatus) === '20711') return 'again'
-      return String(retStatus) === '2070' ? { say: String(uin ?? '') } : 'done'
+      const { data } = await post<{ retStatus?: number | string; uin?: string } | null>('/api/vov/login/manualAuth', last)
+      const status = String(data?.retStatus)
+      if (status === '20711') return 'again'
+      return status === '2070' ? { say: String(data?.uin ?? '') } : 'done'
     },
   }
 }

@@ -31,7 +31,8 @@ export const sortPackages = (packages: readonly DevicePackage[]): DevicePackage[
 
 export async function getPackageList(): Promise<DevicePackage[]> {
   const { data } = await get<DevicePackage[] | DevicePackage | null>('/api/vov/multiDevice/getPackageList')
-  return sortPackages(Array.isArray(data) ? data : data ? [data] : [])
+  if (Array.isArray(data)) return sortPackages(data)
+  return data ? [data] : []
 }
 
 /** The amount to pay. Undefined if the gateway sends none, because that doesn't mean that the package is free. */

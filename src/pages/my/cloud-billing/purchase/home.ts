@@ -5,7 +5,7 @@ import { useCloudBillStore } from '@/store/modules/cloudBill'
 const path = '/pages/my/cloud-billing/index'
 
 /** The home page of cloud billing. Its expiry date shows the user whether an order was successful. */
-export const home = {
+export const cloudBillingHome = {
   name: '云发单首页',
   async open(): Promise<void> {
     // Otherwise the old expiry date would look as if the order had failed.

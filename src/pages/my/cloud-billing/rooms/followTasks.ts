@@ -72,8 +72,12 @@ export const singleSource: TaskModel = {
   listPage: '/pages/my/cloud-billing/add-customGroup-edit',
   editorPage: '/pages/my/cloud-billing/add-customGroups',
   list: async () => ((await queryCustomChartRoomList()).data ?? []).map(fromSingle),
-  read: async (id) => ((await queryCustomChartRoomList({ id })).data ?? []).map(fromSingle)[0],
-  async save({ id, sources: [source], targets, collectors }) {
+  async read(id) {
+    const task = (await queryCustomChartRoomList({ id })).data?.[0]
+    return task && fromSingle(task)
+  },
+  async save({ id, sources, targets, collectors }) {
+    const source = sources[0]
     const body = {
       id,
       sourceRoomId: source?.roomId ?? '',
@@ -88,9 +92,8 @@ export const singleSource: TaskModel = {
       })),
       memberList: collectors.map(({ memberWxId }) => ({ memberWxId })),
     }
-    return isDone(
-      await post(`/api/vov/orderGroupConfig/${id ? 'updateCustomChartRoom' : 'addCustomChartRoom'}`, body, { handlesNetworkError: true }),
-    )
+    const action = id ? 'updateCustomChartRoom' : 'addCustomChartRoom'
+    return isDone(await post(`/api/vov/orderGroupConfig/${action}`, body, { handlesNetworkError: true }))
   },
   setEnabled: (id, enabled) => post('/api/vov/orderGroupConfig/updateCustomChartRoomEnabled', { id, enabled }),
   remove: (id) => post('/api/vov/orderGroupConfig/delCustomChartRoom', { id }),

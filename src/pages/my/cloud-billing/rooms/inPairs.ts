@@ -4,11 +4,15 @@ const cache = new WeakMap<object, object[]>()
 export function inPairs<Row extends object>(rows: readonly Row[]): Row[][] {
   const pairs: Row[][] = []
   for (let index = 0; index < rows.length; index += 2) {
-    const [first, second] = [rows[index]!, rows[index + 1]]
+    const pair = rows.slice(index, index + 2)
+    const first = pair[0]!
     const cached = cache.get(first) as Row[] | undefined
-    const pair = cached && cached[1] === second ? cached : second ? [first, second] : [first]
-    cache.set(first, pair)
-    pairs.push(pair)
+    if (cached && cached[1] === pair[1]) {
+      pairs.push(cached)
+    } else {
+      cache.set(first, pair)
+      pairs.push(pair)
+    }
   }
   return pairs
 }

@@ -21,7 +21,7 @@ export interface QaConfig {
 
 const typeNames: Readonly<Record<string, string>> = { 1: 'TEXT', 2: 'IMAGE', 3: 'VIDEO', 4: 'OTHER' }
 export const typeName = (type: string): string => typeNames[type] ?? type
-const bit = (value: unknown): 0 | 1 => (Number(value) === 1 ? 1 : 0)
+const zeroOrOne = (value: unknown): 0 | 1 => (Number(value) === 1 ? 1 : 0)
 
 export const answerGroupOf = (config?: QaServerConfig | null): QaConfig['qaGroup'] =>
   config?.answerRoomId
@@ -33,14 +33,14 @@ export function normalizeQaConfig(config?: QaServerConfig | null): QaConfig {
   const types = (config?.monitorMsgTypes ?? '').split(',').map((type) => type.trim())
   return {
     configId: config?.id ?? null,
-    enabled: bit(config?.enabled),
+    enabled: zeroOrOne(config?.enabled),
     monitorGroups: [],
     qaGroup: answerGroupOf(config),
     robotRemark: config?.robotRemark ?? '',
     monitorKeyword: config?.monitorKeyword ?? '',
     monitorMsgTypes: types.filter(Boolean).map(typeName),
-    monitorScope: bit(config?.monitorScope),
-    replyAtQuestionerEnabled: bit(config?.replyAtQuestionerEnabled),
+    monitorScope: zeroOrOne(config?.monitorScope),
+    replyAtQuestionerEnabled: zeroOrOne(config?.replyAtQuestionerEnabled),
   }
 }
 
@@ -60,6 +60,8 @@ export function qaProblem(config: QaConfig): string | undefined {
 
 export const savedFields = (config: QaConfig, hadKeywords: boolean): QaConfigUpdate => {
   const keywords = splitKeywords(config.monitorKeyword)
+  // An empty text removes the stored keywords.
+  const sendsKeywords = keywords.length > 0 || hadKeywords
   return {
     configId: config.configId,
     enabled: config.enabled,
@@ -67,6 +69,6 @@ export const savedFields = (config: QaConfig, hadKeywords: boolean): QaConfigUpd
     monitorMsgTypes: config.monitorMsgTypes.map(typeName).join(','),
     monitorScope: config.monitorScope,
     replyAtQuestionerEnabled: config.replyAtQuestionerEnabled,
-    ...((keywords.length > 0 || hadKeywords) && { monitorKeyword: keywords.join(',') }),
+    ...(sendsKeywords && { monitorKeyword: keywords.join(',') }),
   }
 }

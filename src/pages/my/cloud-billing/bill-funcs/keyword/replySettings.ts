@@ -25,10 +25,11 @@ export const queryKeywordManageList = (options?: { isReading: boolean }) =>
   query<KeywordRule[]>('/api/vov/cloudConfig/queryKeywordManageList', {}, options)
 export const addKeywordManage = (body: KeywordRuleForm) => post('/api/vov/cloudConfig/addKeywordManage', body)
 /** Whether the same rule already exists. */
-export const hasKeywordRule = async (rule: KeywordRuleForm): Promise<boolean> =>
-  ((await queryKeywordManageList({ isReading: false })).data ?? []).some((known) =>
-    Object.entries(rule).every(([name, value]) => String(known[name as keyof KeywordRule]) === String(value)),
-  )
+export async function hasKeywordRule(rule: KeywordRuleForm): Promise<boolean> {
+  const { data } = await queryKeywordManageList({ isReading: false })
+  const fields = Object.keys(rule) as (keyof KeywordRuleForm)[]
+  return (data ?? []).some((known) => fields.every((field) => String(known[field]) === String(rule[field])))
+}
 export const updateKeywordManage = (body: KeywordRuleForm & { id: number }) => post('/api/vov/cloudConfig/updateKeywordManage', body)
 export const deleteKeywordManage = (body: { id: number }) => post('/api/vov/cloudConfig/deleteKeywordManage', body)
 

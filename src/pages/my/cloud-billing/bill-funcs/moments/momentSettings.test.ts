@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { formatRelativeTime, keywordChips, withKeywords } from './momentSettings'
+import { blockedWordChips, formatRelativeTime, withKeywords } from './momentSettings'
 
 const chips = (...words: string[]) => words.map((word) => ({ label: word, value: word }))
 
@@ -15,7 +15,7 @@ test.each([
 })
 
 test('leaves out stored empty words, because they would match everything', () => {
-  expect(keywordChips({ id: 1, blockKeyword: ',a, ,b' })).toEqual(chips('a', 'b'))
+  expect(blockedWordChips({ id: 1, blockKeyword: ',a, ,b' })).toEqual(chips('a', 'b'))
 })
 
 test.each([

@@ -31,7 +31,7 @@ export const labelChips = ({ blockTags }: MomentsFollowConfig): Chip[] =>
 
 /** Leaves out empty words, because they would match every moment. */
 const wordsOf = (text?: string | null): string[] => (text ?? '').split(/[,\r\n]/).filter((word) => word.trim())
-export const keywordChips = ({ blockKeyword }: MomentsFollowConfig): Chip[] =>
+export const blockedWordChips = ({ blockKeyword }: MomentsFollowConfig): Chip[] =>
   wordsOf(blockKeyword).map((word) => ({ label: word, value: word }))
 
 /** A change of a stored list. The gateway expects the whole list, and the one on the page may be outdated if it couldn't be reloaded. */
@@ -41,9 +41,9 @@ export async function changeLabels(change: Change): Promise<void> {
   const blockTags = change(labelChips(config)).map(({ label, value }) => ({ block_tag_id: value, block_tag_name: label }))
   await post('/api/vov/cloudConfig/updateVovWxSnsTag', { id: config.id, blockTags })
 }
-export async function changeKeywords(change: Change): Promise<void> {
+export async function changeBlockedWords(change: Change): Promise<void> {
   const config = await queryVovWxSns({ isReading: false })
-  const blockKeyword = change(keywordChips(config))
+  const blockKeyword = change(blockedWordChips(config))
     .map(({ value }) => value)
     .join(',')
   await post('/api/vov/cloudConfig/updateVovWxSnsKeyword', { id: config.id, blockKeyword })
@@ -60,20 +60,21 @@ export function withKeywords(typed: string, known: readonly Chip[]): { chips: Ch
 
 const minute = 60_000
 const day = 24 * 60 * minute
-const spans: [least: number, unit: number, name: string, half?: [count: number, text: string]][] = [
-  [365 * day, 365 * day, '年'],
-  [30 * day, 30 * day, '个月', [6, '半年']],
-  [day, day, '天', [15, '半个月']],
-  [60 * minute, 60 * minute, '小时'],
-  [minute, minute, '分钟'],
+/** The units of time, longest first. A length of `half.count` units has a name of its own. */
+const units: { length: number; name: string; half?: { count: number; name: string } }[] = [
+  { length: 365 * day, name: '年' },
+  { length: 30 * day, name: '个月', half: { count: 6, name: '半年' } },
+  { length: day, name: '天', half: { count: 15, name: '半个月' } },
+  { length: 60 * minute, name: '小时' },
+  { length: minute, name: '分钟' },
 ]
 
 /** The distance between now and `time`, such as "刚刚", "3小时前", "半个月前" or "2天后". */
 export function formatRelativeTime(time: number): string {
   const distance = time - Date.now()
-  const length = Math.abs(distance)
-  const [, unit = 1, name, half] = spans.find(([least]) => length >= least) ?? []
-  if (!name) return '刚刚'
-  const count = Math.round(length / unit)
-  return `${half?.[0] === count ? half[1] : `${count}${name}`}${distance > 0 ? '后' : '前'}`
+  const unit = units.find(({ length }) => Math.abs(distance) >= length)
+  if (!unit) return '刚刚'
+  const count = Math.round(Math.abs(distance) / unit.length)
+  const text = unit.half?.count === count ? unit.half.name : `${count}${unit.name}`
+  return `${text}${distance > 0 ? '后' : '前'}`
 }

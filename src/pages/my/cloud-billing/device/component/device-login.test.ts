@@ -19,7 +19,7 @@ it.each([{ isRelayed: true }, { asksRegion: true }])('logs the device in: %o', a
     vi.waitFor(() =>
       screen
         .findAll('button, .van-cell')
-        .find((it) => it.text() === text)!
+        .find((element) => element.text() === text)!
         .trigger('click'),
     )
   await tap('登录微信')
