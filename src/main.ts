@@ -29,7 +29,7 @@ const firstPageDrawn = (goods?: Promise<unknown>): Promise<void> =>
   })
 
 /** A function, because browsers without top-level `await` wouldn't run this file at all otherwise. */
-async function start(): Promise<void> {
+async function openFirstPage(): Promise<void> {
   await preparePlatform()
   const app = createApp()
   prepareFirstPage()
@@ -41,6 +41,9 @@ async function start(): Promise<void> {
   if (import.meta.env.DEV) await import('./app/development')
   app.mount('#app')
   await firstPageDrawn(goods)
+}
+
+async function loadRest(): Promise<void> {
   void loadIcons()
   // Most users open a goods item next.
   preparePage('pages/goods/detail')
@@ -58,4 +61,9 @@ async function start(): Promise<void> {
     if (!inShell()) void retry(() => import('./platform/files/web'))
   }, 1000)
 }
-void start()
+
+openFirstPage().then(loadRest, (error: Error) => {
+  // For example, because the browser doesn't let the app store anything.
+  console.error(error)
+  location.replace('cannot-start.html')
+})

@@ -81,6 +81,7 @@ const guard: Guard = async (to, from) => {
       return async () => {
         // Opening the login page has stored the current page as the one to return to. It's replaced by the page that the user wanted.
         await nav.pushOnce('/pages/login/index')
+        // From the message centre's login, the user returns to the page that they were on.
         if (to.url === 'pages/my/msg/index') return
         useUserStore().setToPath(to)
         saveWantedPage(to)

@@ -5,6 +5,7 @@ import { retry } from '@/base/retry'
 import { withTimeout } from '@/base/withTimeout'
 import { refusalOf } from '@/common/service/client'
 import { type LoginReply, logout, type UserInfo } from '@/common/service/login'
+import { isOn } from '@/common/settings/remoteSetting'
 import { muteToasts, nav, showLoading, toast } from '@/router'
 import { loginOverlayPages, loginPages } from '@/router/pageLists'
 import { isTabBarPage, type PagePath } from '@/router/pageTable'
@@ -68,10 +69,10 @@ function openNextLoginStep(
   { needMobile, showBindInviteCode, skipBindInviteCode }: Partial<LoginReply>,
   token: string,
 ): boolean {
-  if (!needMobile && !showBindInviteCode) return false
+  if (!isOn(needMobile) && !isOn(showBindInviteCode)) return false
   user.pendingToken = token
-  if (needMobile) void nav.push('/pages/login/bind-mobile')
-  else void nav.push('/pages/login/code', { skipBindInviteCode: skipBindInviteCode ? '1' : '-1' })
+  if (isOn(needMobile)) void nav.push('/pages/login/bind-mobile')
+  else void nav.push('/pages/login/code', { skipBindInviteCode: isOn(skipBindInviteCode) ? '1' : '-1' })
   return true
 }
 

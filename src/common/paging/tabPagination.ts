@@ -132,7 +132,7 @@ export function tabPagination<Item, Body extends object = ListRequest, Tab exten
     clearTabCache: (key: TabKey) => lists.delete(key),
     clearAllCache: () => lists.clear(),
 
-    // The rest belongs to the fixed interface. New code uses the members above.
+    // Other code may rely on the remaining names, so they stay. New code uses the members above.
     refreshCurrentTab: refresh,
     getCurrentState,
     getCurrentData: () => getCurrentState().data,

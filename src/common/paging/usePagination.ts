@@ -39,7 +39,7 @@ export interface PaginationOptions<Body> extends EndOptions {
   scrollToTop?: boolean | (() => void)
   /** Removes the old rows at each refresh. By default they stay until new ones have loaded, unless the parameters have changed. */
   clearData?: boolean
-  // The last two belong to the fixed interface. No page uses them yet.
+  // No page uses the last two yet. Other code may rely on their names, so they stay.
   showLoading?: boolean
   /** Waits for 300 ms after each response before the list changes. */
   showDelay?: boolean
@@ -287,7 +287,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
     if (!state.data.length) void loadNextPage()
   }
 
-  // The rest belongs to the fixed interface. No page uses it yet.
+  // No page uses the rest yet. Other code may rely on these names, so they stay.
 
   function addRows(data: Item[], count: number): void {
     state.data = data

@@ -150,7 +150,7 @@ it('skips popups without a picture, and loads the pictures of both tabs independ
   await vi.waitFor(() => expect(openPopup()).toMatchObject({ id: 3 }))
 })
 
-it("drops the old run after a login during its picture's download, and leaves the new run alone", async () => {
+it("shows only the new user's popups after a login while a picture was loading", async () => {
   sample.set({ popups: [popup(1, { imgUrl: '/a.png' })] })
   const oldPictureCame = slowPicture()
   await initPopups()

@@ -29,7 +29,7 @@ export interface ApiError {
   hint?: string
 }
 
-/** Error codes that any request can fail with. The gateway may send those in quotes as numbers, too, so compare them as text. */
+/** Error codes that any request can fail with. They may arrive as numbers or as text, so compare `String(code)`. */
 export const errorCodes = {
   /** The access token is no longer valid. The login page opens by itself. */
   loginExpired: ['2005', '2018'],

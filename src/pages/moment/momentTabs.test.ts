@@ -6,7 +6,7 @@ const tabs = (...[categories, reports]: Parameters<typeof momentTabs>) =>
     leaves.map(({ key, name, categoryType, hasFailed }) => [key, name, categoryType, ...(hasFailed ? ['failed'] : [])]),
   )
 
-it('creates the leaves for each type of category, and an empty leaf for a tab without any', () => {
+it('lists the subcategories of each kind of tab, and an empty one for a tab without any', () => {
   const subCategoryList = [
     { categoryId: 1, categoryName: '甲', categoryType: 3 },
     { categoryId: 2, categoryName: '乙', categoryType: 4 },

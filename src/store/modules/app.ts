@@ -1,5 +1,6 @@
 import { defineStore, storeToRefs } from 'pinia'
 import { getAppCheckConfig } from '@/common/service/homePage'
+import { isOn } from '@/common/settings/remoteSetting'
 import { storage } from '@/platform/storage'
 
 /** While a flag is true, the pages that read it refer to the user's downline in more neutral words and show less about it. */
@@ -53,7 +54,7 @@ export const useAppStore = defineStore('app', {
     async fetchAppCheckConfig() {
       const { data } = await getAppCheckConfig()
       if (!data) return
-      this.emergencyFlags = { myFlag: !!data.myFlag, orderFlag: !!data.orderFlag, notifyFlag: !!data.notifyFlag }
+      this.emergencyFlags = { myFlag: isOn(data.myFlag), orderFlag: isOn(data.orderFlag), notifyFlag: isOn(data.notifyFlag) }
     },
   },
 })

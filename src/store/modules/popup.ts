@@ -3,7 +3,7 @@ import { nav } from '@/router'
 
 export const usePopupStore = defineStore('popup', {
   state: () => ({
-    /** How many popups are open, 0 to 8. */
+    /** How many popups are open. */
     popupValue: 0,
     /**
      * The popups of the home tab have been put into the queue, so they aren't loaded again. The guide for new users also sets this, to keep

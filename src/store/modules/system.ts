@@ -12,7 +12,7 @@ export const useSystemStore = defineStore('system', {
     advertisingId: '',
     advertisingType: '' as '' | 'idfa' | 'oaid',
   }),
-  // These belong to the store's fixed interface. Most only repeat the state.
+  // Other code may rely on these names, so they stay. Most only repeat the state.
   getters: {
     getAppStoreChannel: (state) => state.appStoreChannel,
     getAppVersion: (state) => state.systemInfo.appVersion,

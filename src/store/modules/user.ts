@@ -4,6 +4,7 @@ import type { AllianceType } from '@/base/platforms'
 import { expireSession, openNextPage, signIn, signOut, startSession } from '@/common/login/sessionFlow'
 import type { LoginReply, UserInfo } from '@/common/service/login'
 import * as service from '@/common/service/login'
+import { isOn } from '@/common/settings/remoteSetting'
 import { openPlatformAuth } from '@/common/user/openPlatformAuth'
 import { nav } from '@/router'
 import type { NavigationTarget } from '@/router/types'
@@ -41,7 +42,7 @@ export const useUserStore = defineStore('user', {
       ({ userInfo }) =>
       (platform: string): boolean =>
         'userId' in userInfo && !lacksAuth(userInfo, platform),
-    // These two belong to the store's fixed interface. New code reads the state itself.
+    // Other code may rely on these two names, so they stay. New code reads the state itself.
     getToken: (state) => state.accessToken,
     getToPath: (state) => state.toPath,
   },
@@ -55,14 +56,14 @@ export const useUserStore = defineStore('user', {
     /** Signs in with the carrier's one-click login or with WeChat. */
     async loginByUnion(form: object): Promise<void> {
       const { data } = await service.unionLogin({ ...form, cid: this.cid, noDefaultPid: true })
-      if (data.needMobile || data.showBindInviteCode) this.afterLogin(data, data.accessToken)
+      if (isOn(data.needMobile) || isOn(data.showBindInviteCode)) this.afterLogin(data, data.accessToken)
       else await signIn(this, data.accessToken)
     },
 
     async unionBindMobile(form: object): Promise<void> {
       const token = this.pendingToken
       const { data } = await service.bindMobile({ ...form, accessToken: token })
-      if (data?.showBindInviteCode) this.afterLogin(data, token)
+      if (isOn(data?.showBindInviteCode)) this.afterLogin(data, token)
       else await signIn(this, token)
     },
 

@@ -6,7 +6,7 @@ import { saveChange, useDeviceSettings } from './deviceSettings'
 
 afterEach(() => vi.useRealTimers())
 
-test('loads settings after a slow change is saved, and does not send a change that the user has left before its turn', async () => {
+test('loads settings after a slow change is saved, and drops a waiting change if the user has gone back', async () => {
   const order: string[] = []
   let answer = () => {}
   const answered = new Promise<void>((done) => {
