@@ -13,15 +13,16 @@ const config: CapacitorConfig = {
   appName: '栗舟',
   webDir: 'dist',
   backgroundColor: '#ffffff',
-  // Otherwise the shell would write every plugin call to the phone's log, including tokens. The web inspector still shows the console.
+  // Otherwise the shell would write every plugin call to the phone's log, including tokens. The web inspector
+  // still shows the console.
   loggingBehavior: 'none',
   // The service's web pages recognise the app by this word.
   appendUserAgent: 'lizhou',
-  // There is no "errorPath". With one, Capacitor would block older web views by their version number, but manufacturers may count in their
-  // own way, and Capacitor only knows Huawei's. Instead, index.html checks what they support.
+  // There is no "errorPath". With one, Capacitor would block older web views by their version number, but manufacturers
+  // may count in their own way, and Capacitor only knows Huawei's. Instead, index.html checks what they support.
   plugins: {
-    // CapacitorHttp isn't "enabled", because the app calls it directly. On Android, enabling it would also redirect the requests of the
-    // captcha's frame, which would never get a response.
+    // CapacitorHttp isn't "enabled", because the app calls it directly. On Android, enabling it would also redirect the
+    // requests of the captcha's frame, which would never get a response.
     // The home page closes the splash screen. This time limit only matters if the start goes wrong.
     SplashScreen: { launchShowDuration: 5000 },
     // On iOS, pages extend behind the status bar: scripts/shells.mjs changes this value.

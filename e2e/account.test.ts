@@ -51,6 +51,8 @@ test('changes the mobile number, then deletes the account even though the respon
   await tap(page, '确定注销')
   await waitForText(page, '我不注销了')
   await tap(page, '确定注销')
-  await expect.poll(() => page.evaluate(() => window.lizhou.nav.pages().map((open) => open.route))).toEqual(['pages/login/index'])
+  await expect
+    .poll(() => page.evaluate(() => window.lizhou.nav.pages().map((open) => open.route)))
+    .toEqual(['pages/login/index'])
   expect(await page.evaluate(() => localStorage.getItem('userData'))).not.toContain('13900001111')
 })

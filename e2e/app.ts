@@ -13,7 +13,8 @@ const opened: Page[] = []
 export function useApp(): void {
   beforeAll(async () => {
     const executablePath = findChromium()
-    if (!executablePath) throw new Error('The whole-app tests need Chromium or Chrome. Add it to PATH, or set CHROMIUM to its path.')
+    if (!executablePath)
+      throw new Error('The whole-app tests need Chromium or Chrome. Add it to PATH, or set CHROMIUM to its path.')
     // A delay in ms before each step. It reveals tests that only pass while the app is slower than they are.
     browser = await chromium.launch({ executablePath, slowMo: Number(process.env.SLOW_MO ?? 0) })
   })
@@ -82,8 +83,9 @@ export const waitForMessage = (page: Page, text: string): Promise<void> =>
   page.getByText(text, { exact: true }).last().waitFor({ state: 'attached' })
 
 /**
- * Waits until no page and no popup is moving. While they move, the app ignores taps. Playwright's own taps wait for that, but not those
- * inside an embedded web page. Tests also need this before they find elements by position or scroll by themselves.
+ * Waits until no page and no popup is moving. While they move, the app ignores taps. Playwright's own taps wait
+ * for that, but not those inside an embedded web page. Tests also need this before they find elements by position
+ * or scroll by themselves.
  */
 export async function atRest(page: Page): Promise<void> {
   await page.waitForFunction(() => {

@@ -7,9 +7,15 @@ useApp()
 test('a single tap reloads a page that was opened offline, including its pictures', async () => {
   const page = await openApp({ isSignedIn: true })
   const setOffline = (offline: boolean) =>
-    page.context().addCookies([{ name: 'sample', value: encodeURIComponent(JSON.stringify({ offline })), url: page.url() }])
+    page
+      .context()
+      .addCookies([{ name: 'sample', value: encodeURIComponent(JSON.stringify({ offline })), url: page.url() }])
   const missing = () =>
-    page.evaluate(() => [...document.images].filter((image) => image.getAttribute('src') && image.complete && !image.naturalWidth).length)
+    page.evaluate(
+      () =>
+        [...document.images].filter((image) => image.getAttribute('src') && image.complete && !image.naturalWidth)
+          .length,
+    )
 
   await setOffline(true)
   await page.evaluate(() => window.lizhou.nav.open('pages/my/vip/index'))
@@ -44,7 +50,9 @@ test('starts even if its files fail to load once, and opens a page after the pho
   const page = await openApp({ prepare: loseOnce })
   await page.waitForFunction(() => document.fonts.check('1em vant-icon'))
   // The launch sends this request, so its own file has loaded by now.
-  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('getAppVersion')))
+  await page.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => name.includes('getAppVersion')),
+  )
   expect(lost.size).toBeGreaterThan(1)
 
   await page.context().setOffline(true)
@@ -85,8 +93,8 @@ test('restarts the app when a file fails to load, but only after a release', asy
   await page.route(new URL('/', page.url()).href, (route) => route.fulfill({ body: 'assets/start-new.js' }))
   await page.evaluate(() => void window.lizhou.nav.open('pages/my/pc-conlink'))
   await expect.poll(() => starts).toBe(1)
-  // The restart brought the previous build again, as if only another host had the new one. From now on the app only restarts when the user
-  // asks for it.
+  // The restart brought the previous build again, as if only another host had the new one. From now on the app only
+  // restarts when the user asks for it.
   const again = page.locator('.page:not([inert])').getByRole('button', { name: '重试' })
   await again.waitFor()
   expect(starts).toBe(1)
@@ -98,11 +106,13 @@ test('after a release, the user can still save their work; the app restarts once
   const page = await openApp({ isSignedIn: true })
   await page.evaluate(() => window.lizhou.nav.open('pages/mid-page/editor?templateId=1'))
   await page.getByRole('button', { name: '分割线' }).tap()
-  // Waits for the page that saves, for the picture cropper, and for one of the last files of the start. All others have been requested by
-  // then.
+  // Waits for the page that saves, for the picture cropper, and for one of the last files of the start. All others
+  // have been requested by then.
   await page.waitForFunction(() => {
     const loaded = performance.getEntriesByType('resource').map(({ name }) => name)
-    return [/assets.preview-.*js/, /picture-cropper-.*js/, /picture-preview-.*js/].every((file) => loaded.some((name) => file.test(name)))
+    return [/assets.preview-.*js/, /picture-cropper-.*js/, /picture-preview-.*js/].every((file) =>
+      loaded.some((name) => file.test(name)),
+    )
   })
   let starts = 0
   page.on('domcontentloaded', () => starts++)

@@ -23,7 +23,9 @@ function findProblems(): string[] {
   const shown = [...layer.querySelectorAll('*')]
     .filter((element) => (element.matches(things) || hasText(element)) && !element.closest(loaders) && inSight(element))
     .map((element) => element.getBoundingClientRect())
-  const isLoading = [...layer.querySelectorAll(loaders)].some((element) => !element.closest('button') && inSight(element))
+  const isLoading = [...layer.querySelectorAll(loaders)].some(
+    (element) => !element.closest('button') && inSight(element),
+  )
 
   const wrong: string[] = []
   if (!hasBar && !shown.some(({ top }) => top < bar)) wrong.push('shows no title and no bar')
@@ -50,13 +52,15 @@ class Watch {
     app.on('console', (message) => {
       const text = message.text()
       if (isOffline && text.includes('net::ERR_')) return
-      if (message.type() === 'error' || text.startsWith('[Vue warn]')) this.errors.push(`${text} ${message.location().url}`)
+      if (message.type() === 'error' || text.startsWith('[Vue warn]'))
+        this.errors.push(`${text} ${message.location().url}`)
     })
     app.on('request', (request) => request.url().includes('/app/api/') && this.waiting.add(request))
     app.on('requestfailed', (request) => this.waiting.delete(request))
     app.on('requestfinished', async (request) => {
       if (!this.waiting.delete(request)) return
-      // Codes below 1000 come from the sample gateway itself: it doesn't know the request, or the app sent it incorrectly.
+      // Codes below 1000 come from the sample gateway itself: it doesn't know the request, or the
+      // app sent it incorrectly.
       const answer = await request
         .response()
         .then((response) => response?.json())
@@ -70,7 +74,10 @@ class Watch {
 const home = 'pages/home/index'
 const topRoute = (app: Page) => app.evaluate(() => window.lizhou.nav.topRoute())
 
-/** Repeats the check until it has found nothing wrong several times in a row, or the time is up. Returns the last result. */
+/**
+ * Repeats the check until it has found nothing wrong several times in a row, or the time is up.
+ * Returns the last result.
+ */
 async function waitUntilFine(ask: () => Promise<string[]>): Promise<string[]> {
   const end = Date.now() + 40_000
   for (let calm = 0; ; calm++) {
@@ -82,12 +89,19 @@ async function waitUntilFine(ask: () => Promise<string[]>): Promise<string[]> {
 }
 
 /** Opens the page on top of the home page and waits until it has finished loading. */
-async function open(app: Page, watch: Watch, { route, query = {}, before = () => {}, leadsTo = route }: Visit): Promise<string[]> {
+async function open(
+  app: Page,
+  watch: Watch,
+  { route, query = {}, before = () => {}, leadsTo = route }: Visit,
+): Promise<string[]> {
   await app.evaluate(before)
   await app.evaluate(
     async ([path, queryValues]) => {
       const { nav } = window.lizhou
-      const query = Object.entries(queryValues).map(([name, value]) => [name, `${value}`.replace(/^(?=\/sample\/)/, location.origin)])
+      const query = Object.entries(queryValues).map(([name, value]) => [
+        name,
+        `${value}`.replace(/^(?=\/sample\/)/, location.origin),
+      ])
       const result = await nav.push(path, Object.fromEntries(query), { animation: 'none' })
       if (result === 'failed') await nav.switchTab(path)
     },
@@ -96,7 +110,9 @@ async function open(app: Page, watch: Watch, { route, query = {}, before = () =>
   return waitUntilFine(async () => {
     const top = await topRoute(app)
     if (top !== leadsTo)
-      return [`opens ${top} instead. Add what this page needs to stay open, or the page that it should open, to e2e/pages.ts`]
+      return [
+        `opens ${top} instead. Add what this page needs to stay open, or the page that it should open, to e2e/pages.ts`,
+      ]
     return watch.waiting.size ? ['is still waiting for a response'] : app.evaluate(findProblems)
   })
 }
@@ -104,22 +120,26 @@ async function open(app: Page, watch: Watch, { route, query = {}, before = () =>
 /** Leaves the page with the phone's back key. An open popup needs a press of its own. */
 async function leave(app: Page, { route, holds }: Visit): Promise<string[]> {
   if (pageRows[route]!.tab !== undefined) await app.evaluate(() => window.lizhou.nav.switchTab('/pages/home/index'))
-  for (let press = 0; press < 3 && (await topRoute(app)) !== home; press++) await app.evaluate(() => window.lizhou.nav.userBack())
+  for (let press = 0; press < 3 && (await topRoute(app)) !== home; press++)
+    await app.evaluate(() => window.lizhou.nav.userBack())
   if (holds) return (await topRoute(app)) === home ? ['closes with the back key, but should stay open'] : []
   return waitUntilFine(async () => {
     const top = await topRoute(app)
     if (top !== home) return [`doesn't close with the back key: ${top} is on top`]
-    const isFree = await app.evaluate(() => document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('.page') !== null)
+    const isFree = await app.evaluate(
+      () => document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('.page') !== null,
+    )
     return isFree ? [] : ['leaves something on top of the page beneath']
   })
 }
 
 /**
- * Adds a test for each page, several of which run at once. A page must open without errors or warnings, show its bar and something below
- * it, and close again.
+ * Adds a test for each page, several of which run at once. A page must open without errors or warnings, show its bar
+ * and something below it, and close again.
  */
 export function testEveryPage(start: () => Start): void {
-  // Each app opens one page after another. It isn't reused if something went wrong, or if the page needed a state of its own.
+  // Each app opens one page after another. It isn't reused if something went wrong, or if the page
+  // needed a state of its own.
   const free: [Page, Watch][] = []
   afterAll(() => Promise.all(free.map(([app]) => app.context().close())))
 

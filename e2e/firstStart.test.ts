@@ -49,7 +49,8 @@ test('sends neither the device id nor the clipboard before the user has agreed t
   const sent: string[] = []
   const page = await openApp({
     standIns: { privacyAgreed: false, clipboard: '一段在别处复制的文字，足够长' },
-    prepare: async (context) => context.on('request', (request) => sent.push(`${request.headers().app_device_id} ${request.postData()}`)),
+    prepare: async (context) =>
+      context.on('request', (request) => sent.push(`${request.headers().app_device_id} ${request.postData()}`)),
   })
   const agree = page.getByRole('button', { name: '同意并继续' })
   await agree.waitFor()

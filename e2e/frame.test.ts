@@ -33,7 +33,11 @@ test('a reload restores the current page and the pages below it', async () => {
   await page.evaluate(() => window.lizhou.nav.push('/pages/my/help/list', { id: 7 }))
   await page.reload()
   await expect.poll(route).toBe('pages/my/help/list')
-  expect(await page.evaluate(() => window.lizhou.nav.pages().map(({ query }) => query))).toEqual([{}, { from: 'home' }, { id: '7' }])
+  expect(await page.evaluate(() => window.lizhou.nav.pages().map(({ query }) => query))).toEqual([
+    {},
+    { from: 'home' },
+    { id: '7' },
+  ])
   await page.goBack()
   await expect.poll(route).toBe('pages/standard/index')
   await page.goBack()

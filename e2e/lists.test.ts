@@ -20,7 +20,10 @@ beforeAll(async () => {
   session = await page.context().newCDPSession(page)
   await session.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: statusBar } })
   await page.evaluate(() => window.lizhou.nav.push('/pages/standard/index', {}, { animation: 'none' }))
-  page.on('request', (request) => request.url().includes('Waterfall') && requestedPlatforms.push(request.url().split('/').at(-2)!))
+  page.on(
+    'request',
+    (request) => request.url().includes('Waterfall') && requestedPlatforms.push(request.url().split('/').at(-2)!),
+  )
 })
 // The back button closes the sample.
 afterEach(async () => {
@@ -43,7 +46,9 @@ async function openSample(name: string) {
 const scrolled = (to?: number) =>
   page.evaluate((wanted) => {
     const lists = [...document.querySelectorAll('.scroll-area .scroll-list')]
-    const scroller = lists.find((list) => Math.abs(list.getBoundingClientRect().left) < 5)?.closest('.scroll-area > div')
+    const scroller = lists
+      .find((list) => Math.abs(list.getBoundingClientRect().left) < 5)
+      ?.closest('.scroll-area > div')
     if (wanted !== undefined) scroller!.scrollTop = wanted
     return scroller?.scrollTop
   }, to)
@@ -133,7 +138,9 @@ test('an element keeps showing the same row while rows above it are removed', as
   const title = await element!.evaluate((shownRow) => shownRow.querySelector('h3')!.textContent)
   for (let top = 750; top <= 1100; top += 50) await scrolled(top)
   await atRest(page)
-  expect(await element!.evaluate((shownRow) => shownRow.isConnected && shownRow.querySelector('h3')!.textContent)).toBe(title)
+  expect(await element!.evaluate((shownRow) => shownRow.isConnected && shownRow.querySelector('h3')!.textContent)).toBe(
+    title,
+  )
 })
 
 test('a list that is read upwards starts at its end or at a given row, and rows that load above do not move it', async () => {

@@ -24,7 +24,10 @@ test('each category keeps its scroll position, even while its list is removed fr
     await page.waitForTimeout(200)
   }
   const title = await shown(page).evaluate(
-    (list) => [...list.querySelectorAll('.rich-text')].find((text) => text.getBoundingClientRect().top > 200)!.textContent!.split('\n')[0]!,
+    (list) =>
+      [...list.querySelectorAll('.rich-text')]
+        .find((text) => text.getBoundingClientRect().top > 200)!
+        .textContent!.split('\n')[0]!,
   )
   const before = await topOf(title)
   await openTab(page, '爆款素材')

@@ -30,11 +30,13 @@ const newer = {
   Object: 'groupBy hasOwn',
   Promise: 'withResolvers try',
   URL: 'canParse parse',
-  window: 'structuredClone navigation scheduler requestIdleCallback reportError Iterator URLPattern EyeDropper CompressionStream',
+  window:
+    'structuredClone navigation scheduler requestIdleCallback reportError Iterator URLPattern EyeDropper CompressionStream',
 }
 
 /** CSS properties that these phones don't know. They may be used where the page looks right without them. */
-const newerButHarmless = /(?<=[;{(])(contain|content-visibility|overscroll-behavior[\w-]*|scrollbar-gutter|text-wrap|hyphens)(?=:)/g
+const newerButHarmless =
+  /(?<=[;{(])(contain|content-visibility|overscroll-behavior[\w-]*|scrollbar-gutter|text-wrap|hyphens)(?=:)/g
 
 async function makeOld(context: BrowserContext): Promise<void> {
   await context.addInitScript(`for (const [owner, names] of Object.entries(${JSON.stringify(newer)}))

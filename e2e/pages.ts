@@ -31,10 +31,16 @@ const recognised = JSON.stringify({ status: 'success', link: item.title, goodsLi
 /** What each page needs to open as it does in the app. Pages that need nothing have no entry. */
 const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/full-screen/auth': { query: { platform: 'TAOBAO' } },
-  'pages/full-screen/box': { query: { data: JSON.stringify({ title: '更多优惠', popWinList: [{ name: '分类', imageUrl: item.image }] }) } },
+  'pages/full-screen/box': {
+    query: { data: JSON.stringify({ title: '更多优惠', popWinList: [{ name: '分类', imageUrl: item.image }] }) },
+  },
   'pages/full-screen/goods': { query: { data: recognised } },
   'pages/full-screen/hot-update': { leadsTo: 'pages/home/index' },
-  'pages/full-screen/update': { sample: { update: { isForceUpdate: 1 } }, leadsOffline: 'pages/home/index', holds: true },
+  'pages/full-screen/update': {
+    sample: { update: { isForceUpdate: 1 } },
+    leadsOffline: 'pages/home/index',
+    holds: true,
+  },
   'pages/goods/detail': { query: goodsToShare },
   'pages/goods/gov-subsidy-region': { query: goodsToShare },
   'pages/goods/share': { query: goodsToShare },
@@ -73,7 +79,9 @@ const visits: Partial<Record<PageRoute, Omit<Visit, 'route'>>> = {
   'pages/mid-page/result': { query: { id: 1 }, leadsTo: 'pages/mid-page/preview', leadsOffline: 'pages/home/index' },
   'pages/my/upload-avatar': { query: { imgFilePath: '/static/images/common/avatar.png' } },
   'pages/ranking/material': { query: goodsToShare },
-  'pages/ranking/single': { query: { platform: item.allianceType, subdivisionId: item.subdivisionId, title: item.category } },
+  'pages/ranking/single': {
+    query: { platform: item.allianceType, subdivisionId: item.subdivisionId, title: item.category },
+  },
   'pages/video/index': { query: { url: '/sample/video.webm' } },
   'pages/webview/alipay': { query: { url: '/sample/venue' } },
   'pages/webview/auto': { query: { url: '/sample/venue' } },

@@ -9,9 +9,15 @@ useApp()
 
 const readQrCode = (jsqr as unknown as { default?: typeof jsqr }).default ?? jsqr
 
-/** Runs the code, which returns the path of a poster, and reads the poster's QR code as a phone would, at half its size. */
+/**
+ * Runs the code, which returns the path of a poster, and reads the poster's QR code as a phone would, at half its size.
+ */
 async function scan(page: Page, code: string): Promise<string | undefined> {
-  const { width, height, pixels } = await page.evaluate<{ width: number; height: number; pixels: string }>(`(async () => {
+  const { width, height, pixels } = await page.evaluate<{
+    width: number
+    height: number
+    pixels: string
+  }>(`(async () => {
     const image = new Image()
     image.src = await (async () => { ${code} })()
     await image.decode()
@@ -28,8 +34,14 @@ async function scan(page: Page, code: string): Promise<string | undefined> {
   return readQrCode(new Uint8ClampedArray(Buffer.from(pixels, 'base64')), width, height)?.data
 }
 
-const goods = { title: '新鲜水果礼盒', currentPrice: 59.9, couponAmount: 20, imageUrls: ['/missing.png', '/static/images/common/logo.png'] }
-const drawGoods = (info: object) => `return (await lizhou.parts.goodsPoster()).drawGoodsPoster(${JSON.stringify({ ...goods, ...info })})`
+const goods = {
+  title: '新鲜水果礼盒',
+  currentPrice: 59.9,
+  couponAmount: 20,
+  imageUrls: ['/missing.png', '/static/images/common/logo.png'],
+}
+const drawGoods = (info: object) =>
+  `return (await lizhou.parts.goodsPoster()).drawGoodsPoster(${JSON.stringify({ ...goods, ...info })})`
 
 test('the QR code of a finished poster contains the link', async () => {
   const page = await openApp()
@@ -38,14 +50,20 @@ test('the QR code of a finished poster contains the link', async () => {
 
   expect(await scan(page, drawGoods({ allianceType: 'JD', convertedUrl }))).toBe(convertedUrl)
   // The item's own QR code can't be loaded, so the app draws one made of dots around the logo.
-  expect(await scan(page, drawGoods({ allianceType: 'DOUYIN', convertedUrl, qrCodeUrl: '/missing.png' }))).toBe(convertedUrl)
+  expect(await scan(page, drawGoods({ allianceType: 'DOUYIN', convertedUrl, qrCodeUrl: '/missing.png' }))).toBe(
+    convertedUrl,
+  )
 
   const pageInfo = { pages: '/pages/goods/detail-kz', id: '12', platform: 'TAOBAO' }
   const shortLink = await scan(page, drawGoods({ allianceType: 'TAOBAO', convertedUrl, pageInfo }))
   expect(shortLink).toMatch(/^https?:/)
   expect(shortLink).not.toBe(convertedUrl)
 
-  const list = { shareListId: '3', listTitle: '全屋囤货', goods: [{ title: goods.title, image: '/missing.png', realPrice: 59.9 }] }
+  const list = {
+    shareListId: '3',
+    listTitle: '全屋囤货',
+    goods: [{ title: goods.title, image: '/missing.png', realPrice: 59.9 }],
+  }
   const drawList = `const made = await (await lizhou.parts.listPoster()).drawListPoster(${JSON.stringify(list)}); window.listLink = made.href; return made.path`
   const listLink = await scan(page, drawList)
   expect(listLink).toMatch(/^https?:/)
@@ -66,7 +84,8 @@ test('reports which picture of a poster failed, and rejects a text that is too l
 })
 
 test('includes a picture that the page has already loaded from another host without CORS', async () => {
-  const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9H0z" fill="#f00"/></svg>'
+  const picture =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9H0z" fill="#f00"/></svg>'
   const host = createServer(({ headers }, answer) => {
     answer.writeHead(200, {
       'Content-Type': 'image/svg+xml',

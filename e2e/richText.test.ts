@@ -13,7 +13,11 @@ const cases: [what: string, markup: string, safe: string][] = [
   ['link to another app', '<a href="weixin://x">a</a>', '<a>a</a>'],
   ['web link', '<a href="https://x.example/?a=1" target="_top">a</a>', '<a href="https://x.example/?a=1">a</a>'],
   ['picture without a scheme', '<img src="//x.example/1.png">', '<img src="https://x.example/1.png" loading="lazy">'],
-  ['pictures from elsewhere', '<img src="data:image/png;base64,AA==">a<img src="x" onerror="alert(1)"><b onclick="x">b</b>', 'a<b>b</b>'],
+  [
+    'pictures from elsewhere',
+    '<img src="data:image/png;base64,AA==">a<img src="x" onerror="alert(1)"><b onclick="x">b</b>',
+    'a<b>b</b>',
+  ],
   [
     'style',
     '<p style="position: fixed; top: 0; color: red; background-image: url(https://x.example)">a</p>',

@@ -14,24 +14,30 @@ declare module 'vitest' {
 
 const options = { port: 0, host: '127.0.0.1' }
 
-/** Serves the source files without a build. If one of them doesn't build, the tests that don't need it can still run. */
+/**
+ * Serves the source files without a build. If one of them doesn't build, the tests that don't need it can still run.
+ */
 async function serveSources(reason: Error) {
   console.error(reason.message.slice(0, 500))
   // With the default cache folder, this server would delete the files that a running `npm start` has prepared.
-  const server = await createServer({ server: { ...options, hmr: false }, cacheDir: 'node_modules/.vite-tests', logLevel: 'error' })
+  const server = await createServer({
+    server: { ...options, hmr: false },
+    cacheDir: 'node_modules/.vite-tests',
+    logLevel: 'error',
+  })
   return server.listen()
 }
 
 /**
- * Starts the app with its sample gateway, once for all whole-app tests. It is built first, so that it starts quickly even on a busy
- * machine. Unlike the build for phones, it isn't minified, has `window.lizhou` and shows Vue's warnings.
+ * Starts the app with its sample gateway, once for all whole-app tests. It is built first, so that it starts quickly
+ * even on a busy machine. Unlike the build for phones, it isn't minified, has `window.lizhou` and shows Vue's warnings.
  */
 export default async function startServer({ provide }: TestProject): Promise<() => Promise<void>> {
   const outDir = mkdtempSync(join(tmpdir(), 'built-app-'))
-  const server = await build({ logLevel: 'error', build: { outDir, emptyOutDir: true, minify: false, cssMinify: true } }).then(
-    () => preview({ preview: options, build: { outDir }, logLevel: 'error' }),
-    serveSources,
-  )
+  const server = await build({
+    logLevel: 'error',
+    build: { outDir, emptyOutDir: true, minify: false, cssMinify: true },
+  }).then(() => preview({ preview: options, build: { outDir }, logLevel: 'error' }), serveSources)
   provide('appAddress', server.resolvedUrls!.local[0]!)
   provide('builtApp', outDir)
   return async () => {

@@ -38,32 +38,37 @@ test('on an iPhone, a user signs in, copies a goods link, saves its pictures and
 test.each([
   ['ios', []],
   ['android', ['camera', 'location']],
-] as const)('on %s, a user takes a picture and finds their location; the system asks for the permissions %j', async (system, asked) => {
-  const page = await openApp({ prepare: simulatePhone(system) })
-  const explained = async () => {
-    if (system === 'android') await page.getByRole('button', { name: '去授权' }).tap()
-  }
-  await page.evaluate(() => window.lizhou.signIn())
-  await page.evaluate(() => window.lizhou.nav.push('/pages/my/set/index'))
-  const avatar = page.getByRole('button', { name: '修改头像' })
-  for (const source of ['从相册选择', '拍照']) {
-    await avatar.tap()
-    await page.getByRole('button', { name: source }).tap()
-    if (source === '拍照') await explained()
-    await page.getByRole('button', { name: '确定', disabled: false }).waitFor()
-    await page.evaluate(() => window.lizhou.nav.back())
-  }
+] as const)(
+  'on %s, a user takes a picture and finds their location; the system asks for the permissions %j',
+  async (system, asked) => {
+    const page = await openApp({ prepare: simulatePhone(system) })
+    const explained = async () => {
+      if (system === 'android') await page.getByRole('button', { name: '去授权' }).tap()
+    }
+    await page.evaluate(() => window.lizhou.signIn())
+    await page.evaluate(() => window.lizhou.nav.push('/pages/my/set/index'))
+    const avatar = page.getByRole('button', { name: '修改头像' })
+    for (const source of ['从相册选择', '拍照']) {
+      await avatar.tap()
+      await page.getByRole('button', { name: source }).tap()
+      if (source === '拍照') await explained()
+      await page.getByRole('button', { name: '确定', disabled: false }).waitFor()
+      await page.evaluate(() => window.lizhou.nav.back())
+    }
 
-  await page.evaluate(() => window.lizhou.nav.push('/pages/life/select-city'))
-  await page.getByRole('button', { name: '重新定位' }).tap()
-  await explained()
-  await page.locator('.current').getByRole('button', { name: '广州市' }).waitFor()
-  expect(await page.evaluate(() => window.phone.asked)).toEqual(asked)
-})
+    await page.evaluate(() => window.lizhou.nav.push('/pages/life/select-city'))
+    await page.getByRole('button', { name: '重新定位' }).tap()
+    await explained()
+    await page.locator('.current').getByRole('button', { name: '广州市' }).waitFor()
+    expect(await page.evaluate(() => window.phone.asked)).toEqual(asked)
+  },
+)
 
 test('on an iPhone, taps still work after an icon was picked up and put back', async () => {
   const beIphone = () =>
-    Object.defineProperty(navigator, 'userAgent', { value: 'Mozilla/5.0 (iPhone; CPU iPhone OS 16_0 like Mac OS X) Safari' })
+    Object.defineProperty(navigator, 'userAgent', {
+      value: 'Mozilla/5.0 (iPhone; CPU iPhone OS 16_0 like Mac OS X) Safari',
+    })
   const page = await openApp({ prepare: (context) => context.addInitScript(beIphone) })
   await page.evaluate(() => window.lizhou.nav.push('/pages/home/icons-edit'))
   const favourite = (name: string) => page.getByRole('button', { name: `移除${name}` })

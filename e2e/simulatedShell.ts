@@ -20,7 +20,10 @@ declare global {
 type Options = Record<string, string>
 type System = 'ios' | 'android'
 
-/** Runs in the page, before the app's own scripts. Plugins that are missing here behave like ones that the shell doesn't implement. */
+/**
+ * Runs in the page, before the app's own scripts. Plugins that are missing here behave like ones that the
+ * shell doesn't implement.
+ */
 function simulateShell(system: System): void {
   const isAndroid = system === 'android'
   const phone: SimulatedPhone = { clipboard: '', album: [], shared: [], asked: [] }
@@ -37,7 +40,8 @@ function simulateShell(system: System): void {
     if (!file) throw new Error(`File does not exist: ${path}`)
     return file
   }
-  const pathOf = ({ path = '', directory }: Options): string => (directory ? `file:///phone/${directory}/${path}` : path)
+  const pathOf = ({ path = '', directory }: Options): string =>
+    directory ? `file:///phone/${directory}/${path}` : path
   const base64 = async (file: Blob): Promise<string> => {
     const bytes = new Uint8Array(await file.arrayBuffer())
     return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))
@@ -76,12 +80,16 @@ function simulateShell(system: System): void {
       getLaunchUrl: () => ({}),
       getState: () => ({ isActive: true }),
     },
-    ...(isAndroid && { AndroidApp: { isInstalled: () => ({ value: true }), checkPermissions: permissions, requestPermissions: ask } }),
+    ...(isAndroid && {
+      AndroidApp: { isInstalled: () => ({ value: true }), checkPermissions: permissions, requestPermissions: ask },
+    }),
     AppLauncher: { canOpenUrl: () => ({ value: true }), openUrl: () => ({ completed: true }) },
     Camera: {
       checkPermissions: permissions,
       requestPermissions: ask,
-      getPhoto: async () => ({ path: put('file:///phone/picked.png', await (await fetch('static/images/nodata/no-position.png')).blob()) }),
+      getPhoto: async () => ({
+        path: put('file:///phone/picked.png', await (await fetch('static/images/nodata/no-position.png')).blob()),
+      }),
     },
     CapacitorHttp: {
       async request({ url = '', method, headers, data }) {
@@ -103,7 +111,13 @@ function simulateShell(system: System): void {
       getInfo: () =>
         isAndroid
           ? { platform: system, operatingSystem: system, osVersion: '14', manufacturer: 'HONOR', model: 'ANN-AN00' }
-          : { platform: system, operatingSystem: system, osVersion: '17.5', manufacturer: 'Apple', model: 'iPhone14,5' },
+          : {
+              platform: system,
+              operatingSystem: system,
+              osVersion: '17.5',
+              manufacturer: 'Apple',
+              model: 'iPhone14,5',
+            },
       getId: () => ({ identifier: 'simulated-phone' }),
     },
     FileTransfer: {
@@ -116,7 +130,9 @@ function simulateShell(system: System): void {
     Filesystem: {
       getUri: (options) => ({ uri: pathOf(options) }),
       readFile: async (options) => ({ data: await base64(fileAt(pathOf(options))) }),
-      writeFile: async (options) => ({ uri: put(pathOf(options), await (await fetch(`data:;base64,${options.data}`)).blob()) }),
+      writeFile: async (options) => ({
+        uri: put(pathOf(options), await (await fetch(`data:;base64,${options.data}`)).blob()),
+      }),
       stat: (options) => ({ size: fileAt(pathOf(options)).size }),
       readdir: () => ({ files: [] }),
       mkdir() {},
@@ -126,11 +142,20 @@ function simulateShell(system: System): void {
       },
     },
     ...(!isAndroid && {
-      Geolocation: { requestPermissions: permissions, getCurrentPosition: () => ({ coords: { latitude: 23.1, longitude: 113.3 } }) },
+      Geolocation: {
+        requestPermissions: permissions,
+        getCurrentPosition: () => ({ coords: { latitude: 23.1, longitude: 113.3 } }),
+      },
     }),
-    Media: { getAlbumsPath: () => ({ path: '/storage/emulated/0/Android/media/app.lizhou' }), savePhoto: save, saveVideo: save },
+    Media: {
+      getAlbumsPath: () => ({ path: '/storage/emulated/0/Android/media/app.lizhou' }),
+      savePhoto: save,
+      saveVideo: save,
+    },
     Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
-    ...(!isAndroid && { Pasteboard: { getChangeCount: () => ({ count: 1 }), hasText: () => ({ value: phone.clipboard !== '' }) } }),
+    ...(!isAndroid && {
+      Pasteboard: { getChangeCount: () => ({ count: 1 }), hasText: () => ({ value: phone.clipboard !== '' }) },
+    }),
     Preferences: {
       keys: () => ({ keys: Object.keys(localStorage) }),
       get: ({ key = '' }) => ({ value: localStorage.getItem(key) }),
@@ -169,7 +194,8 @@ function simulateShell(system: System): void {
           rtype: method === 'addListener' ? 'callback' : 'promise',
         })),
       })),
-      nativePromise: async (plugin: string, method: string, options: Options = {}) => plugins[plugin]?.[method]?.(options),
+      nativePromise: async (plugin: string, method: string, options: Options = {}) =>
+        plugins[plugin]?.[method]?.(options),
       nativeCallback: async () => 'listener',
       convertFileSrc: (path: string) => shown.get(path) ?? path,
     },
@@ -181,8 +207,8 @@ function simulateShell(system: System): void {
 }
 
 /**
- * Simulates a phone's native shell, so that the app runs its native code (src/platform/…/native.ts). The Android phone is like those sold
- * in China, without Google's services. `openApp({ prepare: simulatePhone('ios') })`
+ * Simulates a phone's native shell, so that the app runs its native code (src/platform/…/native.ts). The Android phone
+ * is like those sold in China, without Google's services. `openApp({ prepare: simulatePhone('ios') })`
  */
 export const simulatePhone = (system: System) => async (context: BrowserContext) => {
   await context.grantPermissions(['geolocation'])

@@ -48,10 +48,10 @@ test('on an iPhone, a swipe goes back within a web page first, then closes only 
   const url = new URL(`/sample/other-app?url=${encodeURIComponent(`shop://x "${venue}"`)}`, page.url()).href
   await push(page, '/pages/standard/index')
   for (const host of ['index', 'native'] as const) {
-    await page.evaluate(([name, address]) => window.lizhou.nav.push(`/pages/webview/${name}`, { url: address }, { animation: 'none' }), [
-      host,
-      url,
-    ] as const)
+    await page.evaluate(
+      ([name, address]) => window.lizhou.nav.push(`/pages/webview/${name}`, { url: address }, { animation: 'none' }),
+      [host, url] as const,
+    )
     const webPage = page.frameLocator('iframe')
     await webPage.getByRole('link').tap()
     await webPage.getByRole('heading', { name: '活动会场' }).waitFor()

@@ -15,6 +15,7 @@ test('reports when a user taps or closes a floating icon', async () => {
 
   const reports = await app.context().newPage()
   await reports.goto(new URL('/sample/reports', app.url()).href)
-  for (const text of ['app_launch', '悬浮图标:领红包-点击', '悬浮图标:领红包-关闭']) await reports.getByText(text).first().waitFor()
+  for (const text of ['app_launch', '悬浮图标:领红包-点击', '悬浮图标:领红包-关闭'])
+    await reports.getByText(text).first().waitFor()
   expect(await reports.getByText('悬浮图标:领红包-点击').count()).toBe(1)
 })

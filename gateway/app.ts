@@ -81,7 +81,10 @@ const withNumbersAsText = (data: unknown): unknown =>
     return typeof value === 'boolean' ? Number(value) : value
   })
 
-/** The sample's data contains only the paths of pictures and pages. This adds the host, which the real gateway's responses contain. */
+/**
+ * The sample's data contains only the paths of pictures and pages. This adds the host, which the real
+ * gateway's responses contain.
+ */
 const withOrigin = (text: string, url: string): string =>
   text.replace(/(?<=["\s=(：]|\\n)(?=\/(sample|html|app\/images|wx\/images)\/)/g, new URL(url).origin)
 
@@ -106,7 +109,8 @@ const answer = async (c: Context, state: SampleState): Promise<Response> => {
   if (failure) return c.json({ error: { code: failure, msg: `示例失败 ${failure}` } })
   try {
     checkHeaders(request, c.req.method)
-    const handler = handlers.get(`${c.req.method} ${path}`) ?? fail(404, `示例网关没有这个接口：${c.req.method} ${path}`)
+    const handler =
+      handlers.get(`${c.req.method} ${path}`) ?? fail(404, `示例网关没有这个接口：${c.req.method} ${path}`)
     let data = await handler(request)
     if (state.lostAnswers.includes(path)) return c.body(null, 504)
     if (data instanceof Response) return data
@@ -125,7 +129,9 @@ const answer = async (c: Context, state: SampleState): Promise<Response> => {
   }
 }
 
-/** Replaces the real gateway: handles the app's requests, and serves the pictures and pages to which its data refers. */
+/**
+ * Replaces the real gateway: handles the app's requests, and serves the pictures and pages to which its data refers.
+ */
 export const gateway = new Hono<{ Variables: { state: SampleState } }>()
 
 gateway.onError((error, c) => {

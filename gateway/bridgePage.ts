@@ -7,10 +7,16 @@ import { page } from './pages'
 
 const picture = '/sample/square/wrapped-gift.svg?text=好礼'
 /** A small picture as a data URL, as if the web page had drawn it. */
-const drawn = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg=='
+const drawn =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg=='
 
 const requests = (origin: string): [label: string, request: WebViewRequest][] => {
-  const share = { title: '栗舟好物', summary: '一起来领券', href: `${origin}/sample/venue`, images: [origin + picture, drawn] }
+  const share = {
+    title: '栗舟好物',
+    summary: '一起来领券',
+    href: `${origin}/sample/venue`,
+    images: [origin + picture, drawn],
+  }
   const app = { schemeUrl: 'taobao://sample', url: `${origin}/sample/venue` }
   return [
     ['分享到微信', { apiType: 'share', params: { type: 0, info: share, item: { type: 'wx' } } }],
@@ -62,5 +68,8 @@ export const bridgePage = new Hono()
     // With this parameter, the storage service returns a picture from the video.
     c.req.query('x-oss-process')
       ? c.redirect(squarePicture('clapper-board', '视频'))
-      : c.body(readFileSync('gateway/data/video.webm'), 200, { 'Content-Type': 'video/webm', 'Access-Control-Allow-Origin': '*' }),
+      : c.body(readFileSync('gateway/data/video.webm'), 200, {
+          'Content-Type': 'video/webm',
+          'Access-Control-Allow-Origin': '*',
+        }),
   )

@@ -17,8 +17,8 @@ const next: Partial<Record<Step, [label: string, step: Step][]>> = {
 }
 
 /**
- * Pages around the cloud device: the other phone that confirms the login, WeChat's security check, the receiver of relayed bytes, and the
- * web console.
+ * Pages around the cloud device: the other phone that confirms the login, WeChat's security check, the receiver of
+ * relayed bytes, and the web console.
  */
 export const devicePages = new Hono()
   .get('/sample/scan', (c) => {
@@ -64,7 +64,9 @@ ${raw(`<script>
   })
 
   .post('/sample/relay', async (c) =>
-    c.body(relayResponse(new Uint8Array(await c.req.arrayBuffer())), 200, { 'Content-Type': 'application/octet-stream' }),
+    c.body(relayResponse(new Uint8Array(await c.req.arrayBuffer())), 200, {
+      'Content-Type': 'application/octet-stream',
+    }),
   )
 
   .get('/sample/cloud-console', (c) =>

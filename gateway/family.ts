@@ -11,7 +11,10 @@ export interface SampleRequest {
   query: Record<string, string>
   path: string
   headers: Headers
-  /** The signed-in user. A handler that reads this requires a user: without a valid token, the response has the error code 2005. */
+  /**
+   * The signed-in user. A handler that reads this requires a user: without a valid token, the response
+   * has the error code 2005.
+   */
   readonly user: SampleUser
   /** For requests that also work without a signed-in user. */
   isSignedIn: boolean
@@ -19,7 +22,9 @@ export interface SampleRequest {
   state: SampleState
 }
 
-/** Returns the `data` of the response, or a whole `Response` for the few requests whose response has a different format. */
+/**
+ * Returns the `data` of the response, or a whole `Response` for the few requests whose response has a different format.
+ */
 export type Handler = (request: SampleRequest) => unknown
 /** For requests that require a signed-in user but don't use the user's data. */
 export const forUser =
@@ -52,7 +57,10 @@ export function fail(code: number | string, msg: string, hint?: string): never {
   throw new Failure(code, msg, hint)
 }
 
-/** Returns the requested page of a list: by its number (`currentPage`), or by the id from the previous page (`requestId`). */
+/**
+ * Returns the requested page of a list: by its number (`currentPage`), or by the id from the
+ * previous page (`requestId`).
+ */
 export const paged = <T>(list: readonly T[], request: Fields) => {
   const byId = 'requestId' in request
   const page = Number((byId ? request.requestId : (request.currentPage ?? request.pageNo ?? request.page)) || 1)

@@ -6,7 +6,13 @@ import { newToken } from './data/users'
 import type { Fields } from './family'
 import { sample } from './state'
 
-const device = { channel: '0', app_store_channel: 'test', app_version: '3.0.2', app_package_name: 'test', app_device_id: 'test' }
+const device = {
+  channel: '0',
+  app_store_channel: 'test',
+  app_version: '3.0.2',
+  app_package_name: 'test',
+  app_device_id: 'test',
+}
 
 const ask = async (path: string, body?: Fields, headers: Record<string, string> = {}): Promise<Fields> => {
   const reply = await gateway.request(`/app${path}`, {
@@ -22,7 +28,10 @@ afterEach(() => sample.reset())
 
 describe('request checks', () => {
   it('names the path of an unknown request', async () => {
-    expect((await ask('/api/no/such')).error).toMatchObject({ code: 404, msg: expect.stringContaining('GET /api/no/such') })
+    expect((await ask('/api/no/such')).error).toMatchObject({
+      code: 404,
+      msg: expect.stringContaining('GET /api/no/such'),
+    })
   })
 
   it('accepts a signed request only with the correct signature', async () => {
@@ -69,21 +78,32 @@ describe('goods are consistent across requests', () => {
     const { originGoodsId, allianceType, title, originalPrice, couponAmount, currentPrice } = item
     expect(originalPrice - couponAmount).toBeCloseTo(currentPrice)
 
-    const link = await ask('/api/convertLink/platformLinkConversion', { allianceType, param: item.goodsUrl, paramType: 0 }, signedIn)
+    const link = await ask(
+      '/api/convertLink/platformLinkConversion',
+      { allianceType, param: item.goodsUrl, paramType: 0 },
+      signedIn,
+    )
     expect(link.data.convertedUrl).toContain(originGoodsId)
     const copied = await ask('/api/convertLink/getGoodsDetail', { originalText: `看看这个 ${link.data.convertedCode}` })
     expect(copied.data.goodsList).toMatchObject([{ originGoodsId }])
 
     await ask('/api/userGoodsCollection/add', item, signedIn)
-    expect((await ask('/api/goodsDetail/getGoodsDetail', { originGoodsId }, signedIn)).data).toMatchObject({ title, isCollected: true })
-    const found = await ask('/api/roz/jd/querySearchGoodsWaterfall', { currentPage: 1, queryParams: { keyword: title } })
+    expect((await ask('/api/goodsDetail/getGoodsDetail', { originGoodsId }, signedIn)).data).toMatchObject({
+      title,
+      isCollected: true,
+    })
+    const found = await ask('/api/roz/jd/querySearchGoodsWaterfall', {
+      currentPage: 1,
+      queryParams: { keyword: title },
+    })
     expect(found.data.resultList).toContainEqual(item)
   })
 
   it('refuses to convert goods that are not promoted, or whose platform the user has not authorised', async () => {
     const convert = (allianceType: string, param: string) =>
       ask('/api/convertLink/platformLinkConversion', { allianceType, param, paramType: 0 }, signedIn)
-    const [item] = (await ask('/api/search/searchResultList', { queryParams: { keyword: '暂不支持推广' } })).data.resultList
+    const [item] = (await ask('/api/search/searchResultList', { queryParams: { keyword: '暂不支持推广' } })).data
+      .resultList
     expect((await convert('TAOBAO', item.originGoodsId)).error.code).toBe(1006)
     sample.set({ refusedPlatforms: ['PDD'] })
     expect((await convert('PDD', '1')).error.code).toBe(1003)

@@ -15,8 +15,14 @@ export function landingCover(modules: readonly MidPageModule[]): string {
   const texts: NonNullable<Drawing['texts']> = []
   let ground = box(0, 0, width, height, '#f5f5f5')
   let y = 0
-  const write = (text: string, x: number, top: number, size: number, color: string, anchor: 'start' | 'middle' = 'start') =>
-    texts.push({ text, x, y: top, size, color, anchor })
+  const write = (
+    text: string,
+    x: number,
+    top: number,
+    size: number,
+    color: string,
+    anchor: 'start' | 'middle' = 'start',
+  ) => texts.push({ text, x, y: top, size, color, anchor })
   const draws: Record<string, (data: MidPageModule['data']) => number> = {
     goods_title({ template_title = '' }) {
       ground += box(0, y, width, 96, '#ff4f5e')
@@ -31,7 +37,8 @@ export function landingCover(modules: readonly MidPageModule[]): string {
     goods_text({ template_label = '' }) {
       const lines = template_label.split('\n')
       ground += box(24, y + 20, width - 48, 56 + lines.length * 48, '#ffffff', 20)
-      for (const [place, line] of lines.entries()) write(line.slice(0, 22), 375, y + 84 + place * 48, 29, '#222222', 'middle')
+      for (const [place, line] of lines.entries())
+        write(line.slice(0, 22), 375, y + 84 + place * 48, 29, '#222222', 'middle')
       return 96 + lines.length * 48
     },
     goods_button({ template_button_name = '一键复制' }) {
@@ -41,7 +48,8 @@ export function landingCover(modules: readonly MidPageModule[]): string {
     },
     goods_leading({ template_leading = [] }) {
       ground += box(24, y + 20, width - 48, 72, '#fff0e6', 36)
-      for (const [place, step] of template_leading.entries()) write(step, 140 + place * 235, y + 65, 24, '#d4480d', 'middle')
+      for (const [place, step] of template_leading.entries())
+        write(step, 140 + place * 235, y + 65, 24, '#d4480d', 'middle')
       return 112
     },
     goods_divider({ template_divider = '' }) {

@@ -8,8 +8,8 @@ const signatures = {
 }
 
 /**
- * The packages that the version check offers. If the name begins with "altered", the content doesn't match the signature. If it begins with
- * "older", the package has an older version than the app.
+ * The packages that the version check offers. If the name begins with "altered", the content doesn't match the
+ * signature. If it begins with "older", the package has an older version than the app.
  */
 export const packages = new Hono().get('/sample/package/:name', (c) => {
   const name = c.req.param('name')

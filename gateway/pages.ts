@@ -25,7 +25,8 @@ export const page = (title: string, content: Content) =>
 <title>${title}</title><style>${raw(style)}</style></head><body><main><h1>${title}</h1>${content}</main></body></html>`
 
 /** Returns the path of the sample's own page, if a link for another app contains one. */
-const webPageIn = (link: string): string | undefined => /https?:\/\/[^/"\s]+(\/sample\/[^"\s]*)/.exec(safeDecode(link))?.[1]
+const webPageIn = (link: string): string | undefined =>
+  /https?:\/\/[^/"\s]+(\/sample\/[^"\s]*)/.exec(safeDecode(link))?.[1]
 
 /** The web pages that the sample's links open. */
 export const pages = new Hono<{ Variables: { state: SampleState } }>()
@@ -60,7 +61,10 @@ ${detailOf(item).detailImages.map((picture) => html`<img src="${picture}" alt=""
     const title = c.req.query('title') ?? '活动会场'
     const list = searchGoods({ sort: 'sales-down' }).slice(0, 6)
     return c.html(
-      page(title, html`${list.map((item) => html`<img src="${item.image}" alt=""><p>${item.title} <b>¥${item.currentPrice}</b></p>`)}`),
+      page(
+        title,
+        html`${list.map((item) => html`<img src="${item.image}" alt=""><p>${item.title} <b>¥${item.currentPrice}</b></p>`)}`,
+      ),
     )
   })
 
@@ -99,7 +103,12 @@ ${raw(`<script>
 
   .get('/sample/s/:code', (c) => {
     const long = remember('shortLinks', () => new Map<string, string>()).get(c.req.param('code'))
-    return c.html(page('分享页', long ? html`<p>朋友打开这个短链接，会看到分享页：</p><code>${long}</code>` : html`<p>链接已失效</p>`))
+    return c.html(
+      page(
+        '分享页',
+        long ? html`<p>朋友打开这个短链接，会看到分享页：</p><code>${long}</code>` : html`<p>链接已失效</p>`,
+      ),
+    )
   })
 
   .get('/sample/authorise/:platform', (c) => {
@@ -116,7 +125,8 @@ ${raw(`<script>
   })
   .get('/sample/authorised/:platform', (c) => {
     // JD's page returns to the app through the app's own scheme. After the others, users have to return by themselves.
-    const link = "new BroadcastChannel('standIns').postMessage({ launchArguments: 'rozederuv://jdAuth?state=sample&code=sample' })"
+    const link =
+      "new BroadcastChannel('standIns').postMessage({ launchArguments: 'rozederuv://jdAuth?state=sample&code=sample' })"
     const back = `<script>
   fetch('', { method: 'POST' })
   setTimeout(() => { ${c.req.param('platform') === 'JD' ? link : ''}; close() }, 1000)
@@ -130,7 +140,9 @@ ${raw(`<script>
   })
 
   .get('/sample/upload/:id', (c) => {
-    const upload = remember('uploads', () => new Map<string, { type: string; content: ArrayBuffer }>()).get(c.req.param('id'))
+    const upload = remember('uploads', () => new Map<string, { type: string; content: ArrayBuffer }>()).get(
+      c.req.param('id'),
+    )
     // The storage service's preview picture of a video.
     if (c.req.query('x-oss-process')) return c.redirect(bannerPicture('clapper-board', '视频封面', 590))
     return upload ? c.body(upload.content, 200, { 'Content-Type': upload.type }) : c.notFound()
@@ -138,7 +150,10 @@ ${raw(`<script>
 
   .get('/sample/landing/:id', (c) => {
     const template = templates.find(({ id }) => id === Number.parseInt(c.req.param('id'), 10))
-    return c.body(landingCover(template?.modules ?? []), 200, { 'Content-Type': 'image/svg+xml', 'Access-Control-Allow-Origin': '*' })
+    return c.body(landingCover(template?.modules ?? []), 200, {
+      'Content-Type': 'image/svg+xml',
+      'Access-Control-Allow-Origin': '*',
+    })
   })
   // Lines to copy, for pages on which users can paste up to twenty goods at once.
   .get('/sample/lines', (c) => c.text(pastedLines(new URL(c.req.url).origin).join('\n')))

@@ -4,8 +4,8 @@ import { findPayOrder, payOrder } from './data/payOrders'
 import { page } from './pages'
 
 /**
- * The web payment page of an order. It returns to the app through the app's own scheme. In a browser, a window on the app's own site
- * simulates that.
+ * The web payment page of an order. It returns to the app through the app's own scheme. In a browser, a window on the
+ * app's own site simulates that.
  */
 export const payPage = new Hono()
   .get('/sample/pay', (c) => {

@@ -84,8 +84,8 @@ interface BannerLook {
 /** Dark enough for white text. */
 const groundLight = (hue: number): [number, number] => (hue > 20 && hue < 190 ? [46, 38] : [66, 58])
 /**
- * A picture with a headline, and icons on its right. On a poster both are near the top and there is only one icon, because a QR code covers
- * the lower part.
+ * A picture with a headline, and icons on its right. On a poster both are near the top and there is only one icon,
+ * because a QR code covers the lower part.
  */
 const banner = (
   icons: string[],
@@ -126,7 +126,10 @@ const banner = (
     height,
     hue,
     light: groundLight(hue % 360),
-    ground: glow(right, middle, size * 0.72, 0.28) + glow(width * 0.98, height * 0.1, size * 0.5, 0.14) + (own.link ? code : ''),
+    ground:
+      glow(right, middle, size * 0.72, 0.28) +
+      glow(width * 0.98, height * 0.1, size * 0.5, 0.14) +
+      (own.link ? code : ''),
     motifs: icons.slice(0, isPoster ? 1 : undefined).map((icon, n) => ({
       icon,
       x: right + n * size * 0.42 * (n % 2 ? -1 : 1),
@@ -195,8 +198,18 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/cloud-bill\/add-tips/, 'mobile-phone speech-balloon', '把群保存到通讯录 再同步过来', { height: 260, hue: 150 }],
   [/shopping_card_1/, 'magnifying-glass-tilted-left', '搜辣条', { width: 702, height: 294, hue: 340 }],
   [/shopping_card_2/, 'link', '发口令 得返利链接', { width: 702, height: 390, hue: 200 }],
-  [/customize_[12]/, 'busts-in-silhouette', '选择源头群', { width: 320, height: 430, hue: 150, letter: 36, isStacked: true }],
-  [/customize_[34]/, 'bust-in-silhouette', '选择采集人', { width: 320, height: 430, hue: 200, letter: 36, isStacked: true }],
+  [
+    /customize_[12]/,
+    'busts-in-silhouette',
+    '选择源头群',
+    { width: 320, height: 430, hue: 150, letter: 36, isStacked: true },
+  ],
+  [
+    /customize_[34]/,
+    'bust-in-silhouette',
+    '选择采集人',
+    { width: 320, height: 430, hue: 200, letter: 36, isStacked: true },
+  ],
   [/customize_[56]/, 'megaphone', '选择发单群', { width: 320, height: 430, hue: 340, letter: 36, isStacked: true }],
   [/customize_7/, 'check-mark-button', '开启发单', { width: 674, height: 440, hue: 150 }],
   [/customize_8/, 'gear', '自定义配置', { width: 674, height: 440, hue: 220 }],
@@ -272,9 +285,15 @@ const known: [RegExp, icons: string, text?: string, look?: BannerLook][] = [
   [/balance-bg/, 'money-bag', '现金红包', { width: 340, height: 72, hue: 350, letter: 42 }],
   [/hb_detail/, '', '邀请明细', { width: 170, height: 64, hue: 30, letter: 32 }],
   [/customer-service/, 'speech-balloon', '一对一咨询 有问题，找得到人', { height: 500, hue: 345 }],
-  // The headline is between the page's bar and its contents, with or without a status bar. The page shows another picture on its right.
+  // The headline is between the page's bar and its contents, with or without a status bar. The page shows
+  // another picture on its right.
   [/help\/bg/, '', ' 帮助中心', { height: 460, hue: 345, letter: 78 }],
-  [/store\/poster_bg/, 'shopping-bags wrapped-gift', '我的个人店铺 先领券，再下单', { width: 750, height: 1334, hue: 345, letter: 64 }],
+  [
+    /store\/poster_bg/,
+    'shopping-bags wrapped-gift',
+    '我的个人店铺 先领券，再下单',
+    { width: 750, height: 1334, hue: 345, letter: 64 },
+  ],
   [/store\/btn_share/, 'shopping-bags', '分享我的店铺', { width: 520, height: 120, hue: 345, letter: 46 }],
 ]
 const emptyListIcons: [RegExp, string][] = [
@@ -302,7 +321,8 @@ const iconsByName: [RegExp, string][] = [
   [/material|tutorial|step/, 'open-book'],
   [/lj|gift|hb/, 'red-envelope'],
 ]
-const firstMatch = (table: [RegExp, string][], name: string, otherwise: string) => table.find(([part]) => part.test(name))?.[1] ?? otherwise
+const firstMatch = (table: [RegExp, string][], name: string, otherwise: string) =>
+  table.find(([part]) => part.test(name))?.[1] ?? otherwise
 
 /** A picture for a user's level: the badge after the name, or the strip below it. */
 const levelPicture = (kind: string, level: string): string =>
@@ -389,7 +409,9 @@ export const pictures = new Hono()
     }
     return svg(c, banner(c.req.param('name').replace('.svg', '').split('+'), text, look))
   })
-  .get('/sample/square/:name{[a-z0-9-]+\\.svg}', (c) => svg(c, square(c.req.param('name').replace('.svg', ''), c.req.query('text') ?? '')))
+  .get('/sample/square/:name{[a-z0-9-]+\\.svg}', (c) =>
+    svg(c, square(c.req.param('name').replace('.svg', ''), c.req.query('text') ?? '')),
+  )
   .get('/sample/icon/:name{[a-z0-9-]+\\.svg}', (c) => svg(c, tile(c.req.param('name').replace('.svg', ''))))
   .get('/sample/avatar/:name', (c) => svg(c, avatar(c.req.param('name'))))
   // "?link=" is the address in the QR code.

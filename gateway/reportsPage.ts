@@ -24,7 +24,10 @@ ${events.map(
 <h1>使用时长</h1>${[...usageReports()]
         .slice(-100)
         .reverse()
-        .map(({ ts, eventType, sessionId }) => html`<p>${timeOf(ts)} ${usageEvents[eventType]} <code>${sessionId}</code></p>`)}`,
+        .map(
+          ({ ts, eventType, sessionId }) =>
+            html`<p>${timeOf(ts)} ${usageEvents[eventType]} <code>${sessionId}</code></p>`,
+        )}`,
     ),
   )
 })

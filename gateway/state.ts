@@ -1,23 +1,31 @@
 /**
- * The state and the memory of the running sample gateway. This file imports nothing. Otherwise, saving another file would also reload this
- * one, and everything would be forgotten.
+ * The state and the memory of the running sample gateway. This file imports nothing. Otherwise, saving another file
+ * would also reload this one, and everything would be forgotten.
  */
 
 /** The state that a test, or the address of the running sample, can give to the gateway. */
 export interface SampleState {
   /** The app's token has expired. A new login ends this. */
   tokenExpired: boolean
-  /** The platforms that the user hasn't authorised: TAOBAO, PDD, VIP, JD. Authorising a platform removes it from here. */
+  /**
+   * The platforms that the user hasn't authorised: TAOBAO, PDD, VIP, JD. Authorising a platform removes it from here.
+   */
   refusedPlatforms: string[]
   /** Every connection fails. */
   offline: boolean
-  /** Delays each response by this many ms. With `[80, 1200]`, each path has its own delay within this range, which is always the same. */
+  /**
+   * Delays each response by this many ms. With `[80, 1200]`, each path has its own delay within this range,
+   * which is always the same.
+   */
   delay: number | [least: number, most: number]
   /** Paths of requests that return empty lists. */
   emptyLists: string[]
   /** All lists are null. */
   nullLists: boolean
-  /** Details of goods, orders and gift money campaigns contain null for what the app already knows from a list or from its own request. */
+  /**
+   * Details of goods, orders and gift money campaigns contain null for what the app already knows from a list
+   * or from its own request.
+   */
   briefDetails: boolean
   /** Numbers are sent as texts, and booleans as 1 and 0. A real gateway may send either. */
   numbersAsText: boolean
@@ -32,13 +40,13 @@ export interface SampleState {
   /** The hosted WeChat account of the cloud device isn't logged in. */
   wechatOffline: boolean
   /**
-   * Fields that the cloud device gets with its next request. `{ expiredTime: null, wxNickname: null, online: 0 }`: it was never rented.
-   * `{ online: 0 }`: it is logged out. `{ onlineTime: 3600 }`: it is too early to post.
+   * Fields that the cloud device gets with its next request. `{ expiredTime: null, wxNickname: null, online: 0 }`: it
+   * was never rented. `{ online: 0 }`: it is logged out. `{ onlineTime: 3600 }`: it is too early to post.
    */
   cloudDevice: Record<string, unknown>
   /**
-   * How the cloud device logs in to WeChat: through the relay instead of the server; after choosing a region; by asking the last phone;
-   * with a security check.
+   * How the cloud device logs in to WeChat: through the relay instead of the server; after choosing a region; by asking
+   * the last phone; with a security check.
    */
   cloudLogin: { isRelayed?: boolean; asksRegion?: boolean; pushes?: boolean; verifies?: boolean }
   /** The user's cloud devices support follow tasks with several sources. */
@@ -47,7 +55,10 @@ export interface SampleState {
   answerGroup: boolean
   /** The response of the version check: { isForceUpdate: 1, isForce: 1, content: '…' }. */
   update: { isForceUpdate?: 0 | 1; isHotFix?: 0 | 1; isForce?: 0 | 1 | '1'; content?: string; url?: string }
-  /** The switches of the app check, such as { myFlag: true }. With them, pages use more careful words for the user's team. */
+  /**
+   * The switches of the app check, such as { myFlag: true }. With them, pages use more careful
+   * words for the user's team.
+   */
   emergencyFlags: { myFlag?: boolean; orderFlag?: boolean; notifyFlag?: boolean }
   /** The home tab shows popups: one for each kind of jump, or the given ones. */
   popups: boolean | object[]
@@ -61,11 +72,15 @@ export interface SampleState {
   subsidyIsUsed: boolean
   /** Fields of the identity in whose name the user receives money, such as { identityType: 3 } for a company. */
   identity: Record<string, unknown>
-  /** Other settings for withdrawals, such as { withdrawIdentityAuthEnable: 1 }, with which they require no identity check. */
+  /**
+   * Other settings for withdrawals, such as { withdrawIdentityAuthEnable: 1 }, with which they
+   * require no identity check.
+   */
   withdrawConfig: Record<string, unknown>
   /**
-   * Fields of the account that receives the money, or of its limits: `{ exist: 1 }` if there is no account, `{ balance: 0 }`,
-   * `{ minAmount: 100 }`. With `{ isAnswerLost: true }` a withdrawal succeeds, but the app never gets the response.
+   * Fields of the account that receives the money, or of its limits: `{ exist: 1 }` if there is no account,
+   * `{ balance: 0 }`, `{ minAmount: 100 }`. With `{ isAnswerLost: true }` a withdrawal succeeds, but the app
+   * never gets the response.
    */
   withdrawal: Record<string, unknown>
   /** Withdrawals are paused, and a notice says so. */

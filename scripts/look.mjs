@@ -62,20 +62,24 @@ try {
   if (values['stand-ins']) query.set('standIns', values['stand-ins'])
   await page.goto(`${server.resolvedUrls.local[0]}?${query}`)
   await page.waitForFunction(() => 'lizhou' in window)
-  if (values.text) await page.addStyleTag({ content: `body { -webkit-text-size-adjust: ${Number(values.text)}% !important }` })
+  if (values.text)
+    await page.addStyleTag({ content: `body { -webkit-text-size-adjust: ${Number(values.text)}% !important }` })
   if (values['signed-in']) await page.evaluate(() => window.lizhou.signIn())
   await page.evaluate((url) => window.lizhou.nav.open(url), path)
   await page.waitForTimeout(Number(values.wait))
   // A busy machine takes longer. If the page never finishes loading, the screenshot shows it as it is.
   await page.waitForFunction(isLoaded, undefined, { timeout: 20_000 }).catch(() => {})
   const route = await page.evaluate(() => window.lizhou.nav.topRoute())
-  if (route === 'pages/login/index' && !path.includes(route)) console.log('This page requires a login. Add --signed-in to see it.')
+  if (route === 'pages/login/index' && !path.includes(route))
+    console.log('This page requires a login. Add --signed-in to see it.')
   for (const text of values.tap) {
     await page.getByText(text, { exact: true }).last().tap()
     await page.waitForTimeout(800)
   }
   if (values.full) {
-    const heights = await page.evaluate(() => Array.from(document.querySelectorAll('.page-scroller'), ({ scrollHeight }) => scrollHeight))
+    const heights = await page.evaluate(() =>
+      Array.from(document.querySelectorAll('.page-scroller'), ({ scrollHeight }) => scrollHeight),
+    )
     await page.setViewportSize({ width: 390, height: Math.min(Math.max(844, ...heights), 8000) })
     await page.waitForTimeout(800)
   }

@@ -1,10 +1,11 @@
 // Draws the app's pictures: `npm run pictures`.
 //
-// Every file in scripts/pictures/ contains the pictures of one area. Its default export maps a picture's path, as the app writes it, to an
-// SVG made with the functions in scripts/pictures/draw/. All pictures are saved as PNG, whatever their name says: browsers and phones go by
-// the content, so a path that ends in ".jpg" needs no other encoder.
+// Every file in scripts/pictures/ contains the pictures of one area. Its default export maps a picture's path, as the
+// app writes it, to an SVG made with the functions in scripts/pictures/draw/. All pictures are saved as PNG, whatever
+// their name says: browsers and phones go by the content, so a path that ends in ".jpg" needs no other encoder.
 //
-// `npm run pictures -- --sheet FILE.png` also saves an overview of all pictures, so that you can see whether they fit together.
+// `npm run pictures -- --sheet FILE.png` also saves an overview of all pictures, so that you can see
+// whether they fit together.
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { homedir } from 'node:os'
 import { dirname, join } from 'node:path'
@@ -39,10 +40,13 @@ for (const [path, svg] of pictures) {
   writeFileSync(file, png)
   written++
 }
-console.log(`${pictures.size - skipped.length} pictures, ${Math.round(bytes / 1024)} kB; ${written} of them new or changed.`)
+console.log(
+  `${pictures.size - skipped.length} pictures, ${Math.round(bytes / 1024)} kB; ${written} of them new or changed.`,
+)
 
 const orphans = listFiles(join(target, 'static')).filter((path) => !pictures.has(path))
-if (orphans.length) console.warn(`These pictures are in no table, so this script never draws them:\n  ${orphans.join('\n  ')}`)
+if (orphans.length)
+  console.warn(`These pictures are in no table, so this script never draws them:\n  ${orphans.join('\n  ')}`)
 
 if (skipped.length) {
   console.error(
@@ -68,7 +72,9 @@ async function readTables() {
 
 function render(svg) {
   // Uses a single font file instead of the system's fonts, so that the pictures are the same on every machine.
-  return new Resvg(svg, { font: { loadSystemFonts: false, fontFiles: font ? [font] : [], defaultFontFamily: FONT_FAMILY } })
+  return new Resvg(svg, {
+    font: { loadSystemFonts: false, fontFiles: font ? [font] : [], defaultFontFamily: FONT_FAMILY },
+  })
     .render()
     .asPng()
 }
@@ -101,10 +107,14 @@ function findFont() {
     '/usr/local/share/fonts',
     '/Library/Fonts',
     'C:/Windows/Fonts',
-    ...['.fonts', '.local/share/fonts', 'Library/Fonts', 'AppData/Local/Microsoft/Windows/Fonts'].map((folder) => join(homedir(), folder)),
+    ...['.fonts', '.local/share/fonts', 'Library/Fonts', 'AppData/Local/Microsoft/Windows/Fonts'].map((folder) =>
+      join(homedir(), folder),
+    ),
   ]
   for (const folder of folders.filter(existsSync)) {
-    const found = readdirSync(folder, { recursive: true }).find((file) => /NotoSansCJK(sc)?-Bold\.(ttc|otf)$/.test(file))
+    const found = readdirSync(folder, { recursive: true }).find((file) =>
+      /NotoSansCJK(sc)?-Bold\.(ttc|otf)$/.test(file),
+    )
     if (found) return join(folder, found)
   }
 }

@@ -3,7 +3,10 @@ import { spawnSync } from 'node:child_process'
 import { getChromium } from './chromium.mjs'
 
 const hasBrowser = Boolean(getChromium())
-if (!hasBrowser) console.error('The whole-app tests are skipped, because there is no Chromium or Chrome. Set CHROMIUM to the path of one.')
+if (!hasBrowser)
+  console.error(
+    'The whole-app tests are skipped, because there is no Chromium or Chrome. Set CHROMIUM to the path of one.',
+  )
 
 const withoutBrowser = hasBrowser ? [] : ['--project', '!e2e']
 const command = ['node_modules/vitest/vitest.mjs', 'run', ...withoutBrowser, ...process.argv.slice(2)]

@@ -15,8 +15,8 @@ import { onEveryPage, startPages } from './router'
 import { preparePage, registerPage } from './router/pageFiles'
 
 /**
- * Resolves when the first page is visible, together with its goods if they load within a second. Also resolves after two seconds, because a
- * page that fails to load must not block the rest of the start.
+ * Resolves when the first page is visible, together with its goods if they load within a second. Also resolves after
+ * two seconds, because a page that fails to load must not block the rest of the start.
  */
 const firstPageDrawn = (goods?: Promise<unknown>): Promise<void> =>
   new Promise((resolve) => {
@@ -55,7 +55,8 @@ async function loadRest(): Promise<void> {
     // Otherwise, the first rows with texts from the gateway change their height when this has loaded.
     void loadSanitizer()
     void retry(() => import('./components/link-jump/index.vue'))
-    // Forms need these to choose, preview and upload pictures. After a new release, the files might be gone when the user taps.
+    // Forms need these to choose, preview and upload pictures. After a new release, the files might be
+    // gone when the user taps.
     void retry(() => import('./components/popup/permission-modal.vue'))
     void retry(() => import('./router/picture-preview.vue'))
     if (!inShell()) void retry(() => import('./platform/files/web'))

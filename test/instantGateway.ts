@@ -6,8 +6,9 @@ interface Taken<Body> {
 }
 
 /**
- * Replaces the sample gateway, which takes real time, in tests with fake timers. The keys of `answers` are parts of request paths, the
- * values are the data, `{ error }`, or a function that returns one of them. The function may also reject or never resolve.
+ * Replaces the sample gateway, which takes real time, in tests with fake timers. The keys of `answers` are parts of
+ * request paths, the values are the data, `{ error }`, or a function that returns one of them. The function may also
+ * reject or never resolve.
  */
 export function instantGateway() {
   const requests: { url: string; init: RequestInit }[] = []
@@ -17,7 +18,10 @@ export function instantGateway() {
     take<Body>(path: string): Taken<Body>[] {
       const taken = requests.filter(({ url }) => url.includes(path))
       for (const request of taken) requests.splice(requests.indexOf(request), 1)
-      return taken.map(({ init }) => ({ headers: init.headers as Record<string, string>, body: JSON.parse(String(init.body)) }))
+      return taken.map(({ init }) => ({
+        headers: init.headers as Record<string, string>,
+        body: JSON.parse(String(init.body)),
+      }))
     },
   }
   vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {

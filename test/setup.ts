@@ -7,8 +7,8 @@ import { gateway } from '../gateway/app'
 import { sample } from '../gateway/state'
 
 enableAutoUnmount(afterEach)
-// All tests of a file share one Pinia, which is emptied before each test. With a new one each time, a store that an earlier test still uses
-// would bring its own Pinia back.
+// All tests of a file share one Pinia, which is emptied before each test. With a new one each time, a store that an
+// earlier test still uses would bring its own Pinia back.
 const pinia = createPinia()
 beforeEach(() => {
   for (const store of getStores(pinia)) store.$dispose()
@@ -27,11 +27,12 @@ vi.waitFor = (check, options = 10_000) => waitFor(check, options)
 
 // Elements have no size here, so a virtual list would show no rows. This replacement shows all of them.
 vi.mock('virtua/vue', () => ({
-  Virtualizer: ({ data }: { data: unknown[] }, { slots }: SetupContext) => data.map((item, index) => slots.default?.({ item, index })),
+  Virtualizer: ({ data }: { data: unknown[] }, { slots }: SetupContext) =>
+    data.map((item, index) => slots.default?.({ item, index })),
 }))
 
-// dompurify reads a node's name from the base class, where happy-dom doesn't define it. With this, harmless markup passes in unit tests.
-// What the purifier removes is tested in the browser.
+// dompurify reads a node's name from the base class, where happy-dom doesn't define it. With this, harmless markup
+// passes in unit tests. What the purifier removes is tested in the browser.
 Object.defineProperty(Node.prototype, 'nodeName', {
   configurable: true,
   get(this: Node) {

@@ -2,8 +2,8 @@ import { vi } from 'vitest'
 import { apiClient } from '@/common/service/client'
 
 /**
- * Returns a function that returns the bodies of all requests to `path` since its last call: `const requests = watchRequest('/api/…')`,
- * then `requests()`.
+ * Returns a function that returns the bodies of all requests to `path` since its last call:
+ * `const requests = watchRequest('/api/…')`, then `requests()`.
  */
 export function watchRequest<Body = Record<string, unknown>>(path: string): () => Body[] {
   const request = vi.spyOn(apiClient, 'request')

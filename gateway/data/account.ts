@@ -25,7 +25,13 @@ export const withdrawals = () =>
     const costs = withdrawalCosts(amount, 1)
     return [
       { amount, createTime: ago({ days: 12 }), status: 0, ...costs },
-      { amount: 300, createTime: ago({ days: 25 }), status: 1, reason: '支付宝账号与实名信息不一致', ...withdrawalCosts(300, 1) },
+      {
+        amount: 300,
+        createTime: ago({ days: 25 }),
+        status: 1,
+        reason: '支付宝账号与实名信息不一致',
+        ...withdrawalCosts(300, 1),
+      },
     ]
   })
 
@@ -36,11 +42,12 @@ export interface SamplePayment {
   msg: string
 }
 /** The user's payments from the balance, newest first. */
-export const payments = () => remember('payments', (): SamplePayment[] => [{ amount: 60, createTime: ago({ days: 20 }), msg: '礼金充值' }])
+export const payments = () =>
+  remember('payments', (): SamplePayment[] => [{ amount: 60, createTime: ago({ days: 20 }), msg: '礼金充值' }])
 
 /**
- * Calculates the costs of a withdrawal. A person's income tax is withheld. A business pays the difference between its invoice's tax rate
- * and the full rate.
+ * Calculates the costs of a withdrawal. A person's income tax is withheld. A business pays the difference between its
+ * invoice's tax rate and the full rate.
  */
 export function withdrawalCosts(amount: number, identityType: number, invoiceTaxRate: unknown = 6) {
   const serviceFeeRate = 1
@@ -70,7 +77,10 @@ export const account = () => {
   }
 }
 
-/** How the time texts of today, yesterday, this month and last month begin. Reports refer to these periods by their position. */
+/**
+ * How the time texts of today, yesterday, this month and last month begin. Reports refer to these
+ * periods by their position.
+ */
 const periods = [
   () => ago({}).slice(0, 10),
   () => ago({ days: 1 }).slice(0, 10),

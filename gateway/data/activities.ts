@@ -37,7 +37,9 @@ export const activities = table
   .trim()
   .split('\n')
   .map((line, place): AllianceActivity & { id: number; code: string; allianceType: AllianceType } => {
-    const [code = '', platform = '', title = '', description = '', icon = '', bgColor = ''] = line.split('|').map((cell) => cell.trim())
+    const [code = '', platform = '', title = '', description = '', icon = '', bgColor = ''] = line
+      .split('|')
+      .map((cell) => cell.trim())
     const allianceType = platform as AllianceType
     return {
       id: place + 1,

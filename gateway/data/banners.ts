@@ -12,8 +12,14 @@ const activity = (code: string, isOpenApp = false): JumpAction => {
   return { type: 1, params: id, isOpenApp, allianceType, activityUrl, originId }
 }
 const customPage = (params: number): JumpAction => ({ type: 2, params })
-const campaign = (marketingType: number, activityId: number): JumpAction => ({ type: 3, data: { marketingType, activityId } })
-const link = (link_type: number, url: string, appOriginId?: string): JumpAction => ({ type: 4, data: { link_type, url, appOriginId } })
+const campaign = (marketingType: number, activityId: number): JumpAction => ({
+  type: 3,
+  data: { marketingType, activityId },
+})
+const link = (link_type: number, url: string, appOriginId?: string): JumpAction => ({
+  type: 4,
+  data: { link_type, url, appOriginId },
+})
 const channel = (params: number): JumpAction => ({ type: 5, params })
 
 type Entry = [name: string, icon: string, jump: JumpAction]
@@ -100,8 +106,16 @@ export const regions: Record<number, BannerItem[]> = {
     ['品质好物', 'sparkles', channel(2)],
     ['佣金翻倍', 'chart-increasing', page('/pages/platform/pdd-yjfb')],
     ['百亿补贴', 'money-bag', activity('PDD_BILLION', true)],
-    ['频道活动', 'confetti-ball', page('/pages/platform/pdd-channel-activity?channelType=62&keyword=水果&title=多多水果')],
-    ['比价说明', 'magnifying-glass-tilted-left', link(0, '/html/static-page/pages/pinduoduobijiashuoming/pinduoduobijiashuoming.html')],
+    [
+      '频道活动',
+      'confetti-ball',
+      page('/pages/platform/pdd-channel-activity?channelType=62&keyword=水果&title=多多水果'),
+    ],
+    [
+      '比价说明',
+      'magnifying-glass-tilted-left',
+      link(0, '/html/static-page/pages/pinduoduobijiashuoming/pinduoduobijiashuoming.html'),
+    ],
   ),
   27: region(banner, 3, ['多多佣金翻倍 限时开放', 'chart-increasing', page('/pages/platform/pdd-yjfb')]),
   28: region(
@@ -127,7 +141,12 @@ export const regions: Record<number, BannerItem[]> = {
   // The Suning page.
   23: region(banner, 3, ['苏宁家电节 以旧换新', 'television', activity('SUNING_HOME', true)]),
   // A banner without a jump opens the activities on the Xianyu page.
-  24: region(banner, 3, ['闲鱼好物 官方补贴', 'recycling-symbol', {}], ['旧手机回收', 'mobile-phone', activity('XY_RECYCLE')]),
+  24: region(
+    banner,
+    3,
+    ['闲鱼好物 官方补贴', 'recycling-symbol', {}],
+    ['旧手机回收', 'mobile-phone', activity('XY_RECYCLE')],
+  ),
 
   18: region(high(900), 3, ['美团外卖 天天领红包', 'takeout-box', page('/pages/life/mt-takeout')]),
   19: region(high(900), 3, ['淘宝闪购 外卖大额券', 'bubble-tea', page('/pages/life/elm')]),
@@ -215,7 +234,10 @@ export const regions: Record<number, BannerItem[]> = {
   ),
 }
 
-/** One popup for each kind of jump. The first one shows once a day. But each response changes its `updateTime`, so you can see it again. */
+/**
+ * One popup for each kind of jump. The first one shows once a day. But each response changes its `updateTime`,
+ * so you can see it again.
+ */
 export const homePopups = (): PopupAdConfig[] => {
   const entries: Entry[] = [
     ['签到红包 每天领一次', 'red-envelope', page('/pages/platform/tb-qdhb')],

@@ -9,7 +9,9 @@ export interface SampleCity {
   latitude: number
 }
 
-/** Each province with the first digits of its code, followed by its cities: name, remaining digits, longitude, latitude. */
+/**
+ * Each province with the first digits of its code, followed by its cities: name, remaining digits, longitude, latitude.
+ */
 const table = `
   11 北京市
       北京 0000 116.41 39.90
@@ -145,7 +147,13 @@ export const cities: SampleCity[] = table
       .flatMap((row) => row.trim().split(', '))
       .map((city) => {
         const [name = '', digits = '', longitude, latitude] = city.split(' ')
-        return { name, province, administrativeCode: code + digits, longitude: Number(longitude), latitude: Number(latitude) }
+        return {
+          name,
+          province,
+          administrativeCode: code + digits,
+          longitude: Number(longitude),
+          latitude: Number(latitude),
+        }
       })
   })
 
@@ -204,13 +212,19 @@ const placesIn = ({ name, province, administrativeCode, ...middle }: SampleCity)
 /** Finds places by a word in their name, district or address. The city's name may end with "市" or not. */
 export const findPlaces = (keyword: string, cityName: string): SamplePlace[] => {
   const city = cities.find(({ name }) => name === cityName.replace(/市$/, ''))
-  return city ? placesIn(city).filter(({ name, district, address }) => `${district}${address} ${name}`.includes(keyword)) : []
+  return city
+    ? placesIn(city).filter(({ name, district, address }) => `${district}${address} ${name}`.includes(keyword))
+    : []
 }
 
 type Coordinates = { longitude: number | string; latitude: number | string }
 
-const nearest = <T extends Coordinates>(all: T[], { longitude, latitude }: Coordinates): { found: T; distance: number } => {
-  const distanceTo = (one: T): number => Math.hypot(Number(one.longitude) - Number(longitude), Number(one.latitude) - Number(latitude))
+const nearest = <T extends Coordinates>(
+  all: T[],
+  { longitude, latitude }: Coordinates,
+): { found: T; distance: number } => {
+  const distanceTo = (one: T): number =>
+    Math.hypot(Number(one.longitude) - Number(longitude), Number(one.latitude) - Number(latitude))
   const found = all.reduce((best, one) => (distanceTo(one) < distanceTo(best) ? one : best))
   return { found, distance: distanceTo(found) }
 }
@@ -229,5 +243,12 @@ export const placeAt = (position: Coordinates) => {
   const { name, province, administrativeCode } = city
   const places = placesIn(city)
   const place = places.length ? nearest(places, position).found : { city: name, district: '', name: '', address: '' }
-  return { province, administrativeCode, city: place.city, district: place.district, poiName: place.name, address: place.address }
+  return {
+    province,
+    administrativeCode,
+    city: place.city,
+    district: place.district,
+    poiName: place.name,
+    address: place.address,
+  }
 }

@@ -19,12 +19,24 @@ export const device = () => {
   const { all, current } = devices()
   return all.find(({ id }) => id === current)!
 }
-/** Each device has its own WeChat account, settings and ids. Except for the first device, names contain the device's number. */
+/**
+ * Each device has its own WeChat account, settings and ids. Except for the first device, names
+ * contain the device's number.
+ */
 const isFirst = () => devices().current === 301
 const mark = () => (isFirst() ? '' : `${devices().current - 300}号`)
 const own = (id: number) => (devices().current - 301) * 1000 + id
 
-const roomNames = ['宝妈省钱群', '同事拼单群', '零食分享群', '小区好物群', '大学室友群', '健身打卡群', '养猫人互助群', '家人群']
+const roomNames = [
+  '宝妈省钱群',
+  '同事拼单群',
+  '零食分享群',
+  '小区好物群',
+  '大学室友群',
+  '健身打卡群',
+  '养猫人互助群',
+  '家人群',
+]
 /** The groups of the device's WeChat account. There are two hundred, some without a name or a picture. */
 export const contacts = () =>
   Array.from({ length: 200 }, (_, place) => ({
@@ -139,7 +151,9 @@ export const setup = () =>
     ignored: new Set<string>(),
     /** Follow tasks that have several sources. */
     relations: [] as Fields[],
-    monitored: [{ id: own(81), roomId: contacts()[0]!.roomId, roomName: contacts()[0]!.roomName, enabled: 1 }] as Fields[],
+    monitored: [
+      { id: own(81), roomId: contacts()[0]!.roomId, roomName: contacts()[0]!.roomName, enabled: 1 },
+    ] as Fields[],
     blacklist: membersOf(own(1))
       .slice(3, 5)
       .map((member, place): Fields => ({ ...member, id: own(85 + place) })),

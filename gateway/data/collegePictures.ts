@@ -1,7 +1,11 @@
 import { articleBlocks } from '@/components/article/articleBlocks'
 import { articleGroups, keyOf } from '@/pages/my/article/articles'
 
-const texts = import.meta.glob<string>('../../src/pages/my/article/texts/*.md', { query: '?raw', import: 'default', eager: true })
+const texts = import.meta.glob<string>('../../src/pages/my/article/texts/*.md', {
+  query: '?raw',
+  import: 'default',
+  eager: true,
+})
 
 /** The caption of each picture in the college, by file name. The part before the space is the headline. */
 const captions = new Map([

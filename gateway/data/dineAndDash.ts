@@ -115,8 +115,14 @@ const orderTime = { 1: 30 * minute, 2: 180 * minute }
 
 const invalid = (failReason: string) => ({ state: 90, stateDesc: '已失效', failReason })
 
-/** Returns the current status of a sign-up. The review and the refund take a minute each, and every fourth review fails. */
-const statusOf = ({ signupId, at, orderedAt, reviewedAt, cancelledAt }: Signup, platform: 1 | 2, mustReview: boolean) => {
+/**
+ * Returns the current status of a sign-up. The review and the refund take a minute each, and every fourth review fails.
+ */
+const statusOf = (
+  { signupId, at, orderedAt, reviewedAt, cancelledAt }: Signup,
+  platform: 1 | 2,
+  mustReview: boolean,
+) => {
   const now = Date.now()
   if (cancelledAt) return invalid('已取消报名')
   if (!orderedAt) return now > at + orderTime[platform] ? invalid('超时未下单') : { state: 10, stateDesc: '待下单' }

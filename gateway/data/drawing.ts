@@ -43,7 +43,15 @@ export interface Drawing {
 
 const fonts = 'PingFang SC, Noto Sans SC, Noto Sans CJK SC, WenQuanYi Zen Hei, sans-serif'
 
-export const draw = ({ width, height, hue, light = [96, 84], ground = '', motifs = [], texts = [] }: Drawing): string => {
+export const draw = ({
+  width,
+  height,
+  hue,
+  light = [96, 84],
+  ground = '',
+  motifs = [],
+  texts = [],
+}: Drawing): string => {
   const symbols = [...new Set(motifs.map(({ icon }) => icon))].map(symbol).join('')
   const backdrop =
     hue === undefined

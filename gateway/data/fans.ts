@@ -8,7 +8,9 @@ import { team } from './users'
 export const promotedFans = () => remember('raisedFans', () => new Set<string>())
 
 const day = (days: number) => ago({ days }).slice(0, 10)
-/** Whether a time is today (0), yesterday (1) or within the given number of days. Without a number, every time matches. */
+/**
+ * Whether a time is today (0), yesterday (1) or within the given number of days. Without a number, every time matches.
+ */
 export const isWithin = (days: unknown, time: string): boolean => {
   if (days === null || days === undefined) return true
   return Number(days) < 2 ? time.startsWith(day(Number(days))) : time.slice(0, 10) > day(Number(days))

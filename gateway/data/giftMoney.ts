@@ -68,7 +68,12 @@ export const bookRecharge = (amount: number, by: 'alipay' | 'balance', orderNo?:
         bizId: orderNo,
         moved: { alipayWithdrawable: withoutFee(amount) },
       })
-    : bookGiftMoney({ remark: '余额充值', bizType: income.balanceRecharge, amount, moved: { balanceAccountAmount: amount } })
+    : bookGiftMoney({
+        remark: '余额充值',
+        bizType: income.balanceRecharge,
+        amount,
+        moved: { balanceAccountAmount: amount },
+      })
 
 /** Splits an amount between the purses, in the given order, as far as the money in each of them goes. */
 function splitOver(amount: number, held: Amounts, order: readonly Purse[]): Amounts {
@@ -161,18 +166,33 @@ const returnText = '提现失败，礼金退回'
 /** One withdrawal that succeeded, one that was partly returned, and one that failed. */
 const firstWithdrawals = (): SampleBill[] => {
   const withdrawal = (days: number, amount: number, more: Partial<SampleBill>) =>
-    first(withdrawalText, expense.withdrawal, amount, ago({ days }), { alipayWithdrawable: -amount }, { bizId: `TX${days}`, ...more })
+    first(
+      withdrawalText,
+      expense.withdrawal,
+      amount,
+      ago({ days }),
+      { alipayWithdrawable: -amount },
+      { bizId: `TX${days}`, ...more },
+    )
   const back = (days: number, amount: number) =>
     first(returnText, income.withdrawalFailed, amount, ago({ days, hours: -1 }), { alipayWithdrawable: amount })
   return [
-    withdrawal(25, 50, { withdrawStatus: 40, withdrawStatusName: '提现成功', refunds: [refund('LJ2', 20, 1), refund('LJ1', 30, 1)] }),
+    withdrawal(25, 50, {
+      withdrawStatus: 40,
+      withdrawStatusName: '提现成功',
+      refunds: [refund('LJ2', 20, 1), refund('LJ1', 30, 1)],
+    }),
     withdrawal(18, 60, {
       withdrawStatus: 30,
       withdrawStatusName: '部分成功',
       refunds: [refund('LJ2', 40, 1), refund('LJ1', 20, 2), refund('LJ0', 88.5, 3)],
     }),
     back(18, 20),
-    withdrawal(16, 100, { withdrawStatus: 60, withdrawStatusName: '提现失败', failReason: '支付宝账号与实名信息不一致' }),
+    withdrawal(16, 100, {
+      withdrawStatus: 60,
+      withdrawStatusName: '提现失败',
+      failReason: '支付宝账号与实名信息不一致',
+    }),
     back(16, 100),
   ]
 }
@@ -188,19 +208,26 @@ const firstBills = (): SampleBill[] =>
       const rest = perAmount * (totalCount - receiveCount)
       return [
         first('创建礼金', expense.campaign, amount, createTime, { alipayWithdrawable: -amount }),
-        ...(status === 2 ? [first(restText, income.campaignRest, rest, ago({ days: 1 }), { alipayWithdrawable: rest })] : []),
+        ...(status === 2
+          ? [first(restText, income.campaignRest, rest, ago({ days: 1 }), { alipayWithdrawable: rest })]
+          : []),
       ]
     }),
   ].sort((a, b) => b.createTime.localeCompare(a.createTime))
 
 /** The user's campaigns, newest first. */
 export const giftMoneyCampaigns = () => remember('giftMoneyCampaigns', firstCampaigns)
-export const findCampaign = (id: unknown): SampleCampaign | undefined => giftMoneyCampaigns().find((campaign) => campaign.id === Number(id))
+export const findCampaign = (id: unknown): SampleCampaign | undefined =>
+  giftMoneyCampaigns().find((campaign) => campaign.id === Number(id))
 
 const costOf = (perAmount: number, count: number): number => new Big(perAmount).times(count).toNumber()
 
 /** Starts a campaign and takes its money from the balance. Returns undefined if the balance is too low. */
-export function startCampaign({ commission: _, commissionRate: __, ...request }: GiftMoneyCreateRequest): SampleCampaign | undefined {
+export function startCampaign({
+  commission: _,
+  commissionRate: __,
+  ...request
+}: GiftMoneyCreateRequest): SampleCampaign | undefined {
   const amount = costOf(request.perAmount, request.totalCount)
   const balance = giftMoneyBalance()
   if (amount > balance.credit) return
@@ -220,7 +247,12 @@ export function startCampaign({ commission: _, commissionRate: __, ...request }:
     paidFrom,
   }
   giftMoneyCampaigns().unshift(campaign)
-  bookGiftMoney({ remark: `创建礼金：${request.couponTitle}`, bizType: expense.campaign, amount, moved: negative(paidFrom) })
+  bookGiftMoney({
+    remark: `创建礼金：${request.couponTitle}`,
+    bizType: expense.campaign,
+    amount,
+    moved: negative(paidFrom),
+  })
   return campaign
 }
 
@@ -253,7 +285,13 @@ export function withdrawGiftMoney(amount: number): string | undefined {
   })
   const bizId = `TX${ago({}).replace(/\D/g, '')}${bills.length}`
   const state = { bizId, withdrawStatus: 10, withdrawStatusName: '处理中', refunds }
-  bookGiftMoney({ remark: withdrawalText, bizType: expense.withdrawal, amount, moved: { alipayWithdrawable: -amount }, ...state })
+  bookGiftMoney({
+    remark: withdrawalText,
+    bizType: expense.withdrawal,
+    amount,
+    moved: { alipayWithdrawable: -amount },
+    ...state,
+  })
 }
 export const findWithdrawal = (withdrawNo: unknown) =>
   giftMoneyBills().find(({ bizId, refunds, failReason }) => bizId === withdrawNo && (refunds ?? failReason))

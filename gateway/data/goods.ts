@@ -26,8 +26,13 @@ export interface SampleGoods extends GoodsItem {
   productOpenId?: string
 }
 
-/** For each platform: the percentage of products that it offers, how its shops are named, and the format of its goods ids. */
-const shops: Partial<Record<AllianceType, { share: number; store: string; id: (digits: (count: number) => string) => string }>> = {
+/**
+ * For each platform: the percentage of products that it offers, how its shops are named, and the
+ * format of its goods ids.
+ */
+const shops: Partial<
+  Record<AllianceType, { share: number; store: string; id: (digits: (count: number) => string) => string }>
+> = {
   TAOBAO: { share: 75, store: '旗舰店', id: (digits) => `6${digits(11)}` },
   TIANMAO: { share: 45, store: '天猫旗舰店', id: (digits) => `7${digits(11)}` },
   JD: { share: 75, store: '京东自营旗舰店', id: (digits) => `100${digits(9)}` },
@@ -58,7 +63,20 @@ const reasons = [
   '价格为近期新低，喜欢的抓紧入',
   '材质扎实做工细，自用送人都体面',
 ]
-const openings = ['', '', '', '', '', '', '', '【拍2件更省】', '【限时直降】', '【官方正品】', '【顺丰包邮】', '【回购榜】']
+const openings = [
+  '',
+  '',
+  '',
+  '',
+  '',
+  '',
+  '',
+  '【拍2件更省】',
+  '【限时直降】',
+  '【官方正品】',
+  '【顺丰包邮】',
+  '【回购榜】',
+]
 const provinces = ['北京', '上海', '广东', '浙江', '江苏', '四川', '湖北', '山东', '福建', '湖南', '陕西', '重庆']
 
 const offer = (product: Product, allianceType: AllianceType, place: number): SampleGoods => {
@@ -68,7 +86,8 @@ const offer = (product: Product, allianceType: AllianceType, place: number): Sam
   const size = pick(product.sizes)
   const name = product.name.split(' ')[0]!
 
-  const original = Math.round(product.price * (1 + 0.35 * product.sizes.indexOf(size)) * (0.94 + next() * 0.16) * 10) * 10
+  const original =
+    Math.round(product.price * (1 + 0.35 * product.sizes.indexOf(size)) * (0.94 + next() * 0.16) * 10) * 10
   const isVip = allianceType === 'VIP'
   const ratio = whole(55, 90) / 100
   // A coupon takes 5 to 35 percent off, in whole yuan.
@@ -96,7 +115,9 @@ const offer = (product: Product, allianceType: AllianceType, place: number): Sam
     title: `${allianceType === 'XY' ? '九成新 ' : pick(openings)}${product.maker}${product.name} ${size}`,
     shortTitle: `${product.maker}${name}`,
     storeName:
-      allianceType === 'XY' ? `${pick(['小林', '阿布', '木木', '橙子', '老周', '青青'])}的闲置` : `${product.maker}${shop?.store ?? ''}`,
+      allianceType === 'XY'
+        ? `${pick(['小林', '阿布', '木木', '橙子', '老周', '青青'])}的闲置`
+        : `${product.maker}${shop?.store ?? ''}`,
     recommendReason: in100(60) ? pick(reasons) : '',
     image: `/sample/picture/${product.icon}-${place}.svg`,
     goodsUrl,
@@ -136,8 +157,19 @@ const offer = (product: Product, allianceType: AllianceType, place: number): Sam
   }
 }
 
-/** Goods with special behaviour. They appear in lists like all others, and you can find them by the words in their titles. */
-const odd = (category: string, icon: string, maker: string, name: string, price: number, platform: AllianceType, fields = {}) => ({
+/**
+ * Goods with special behaviour. They appear in lists like all others, and you can find them by
+ * the words in their titles.
+ */
+const odd = (
+  category: string,
+  icon: string,
+  maker: string,
+  name: string,
+  price: number,
+  platform: AllianceType,
+  fields = {},
+) => ({
   ...offer({ category, icon, maker, name, sizes: ['礼盒'], price }, platform, 9000 + price),
   ...fields,
 })
@@ -148,7 +180,10 @@ export const oddGoods = {
   notPromoted: odd('居家日用', 'couch-and-lamp', '拾光里', '门店专享落地灯 暂不支持推广', 188, 'TAOBAO'),
   /** Users earn nothing when they buy this themselves. */
   comparison: odd('手机数码', 'battery', '电小满', '迷你充电宝 比价商品', 69, 'PDD', { isCompare: true }),
-  /** These are only for the user's own purchase: the first comes with gift money, the second with a subsidy instead of the commission. */
+  /**
+   * These are only for the user's own purchase: the first comes with gift money, the second with a subsidy
+   * instead of the commission.
+   */
   giftSubsidy: odd('食品零食', 'chestnut', '栗香坊', '板栗仁 自购礼金补贴', 39, 'TAOBAO', {
     ...ownUse,
     subsidyType: 'C补',
@@ -168,12 +203,15 @@ export const oddGoods = {
 const secondHandCategories = ['手机数码', '鞋靴箱包', '运动户外']
 const everywhere = products.flatMap((product) =>
   Object.entries(shops).flatMap(([platform, { share }]) =>
-    chance(`${product.name}${platform}`).in100(share) && (platform !== 'XY' || secondHandCategories.includes(product.category))
+    chance(`${product.name}${platform}`).in100(share) &&
+    (platform !== 'XY' || secondHandCategories.includes(product.category))
       ? [{ product, platform: platform as AllianceType }]
       : [],
   ),
 )
-const single = specialProducts.flatMap((product) => specialPlatforms[product.category]!.map((platform) => ({ product, platform })))
+const single = specialProducts.flatMap((product) =>
+  specialPlatforms[product.category]!.map((platform) => ({ product, platform })),
+)
 
 /** The goods of all platforms in a mixed order, which is the same at every start. */
 export const goods: readonly SampleGoods[] = [

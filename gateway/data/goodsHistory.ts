@@ -3,7 +3,10 @@ import { remember } from '../state'
 import { findGoods, type SampleGoods, searchGoods } from './goods'
 import { ago } from './time'
 
-/** Goods that the user has collected or viewed, as the app sent them: newest first, by goods id. Their `id` is the id of the record. */
+/**
+ * Goods that the user has collected or viewed, as the app sent them: newest first, by goods id. Their `id`
+ * is the id of the record.
+ */
 type GoodsHistory = Map<string, Fields>
 
 const history = (goods: SampleGoods[], daysAgo: (place: number) => number): GoodsHistory =>
@@ -16,7 +19,9 @@ const history = (goods: SampleGoods[], daysAgo: (place: number) => number): Good
 const sent = ({ originGoodsId, allianceType, title }: SampleGoods) => ({ originGoodsId, allianceType, title })
 
 export const collected = () =>
-  remember('collected', () => history(searchGoods({ category: '宠物用品', sort: 'sales-down' }).slice(0, 14), (place) => place + 1))
+  remember('collected', () =>
+    history(searchGoods({ category: '宠物用品', sort: 'sales-down' }).slice(0, 14), (place) => place + 1),
+  )
 /** Contains no goods from today, some from this week, and some from last year. */
 export const footprints = () =>
   remember('footprints', () =>

@@ -12,7 +12,8 @@ const minute = 60_000
 const initialCount = (roomId: number) => (roomId === 1 ? 2000 : 60)
 const messageInterval = (roomId: number) => (roomId === 2 ? 4000 : 7 * minute)
 
-const goodsText = (item: SampleGoods) => `${item.shortTitle}\n券后${item.currentPrice}元，手慢无<br>领券下单：${item.goodsUrl}`
+const goodsText = (item: SampleGoods) =>
+  `${item.shortTitle}\n券后${item.currentPrice}元，手慢无<br>领券下单：${item.goodsUrl}`
 const picture = (item: SampleGoods, place: number) =>
   place % 4 ? item.image : bannerPicture('red-envelope', item.shortTitle ?? '', 300 + (place % 7) * 120)
 
@@ -21,14 +22,22 @@ const kinds: ((item: SampleGoods, place: number) => Partial<GroupMessage>)[] = [
   (item, place) => ({ msgType: 1, materialText: picture(item, place) }),
   (item) => ({ msgType: 0, materialText: goodsText(item), hasBuyButton: true }),
   (item, place) => ({ msgType: 1, materialText: picture(item, place) }),
-  (item) => ({ msgType: 0, materialText: `${goodsText(item)}\n${item.recommendReason || '喜欢的抓紧入'}`, hasBuyButton: true }),
+  (item) => ({
+    msgType: 0,
+    materialText: `${goodsText(item)}\n${item.recommendReason || '喜欢的抓紧入'}`,
+    hasBuyButton: true,
+  }),
   (item) => ({
     msgType: 5,
     materialText: `${item.shortTitle}怎么选\n先看尺寸，再看材质\n领券：${item.goodsUrl}\n到手更省`,
     hasBuyButton: true,
   }),
   () => ({ msgType: 0, materialText: '<b>群公告</b>：晚上八点准时开抢，记得<font color="red">提前加购</font>～' }),
-  (item) => ({ msgType: 4, finderCover: bannerPicture('television', item.shortTitle ?? '', 900), finderNickname: '栗子好物' }),
+  (item) => ({
+    msgType: 4,
+    finderCover: bannerPicture('television', item.shortTitle ?? '', 900),
+    finderNickname: '栗子好物',
+  }),
   () => ({ msgType: 1, materialText: '/sample/video.webm' }),
   (item) => ({ msgType: 0, materialText: goodsText(item), hasBuyButton: true }),
   () => ({ msgType: 47 }),
@@ -61,7 +70,10 @@ export const messagesOf = (id: unknown): GroupMessage[] => {
   return room.messages.toReversed()
 }
 
-/** Returns the goods that a group wrote about on the day that was `daysAgo` days ago, each with the group's messages about them. */
+/**
+ * Returns the goods that a group wrote about on the day that was `daysAgo` days ago, each with the
+ * group's messages about them.
+ */
 export const goodsOfDay = (roomId: unknown, daysAgo: number) => {
   const day = dayjs().subtract(daysAgo, 'day')
   const about = new Map<string, GroupMessage[]>()
@@ -94,4 +106,9 @@ export const materialLibrary = () =>
   messagesOf(3)
     .filter(({ msgType }) => msgType < 2)
     .slice(0, 34)
-    .map(({ msgId, msgTime, msgType, materialText }) => ({ id: msgId, createTime: msgTime, contentType: msgType, content: materialText }))
+    .map(({ msgId, msgTime, msgType, materialText }) => ({
+      id: msgId,
+      createTime: msgTime,
+      contentType: msgType,
+      content: materialText,
+    }))

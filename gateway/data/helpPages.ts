@@ -1,4 +1,7 @@
-/** The static pages that answer questions about orders, by file name. Each has the question first, then the paragraphs of its answer. */
+/**
+ * The static pages that answer questions about orders, by file name. Each has the question first, then the
+ * paragraphs of its answer.
+ */
 export const helpPages: Record<string, [question: string, ...answer: string[]]> = {
   meituandingdanmeuanfanlishixiao_: [
     '下单后订单什么时候显示出来？',

@@ -24,7 +24,10 @@ export const identity = (state: SampleState): IdentityAuthInfo => ({
   ...(state.identity as IdentityAuthInfo),
 })
 
-/** Whether the user has verified their identity. With `{ authStatus: 0, isCertified: 1 }` they have submitted new documents since. */
+/**
+ * Whether the user has verified their identity. With `{ authStatus: 0, isCertified: 1 }` they have
+ * submitted new documents since.
+ */
 export function identityProof(state: SampleState) {
   const { isCertified = Number(identity(state).authStatus === 1), isAuthSubmitted = 1 } = state.identity
   return { isCertified, isAuthSubmitted }
@@ -36,8 +39,14 @@ export const identityRecords = () =>
     { identityType: 3, authStatus: 2, createTime: ago({ days: 230 }) },
   ])
 
-/** A person is approved after the check on an external page. The sample approves them immediately. All others wait for a review. */
-export function submitIdentity({ businessLicenseList, ...fields }: Partial<IdentityAuthInfo> & { businessLicenseList?: string[] }): void {
+/**
+ * A person is approved after the check on an external page. The sample approves them immediately. All
+ * others wait for a review.
+ */
+export function submitIdentity({
+  businessLicenseList,
+  ...fields
+}: Partial<IdentityAuthInfo> & { businessLicenseList?: string[] }): void {
   const authStatus = fields.identityType === 1 ? 1 : 0
   const submitted = {
     ...fields,

@@ -1,4 +1,10 @@
-import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
+import type {
+  MidPageBottomOption,
+  MidPageMaterial,
+  MidPageModule,
+  MidPageModuleData,
+  MidPageVenue,
+} from '@/common/service/midPage'
 import { activities } from './activities'
 import { detailOf, type SampleGoods, searchGoods } from './goods'
 import { avatarPicture, iconPicture } from './pictures'
@@ -17,8 +23,14 @@ const steps = ['一键复制', '打开【淘宝】', '进入详情页购买']
 export const materials: MidPageMaterial[] = [
   { id: 'goods_title', templateData: { template_title: '主商品标题' } },
   { id: 'goods_image', templateData: { template_image_list: [] } },
-  { id: 'goods_text', templateData: { template_label: '券后价{券后价格}元，原价{原价格}元\n{商品标题}\n优惠券{优惠券}元' } },
-  { id: 'goods_button', templateData: { template_button_name: '一键复制', template_button_toast: '复制成功，打开淘宝APP领取' } },
+  {
+    id: 'goods_text',
+    templateData: { template_label: '券后价{券后价格}元，原价{原价格}元\n{商品标题}\n优惠券{优惠券}元' },
+  },
+  {
+    id: 'goods_button',
+    templateData: { template_button_name: '一键复制', template_button_toast: '复制成功，打开淘宝APP领取' },
+  },
   { id: 'goods_leading', templateData: { template_leading: steps } },
   { id: 'goods_divider', templateData: { template_divider: '我是分割线' } },
   { id: 'chat_text', templateData: { template_label: '亲，今天的福利来啦～' } },
@@ -26,7 +38,13 @@ export const materials: MidPageMaterial[] = [
   { id: 'chat_video', templateData: {} },
 ]
 
-export const venues: MidPageVenue[] = ['MEITUAN_COUPON', 'TB_SUPER_RED', 'JD_SUPERMARKET', 'VIP_SALE', 'ELEME_COUPON'].map((wanted) => {
+export const venues: MidPageVenue[] = [
+  'MEITUAN_COUPON',
+  'TB_SUPER_RED',
+  'JD_SUPERMARKET',
+  'VIP_SALE',
+  'ELEME_COUPON',
+].map((wanted) => {
   const { id, title, coverImage } = activities.find(({ code }) => code === wanted)!
   return {
     itemKey: String(id),
@@ -37,7 +55,12 @@ export const venues: MidPageVenue[] = ['MEITUAN_COUPON', 'TB_SUPER_RED', 'JD_SUP
   }
 })
 
-const module = (id: string, name: string, icon: string): MidPageBottomOption => ({ source: 'module', id, name, iconUrl: iconPicture(icon) })
+const module = (id: string, name: string, icon: string): MidPageBottomOption => ({
+  source: 'module',
+  id,
+  name,
+  iconUrl: iconPicture(icon),
+})
 const set = (id: string, name: string, ids: string[], pasteLink = true): MidPageBottomOption => ({
   source: 'lib',
   id,
@@ -85,7 +108,10 @@ const goodsParts = (item: SampleGoods): Piece[] => [
         .join('\n'),
     },
   ],
-  ['goods_button', { template_button_name: '一键复制', template_button_copy_content: item.title, template_button_toast: '复制成功' }],
+  [
+    'goods_button',
+    { template_button_name: '一键复制', template_button_copy_content: item.title, template_button_toast: '复制成功' },
+  ],
 ]
 const venuePart = ({ itemKey, name, route, coverImage }: MidPageVenue): Piece => [
   'venue',
@@ -137,7 +163,12 @@ const template = (id: number, name: string, title: string, templateType: number,
 export const templates = [
   template(1, '单品推广', '一件好物 讲清楚', 2, [...goodsParts(best[0]!), leading]),
   template(2, '群聊种草', '像聊天一样 推荐', 1, chat(snacks[0]!)),
-  template(3, '单品加会场', '买好物 再领红包', 2, [...goodsParts(best[1]!), divider('下单前先领红包'), venuePart(venues[0]!), leading]),
+  template(3, '单品加会场', '买好物 再领红包', 2, [
+    ...goodsParts(best[1]!),
+    divider('下单前先领红包'),
+    venuePart(venues[0]!),
+    leading,
+  ]),
   template(4, '多商品推荐', '零食专场 一页买齐', 2, [
     ...snacks.slice(1, 4).flatMap((item) => [...goodsParts(item), divider('更多好物')]),
     leading,
@@ -153,8 +184,14 @@ export const templates = [
 export const templateAvatar = { id: 'chat_avatar', name: '修改头像', imageUrl: avatarPicture('800001') }
 
 const unknownLines = ['今天吃什么', 'https://example.com/nothing', '满300减50 速来', '【转发】明天见', '￥0000000￥']
-/** Twenty lines like those that users paste. The sample knows fifteen of them, some from JD, which may require an authorisation. */
+/**
+ * Twenty lines like those that users paste. The sample knows fifteen of them, some from JD, which may
+ * require an authorisation.
+ */
 export const pastedLines = (origin: string): string[] =>
   searchGoods({ platform: ['TAOBAO', 'JD', 'PDD'], filter: ({ title }) => !/抢光|暂不支持/.test(title) })
     .slice(0, 15)
-    .flatMap(({ title, goodsUrl }, place) => [`${title} ${origin}${goodsUrl}`, ...(place % 3 ? [] : [unknownLines[place / 3]!])])
+    .flatMap(({ title, goodsUrl }, place) => [
+      `${title} ${origin}${goodsUrl}`,
+      ...(place % 3 ? [] : [unknownLines[place / 3]!]),
+    ])

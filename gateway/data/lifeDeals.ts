@@ -65,7 +65,13 @@ interface MeituanSearchOptions extends Position {
 }
 
 /** Returns what Meituan's shops in a city sell. Each of Meituan's lists has a different order. */
-export function meituanDeals({ keyword = '', platform, bizLine, listTopiId, ...position }: MeituanSearchOptions): MeituanGoodsItem[] {
+export function meituanDeals({
+  keyword = '',
+  platform,
+  bizLine,
+  listTopiId,
+  ...position
+}: MeituanSearchOptions): MeituanGoodsItem[] {
   const city = cityOf(position)
   if (city === emptyCity) return []
   const kind = [platform, bizLine].filter(Boolean).join('-')

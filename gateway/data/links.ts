@@ -28,11 +28,19 @@ const linkOf = (allianceType: AllianceType, page: string, inviteCode: string): L
     case 'TAOBAO':
     case 'TIANMAO':
     case 'TB_LIVE':
-      return { convertedUrl, convertedCode, extraData: { cpsLongUrl: `${convertedUrl}&long=1`, clickUrl: `${convertedUrl}&click=1` } }
+      return {
+        convertedUrl,
+        convertedCode,
+        extraData: { cpsLongUrl: `${convertedUrl}&long=1`, clickUrl: `${convertedUrl}&click=1` },
+      }
     case 'JD':
       return { convertedUrl, convertedCode, jdCommand: convertedCode }
     case 'PDD':
-      return { convertedUrl, schemeUrl: deep('pinduoduo://goods'), extraData: { miniProgramPath: `/package/goods?code=${code}` } }
+      return {
+        convertedUrl,
+        schemeUrl: deep('pinduoduo://goods'),
+        extraData: { miniProgramPath: `/package/goods?code=${code}` },
+      }
     case 'XY':
       return { convertedUrl, convertedCode, schemeUrl: deep('xianyu://goods') }
     case 'VIP':
@@ -56,7 +64,13 @@ const linkOf = (allianceType: AllianceType, page: string, inviteCode: string): L
         convertedUrl,
         convertedCode,
         ...(allianceType === 'ELEME' && {
-          extraData: { link: { fullTaobaoWord: `复制${convertedCode} 打开淘宝领红包`, taobaoWord: convertedCode, h5Url: convertedUrl } },
+          extraData: {
+            link: {
+              fullTaobaoWord: `复制${convertedCode} 打开淘宝领红包`,
+              taobaoWord: convertedCode,
+              h5Url: convertedUrl,
+            },
+          },
         }),
         appOriginId: `gh_${allianceType.toLowerCase()}_sample`,
         appPath: `pages/index?code=${code}`,
@@ -81,5 +95,7 @@ const webLinks = /https?:\/\/[^\s<>(){}|\\^]+/g
 /** Finds web links and previously issued command texts in a text, each with the goods to which it leads, if any. */
 export const linksIn = (text: string): { link: string; item?: SampleGoods }[] => [
   ...[...text.matchAll(webLinks)].map(([link]) => ({ link, item: findGoods(link) })),
-  ...[...issued()].filter(([command]) => text.includes(command)).map(([link, page]) => ({ link, item: findGoods(page) })),
+  ...[...issued()]
+    .filter(([command]) => text.includes(command))
+    .map(([link, page]) => ({ link, item: findGoods(page) })),
 ]

@@ -2,7 +2,10 @@ import type { AllianceType } from '@/base/platforms'
 import type { Fields } from '../family'
 import { type GoodsSearchOptions, type SampleGoods, searchGoods } from './goods'
 
-/** The sort orders that lists request as `searchType`. Sorting by estimated commission has separate numbers for JD and Pinduoduo. */
+/**
+ * The sort orders that lists request as `searchType`. Sorting by estimated commission has separate
+ * numbers for JD and Pinduoduo.
+ */
 const sorts: Record<string, GoodsSearchOptions['sort']> = {
   1: 'price-down',
   2: 'price',
@@ -14,7 +17,10 @@ const sorts: Record<string, GoodsSearchOptions['sort']> = {
 }
 
 /** Returns the goods that match the `queryParams` of a list request. */
-export const findGoodsByQuery = (platform: GoodsSearchOptions['platform'], { queryParams: wanted = {} }: Fields): SampleGoods[] =>
+export const findGoodsByQuery = (
+  platform: GoodsSearchOptions['platform'],
+  { queryParams: wanted = {} }: Fields,
+): SampleGoods[] =>
   searchGoods({
     platform,
     keyword: wanted.keyword ?? wanted.searchName,

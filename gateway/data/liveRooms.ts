@@ -16,7 +16,9 @@ export const liveRooms = liveCategories.flatMap(({ code, desc }) => {
   return hosts.map((host, place) => {
     const { whole, digits, in100 } = chance(`${host}${desc}`)
     const isOver = place === hosts.length - 1
-    const sold = isOver ? [] : Array.from({ length: whole(2, Math.min(8, goods.length)) }, (_, n) => goods[(place + n) % goods.length]!)
+    const sold = isOver
+      ? []
+      : Array.from({ length: whole(2, Math.min(8, goods.length)) }, (_, n) => goods[(place + n) % goods.length]!)
     return {
       id: `${code}${place}`,
       buyin_id: `70${digits(17)}`,
@@ -26,15 +28,17 @@ export const liveRooms = liveCategories.flatMap(({ code, desc }) => {
       fans_num: whole(500, 3_000_000),
       product_category: [desc, ''],
       goodsNum: sold.length,
-      douYinSelectedGoodsRespList: sold.map(({ id, originGoodsId, title, image, currentPrice, originalPrice, cashbackAmount }) => ({
-        id,
-        product_id: originGoodsId,
-        product_title: title,
-        item_pic: image,
-        end_price: currentPrice,
-        price: originalPrice,
-        dymoney: cashbackAmount,
-      })),
+      douYinSelectedGoodsRespList: sold.map(
+        ({ id, originGoodsId, title, image, currentPrice, originalPrice, cashbackAmount }) => ({
+          id,
+          product_id: originGoodsId,
+          product_title: title,
+          item_pic: image,
+          end_price: currentPrice,
+          price: originalPrice,
+          dymoney: cashbackAmount,
+        }),
+      ),
       gender: in100(60) ? 'female' : 'male',
       author_level: whole(1, 6),
       average_gmv: whole(1, 50) * 10_000,

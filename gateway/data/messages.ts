@@ -53,7 +53,8 @@ const notices = [
   },
   {
     name: '关于比价订单的说明',
-    content: '比价订单由平台判定，返利会降低。\n下单前请从栗舟重新打开商品，不要先在其他渠道比较。\n点击本页查看平台规则。',
+    content:
+      '比价订单由平台判定，返利会降低。\n下单前请从栗舟重新打开商品，不要先在其他渠道比较。\n点击本页查看平台规则。',
     contentMap: {
       type: 4,
       name: '比价说明',
@@ -72,7 +73,10 @@ const first = (): SampleMessage[] => {
       ...priceDrop(place),
       createTime: ago({ days: Math.floor(place / 3), hours: place % 3 }),
     })),
-    ...Array.from({ length: 24 }, (_, place) => ({ ...offer(place), createTime: ago({ days: Math.floor(place / 2), minutes: 40 }) })),
+    ...Array.from({ length: 24 }, (_, place) => ({
+      ...offer(place),
+      createTime: ago({ days: Math.floor(place / 2), minutes: 40 }),
+    })),
     ...invalid.slice(0, 6).map(({ orderNo, expirationTime }) => ({
       category: 1,
       name: '订单存在异常',

@@ -89,13 +89,17 @@ const order = (place: number) => {
     reason: place % 24 === 3 ? '同一商品购买数量超过平台限制，请勿代购或批量采购' : null,
     invalidReasonCode: invalid && !isReturned ? 1 : null,
     rightsProtectionStatus: isReturned ? Number(place % 4 === 0) : null,
-    rightsProtectionDetail: isReturned ? [{ status: Number(place % 4 === 0), createTime: after(Math.min(2, days)) }] : [],
+    rightsProtectionDetail: isReturned
+      ? [{ status: Number(place % 4 === 0), createTime: after(Math.min(2, days)) }]
+      : [],
     reserveAmount: isReturned ? (place % 4 ? new Big(item.cashbackAmount).div(2).round(2).toNumber() : 0) : null,
   }
 }
 
 /** The orders of the user and the team, newest first. */
-export const orders = Array.from({ length: 220 }, (_, place) => order(place)).sort((a, b) => b.paymentTime.localeCompare(a.paymentTime))
+export const orders = Array.from({ length: 220 }, (_, place) => order(place)).sort((a, b) =>
+  b.paymentTime.localeCompare(a.paymentTime),
+)
 /** This order belongs to nobody yet. A user who enters its number can claim it. */
 export const lostOrder = { ...order(9), orderMainId: 6000000, orderNo: '888800001111222233', buyerId: undefined }
 export const ownOrders = orders.filter(({ buyerId }) => !buyerId)

@@ -16,7 +16,10 @@ export interface PayOrder {
 
 const payOrders = () => remember('payOrders', () => new Map<string, PayOrder>())
 
-/** Creates an order that the user pays later, with Alipay on the web payment page or from the balance. Returns the order number. */
+/**
+ * Creates an order that the user pays later, with Alipay on the web payment page or from the balance.
+ * Returns the order number.
+ */
 export function openPayOrder(prefix: string, order: PayOrder): string {
   const orderNo = `${prefix}${dayjs().format('YYYYMMDDHHmmss')}${payOrders().size}`
   payOrders().set(orderNo, order)

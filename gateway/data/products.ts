@@ -1,6 +1,6 @@
 /**
- * The products of the sample's shops: icon | brand | name | sizes | price of the first size in yuan. Several platforms offer each product,
- * at different prices.
+ * The products of the sample's shops: icon | brand | name | sizes | price of the first size in yuan. Several platforms
+ * offer each product, at different prices.
  */
 const table: Record<string, string> = {
   美妆护肤: `

@@ -26,5 +26,8 @@ export const taobaoRecord = (goods: SampleGoods): TaobaoRecord => ({
       : [],
     morePromotionList: goods.taoGoldCoin ? [{ promotionTitle: '淘金币', promotionDesc: goods.taoGoldCoin }] : [],
   },
-  publishInfo: { clickUrl: goods.goodsUrl, incomeInfo: { commissionAmount: goods.commissionAmount, subsidyAmount: goods.subsidyAmount } },
+  publishInfo: {
+    clickUrl: goods.goodsUrl,
+    incomeInfo: { commissionAmount: goods.commissionAmount, subsidyAmount: goods.subsidyAmount },
+  },
 })

@@ -82,7 +82,9 @@ const members = Array.from({ length: 64 }, (_, place) => {
 })
 const invited = members.filter(({ depth }) => depth === 1)
 
-/** The user's team, newest member first. `inviterId` is the member who invited them. It is undefined if the user did. */
+/**
+ * The user's team, newest member first. `inviterId` is the member who invited them. It is undefined if the user did.
+ */
 export const team = members.map((member) => ({
   ...member,
   inviterId: member.depth === 2 ? chance(member.userId).pick(invited).userId : undefined,

@@ -13,8 +13,8 @@ const motifs: [RegExp, string][] = [
 const rights = Object.values(vipRightsTables).flatMap(({ tabs }) => tabs.flatMap((tab) => tab.rights))
 
 /**
- * Returns the icon for a right in the rights centre, by the name of its picture. If different kinds of rights share a picture, returns a
- * gift box.
+ * Returns the icon for a right in the rights centre, by the name of its picture. If different kinds of rights share a
+ * picture, returns a gift box.
  */
 export const motifOfRight = (icon: string): string => {
   const names = rights.filter((right) => right.icon === icon).map(({ name }) => name)

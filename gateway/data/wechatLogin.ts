@@ -5,7 +5,10 @@ import { avatarPicture } from './pictures'
 /** A login expires after two minutes. */
 const lifetime = 120_000
 
-/** What the user has done on the phone whose WeChat account is going to run on the device. The page /sample/scan simulates that phone. */
+/**
+ * What the user has done on the phone whose WeChat account is going to run on the device. The page
+ * /sample/scan simulates that phone.
+ */
 export type Step = 'waiting' | 'scanned' | 'accepted' | 'refused' | 'expired'
 const codes: Record<Step, number> = { waiting: 0, scanned: 1, accepted: 2, refused: 4, expired: 0 }
 
@@ -22,7 +25,14 @@ export const wechatLogin = () =>
 
 export function beginLogin(isPush: boolean): string {
   const uuid = `login-${Date.now()}`
-  const fresh = { uuid, isPush, step: 'waiting' as const, endsAt: Date.now() + lifetime, isVerified: false, hasToken: false }
+  const fresh = {
+    uuid,
+    isPush,
+    step: 'waiting' as const,
+    endsAt: Date.now() + lifetime,
+    isVerified: false,
+    hasToken: false,
+  }
   return Object.assign(wechatLogin(), fresh).uuid
 }
 

@@ -4,11 +4,18 @@ import { bannerPicture } from '../data/pictures'
 import { ahead } from '../data/time'
 import { fail, family, paged } from '../family'
 
-/** Gives the activities different dates, so that the calendar has many days with several activities, and some days without any. */
+/**
+ * Gives the activities different dates, so that the calendar has many days with several activities,
+ * and some days without any.
+ */
 const dated = () =>
   activities.map((activity, place) => {
     const start = ((place * 5) % 50) - 30
-    return { ...activity, activityStartTime: ahead({ days: start }), activityEndTime: ahead({ days: start + 3 + (place % 7) }) }
+    return {
+      ...activity,
+      activityStartTime: ahead({ days: start }),
+      activityEndTime: ahead({ days: start + 3 + (place % 7) }),
+    }
   })
 /** Replaces the wide covers, which would be cropped in a small square or circle. */
 const withSmallCovers = (list: ReturnType<typeof dated>) =>
@@ -17,12 +24,18 @@ const withSmallCovers = (list: ReturnType<typeof dated>) =>
     coverImage: activity.coverImage?.replace(/banner\/([\w-]+).*/, 'picture/$1-0.svg'),
   }))
 const onDay = (day: string) =>
-  dated().filter(({ activityStartTime, activityEndTime }) => activityStartTime.slice(0, 10) <= day && activityEndTime.slice(0, 10) >= day)
+  dated().filter(
+    ({ activityStartTime, activityEndTime }) =>
+      activityStartTime.slice(0, 10) <= day && activityEndTime.slice(0, 10) >= day,
+  )
 
 export default family({
   'POST /api/allianceActivity/getPageByType': ({ body }) => {
     const platform = body.queryParams?.platformCode
-    return paged(withSmallCovers(platform ? dated().filter(({ allianceType }) => allianceType === platform) : dated()), body)
+    return paged(
+      withSmallCovers(platform ? dated().filter(({ allianceType }) => allianceType === platform) : dated()),
+      body,
+    )
   },
   /** Cards that operators have created. */
   'POST /api/allianceActivity/getMoreActivity': () => [
@@ -49,7 +62,8 @@ export default family({
         .map((activity) => ({ ...activity, coverImage: activity.coverImage?.replace('height=360', 'height=408') })),
       body,
     ),
-  'POST /api/allianceActivity/getPageByDate': ({ body }) => paged(withSmallCovers(onDay(body.queryParams?.date ?? '')), body),
+  'POST /api/allianceActivity/getPageByDate': ({ body }) =>
+    paged(withSmallCovers(onDay(body.queryParams?.date ?? '')), body),
   'POST /api/allianceActivity/getActivityCountByMonth': ({ body }) => {
     const first = dayjs(body.month)
     const days = Array.from({ length: first.daysInMonth() }, (_, place) => first.add(place, 'day').format('YYYY-MM-DD'))

@@ -1,4 +1,10 @@
-import type { CampaignCard, CampaignDetail, SalesRaceDetail, SuperRedRaceDetail, VipSprintDetail } from '@/common/service/campaigns'
+import type {
+  CampaignCard,
+  CampaignDetail,
+  SalesRaceDetail,
+  SuperRedRaceDetail,
+  VipSprintDetail,
+} from '@/common/service/campaigns'
 import { bannerPicture } from '../data/pictures'
 import { ahead } from '../data/time'
 import { team } from '../data/users'
@@ -7,7 +13,10 @@ import { remember } from '../state'
 
 type Campaign<Detail extends CampaignDetail = CampaignDetail> = CampaignCard & Detail
 
-/** When registration is open and when the campaign runs, in days from now. `status`: 1 is running, 2 has ended, 4 has been paid out. */
+/**
+ * When registration is open and when the campaign runs, in days from now. `status`: 1 is running, 2 has
+ * ended, 4 has been paid out.
+ */
 const phases = {
   before: { register: [2, 6], runs: [6, 20], status: 0 },
   open: { register: [-1, 4], runs: [4, 18], status: 0 },
@@ -20,7 +29,13 @@ type Phase = keyof typeof phases
 /** The hues of the pictures, which match the colours of the campaigns. */
 const hues: Record<string, number> = { 'sports-medal': 25, rocket: 250 }
 
-const campaign = (id: number, activityName: string, icon: string, themeColor: string, phase: Phase = 'running'): Campaign => {
+const campaign = (
+  id: number,
+  activityName: string,
+  icon: string,
+  themeColor: string,
+  phase: Phase = 'running',
+): Campaign => {
   const { register, runs, status } = phases[phase]
   const [registerStartTime, registerEndTime] = register.map((days) => ahead({ days }))
   const [startTime, endTime] = runs.map((days) => ahead({ days }))
@@ -110,7 +125,14 @@ const redRaces: Campaign<SuperRedRaceDetail>[] = [
     estimatedRewardAmount: 6_600,
   },
   redRace(2, '年货超红赛马', 'before'),
-  { ...redRace(3, '双旦超红赛马', 'ended'), platformCode: 'JD', giveNum: 86, useRate: 0.2, rankNo: 5, estimatedRewardAmount: 12_000 },
+  {
+    ...redRace(3, '双旦超红赛马', 'ended'),
+    platformCode: 'JD',
+    giveNum: 86,
+    useRate: 0.2,
+    rankNo: 5,
+    estimatedRewardAmount: 12_000,
+  },
 ]
 
 const sprints: Campaign<VipSprintDetail>[] = [
@@ -150,7 +172,10 @@ const sprints: Campaign<VipSprintDetail>[] = [
   },
 ]
 
-/** The names of the campaigns for which the user has registered. At first, these are a running one and two that have ended. */
+/**
+ * The names of the campaigns for which the user has registered. At first, these are a running one
+ * and two that have ended.
+ */
 const registered = () => remember('registeredCampaigns', () => new Set(['新秀赛马', '双旦赛马', '双旦冲刺']))
 
 const find = <Found extends Campaign>(list: Found[], { activityId }: Fields) =>
@@ -181,16 +206,18 @@ const ranking =
   (list: Campaign[], figuresOf: (place: number) => Fields): Handler =>
   ({ body }) =>
     paged(
-      team.slice(0, displayStatusOf(find(list, body.queryParams)) ? 34 : 0).map(({ userId, avatar, nickname }, place) => ({
-        id: place + 1,
-        userId,
-        avatar,
-        nickname,
-        rankNo: place + 1,
-        displayRank: place + 1,
-        estimatedRewardAmount: Math.round(88_800 / (place + 1)),
-        ...figuresOf(place),
-      })),
+      team
+        .slice(0, displayStatusOf(find(list, body.queryParams)) ? 34 : 0)
+        .map(({ userId, avatar, nickname }, place) => ({
+          id: place + 1,
+          userId,
+          avatar,
+          nickname,
+          rankNo: place + 1,
+          displayRank: place + 1,
+          estimatedRewardAmount: Math.round(88_800 / (place + 1)),
+          ...figuresOf(place),
+        })),
       body,
     )
 /** With `displayStatus` 3 or `registerStatus` 1, returns only the campaigns for which the user has registered. */
@@ -200,7 +227,9 @@ const all =
     const { displayStatus, registerStatus } = Object(body.queryParams)
     const isJoined = displayStatus === 3 || registerStatus === 1
     const fits = (seen: Campaign) =>
-      isJoined ? registered().has(seen.activityName!) : displayStatus === undefined || displayStatusOf(seen) === displayStatus
+      isJoined
+        ? registered().has(seen.activityName!)
+        : displayStatus === undefined || displayStatusOf(seen) === displayStatus
     return paged(list.filter(fits).map(withRegistration), body)
   }
 

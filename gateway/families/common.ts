@@ -2,7 +2,12 @@ import { parameters } from '../data/parameters'
 import { family } from '../family'
 
 const entries = (values: Record<string, string | number>) =>
-  Object.entries(values).map(([itemLabel, itemValue], sort) => ({ itemKey: String(itemValue), itemLabel, itemValue, sort }))
+  Object.entries(values).map(([itemLabel, itemValue], sort) => ({
+    itemKey: String(itemValue),
+    itemLabel,
+    itemValue,
+    sort,
+  }))
 
 const period = (itemLabel: string, rangeType: string, granularity: 0 | 1 | 2, days?: number) => ({
   itemKey: rangeType + (days ?? ''),

@@ -13,13 +13,16 @@ const goodsIn = (text: string): SampleGoods[] => {
 }
 
 const unauthorised = ({ state }: SampleRequest, goods: SampleGoods[]) =>
-  [...new Set(goods.map(({ allianceType }) => allianceType))].filter((platform) => state.refusedPlatforms.includes(platform))
+  [...new Set(goods.map(({ allianceType }) => allianceType))].filter((platform) =>
+    state.refusedPlatforms.includes(platform),
+  )
 
 export default family({
   'POST /api/convertLink/platformLinkConversion': ({ body, user, state }) => {
     const allianceType = body.allianceType as AllianceType
     if (!platformInfo[allianceType]) fail(1001, '暂不支持该平台')
-    if (state.refusedPlatforms.includes(allianceType)) fail(1003, '平台未授权', `请先完成${platformInfo[allianceType]?.name}授权`)
+    if (state.refusedPlatforms.includes(allianceType))
+      fail(1003, '平台未授权', `请先完成${platformInfo[allianceType]?.name}授权`)
     // A text from a live room that contains neither a link nor a command text.
     if (body.paramType === 5 && !/https?:|[$￥/]/.test(body.param)) return {}
     const isActivity = body.paramType === 1
@@ -29,7 +32,9 @@ export default family({
     const link = promote(allianceType, item?.goodsUrl ?? `/sample/shop/${allianceType}/${place}`, user.inviteCode)
     // These two platforms have their own posters.
     const hasPoster = isActivity && ['ELEME', 'DIDI'].includes(allianceType)
-    return hasPoster ? { ...link, wxPosterUrl: posterPicture('red-envelope', '天天领红包 每日更新', link.convertedUrl!) } : link
+    return hasPoster
+      ? { ...link, wxPosterUrl: posterPicture('red-envelope', '天天领红包 每日更新', link.convertedUrl!) }
+      : link
   },
 
   'POST /api/convertLink/dyHcpRecommendGenerateLink': ({ body, user }) => {
@@ -43,8 +48,10 @@ export default family({
     const text = String(body.originalText ?? '')
     const goods = goodsIn(text)
     const authInfo = unauthorised(request, goods)
-    if (authInfo.length) return { authInfo, platformType: [], successCount: 0, failCount: 0, goodsList: [], activityList: [] }
-    // The forms that the user has chosen under 转链. There, a link is the default for JD. Otherwise the text gets the command text.
+    if (authInfo.length)
+      return { authInfo, platformType: [], successCount: 0, failCount: 0, goodsList: [], activityList: [] }
+    // The forms that the user has chosen under 转链. There, a link is the default for JD. Otherwise the
+    // text gets the command text.
     const types: number[] | undefined = body.type
     const wantsLink = (platform: AllianceType) => {
       if (!types) return false
@@ -67,7 +74,9 @@ export default family({
       specialFlag: 0,
       textUrl,
       // Gift money for Vipshop's goods needs a separate link.
-      goodsList: goods.filter(isPromoted).map((item) => (item.allianceType === 'VIP' ? { ...item, adCode: item.goodsUrl } : item)),
+      goodsList: goods
+        .filter(isPromoted)
+        .map((item) => (item.allianceType === 'VIP' ? { ...item, adCode: item.goodsUrl } : item)),
       activityList: [],
       isUseSupperRed: 1,
     }
@@ -78,7 +87,8 @@ export default family({
     const link = String(request.body.originalText ?? '')
     const goods = goodsIn(link)
     if (!goods.length) return { link, status: 'fail', goodsList: [], authInfo: [] }
-    if (!goods.some(isPromoted)) return { link, status: 'commissionfail', productId: goods[0]!.originGoodsId, goodsList: [], authInfo: [] }
+    if (!goods.some(isPromoted))
+      return { link, status: 'commissionfail', productId: goods[0]!.originGoodsId, goodsList: [], authInfo: [] }
     return { link, status: 'success', goodsList: goods.filter(isPromoted), authInfo: unauthorised(request, goods) }
   },
 

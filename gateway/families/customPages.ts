@@ -5,14 +5,23 @@ import { activities } from '../data/activities'
 import { bannerPicture } from '../data/pictures'
 import { family } from '../family'
 
-const picture = (text: string, motif: string, height: number, jump: JumpAction, more: Partial<CustomPageModule> = {}) => ({
+const picture = (
+  text: string,
+  motif: string,
+  height: number,
+  jump: JumpAction,
+  more: Partial<CustomPageModule> = {},
+) => ({
   ...jump,
   ...more,
   moduleType: 0,
   imageUrl: bannerPicture(motif, text, height),
 })
 const page = (route: PagePath): JumpAction => ({ type: 0, data: { route } })
-const link = (link_type: number, url: string, appOriginId?: string): JumpAction => ({ type: 4, data: { link_type, url, appOriginId } })
+const link = (link_type: number, url: string, appOriginId?: string): JumpAction => ({
+  type: 4,
+  data: { link_type, url, appOriginId },
+})
 const venue = (code: string): JumpAction => {
   const { id, allianceType } = activities.find((each) => each.code === code)!
   return { type: 1, params: id, allianceType }
@@ -32,7 +41,13 @@ const customPages: Record<string, Omit<CustomPageModule, 'id'>[]> = {
   // This page takes its background colour from its last picture.
   2: [
     picture('外卖节 天天领券', 'takeout-box', 620, venue('MEITUAN_COUPON'), { showShareActivity: 1 }),
-    picture('多多会场 低价好货', 'fire', 420, { type: 1, data: { url: '/sample/shop/PDD/venue' } }, { showEnterVenue: 1 }),
+    picture(
+      '多多会场 低价好货',
+      'fire',
+      420,
+      { type: 1, data: { url: '/sample/shop/PDD/venue' } },
+      { showEnterVenue: 1 },
+    ),
     picture('点餐小程序 到店自取', 'hamburger', 420, link(4, 'pages/index/index', 'gh_lizhou_sample')),
     picture('怎样下单才有返利', 'light-bulb', 420, link(0, '/html/static-page/pages/rebate.html')),
     { moduleType: 1, shareButtonImageUrl: '/static/images/common/share_btn.png' },

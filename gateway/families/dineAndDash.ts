@@ -1,4 +1,13 @@
-import { dailyLimit, findSignup, type Position, planInfo, shopsNear, signedUpToday, signupDetails, signups } from '../data/dineAndDash'
+import {
+  dailyLimit,
+  findSignup,
+  type Position,
+  planInfo,
+  shopsNear,
+  signedUpToday,
+  signupDetails,
+  signups,
+} from '../data/dineAndDash'
 import { fail, family, forUser, paged } from '../family'
 
 const shopsOnPage = 10
@@ -31,7 +40,12 @@ export default family({
     if (signedUpToday() >= dailyLimit) fail(1006, '今日报名次数已用完')
     if (!info.plan.restStock) fail(1007, '手慢了，名额已抢完')
     const signupId = String(9100 + signups().length)
-    signups().unshift({ signupId, planId: String(body.planId), telephone: body.telephone ?? user.mobile, at: Date.now() })
+    signups().unshift({
+      signupId,
+      planId: String(body.planId),
+      telephone: body.telephone ?? user.mobile,
+      at: Date.now(),
+    })
     return { signupId }
   },
   'POST /api/bwc/signup/earliest': forUser(() => {

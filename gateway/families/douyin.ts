@@ -11,11 +11,14 @@ export default family({
   'POST /api/roz/douYin/queryDouYinCategoryList': () => liveCategories,
   'POST /api/roz/douYin/queryLiveStreamingList': ({ body }) => {
     const { categoryId, roomName = '' } = body.queryParams ?? {}
-    const found = liveRooms.filter((room) => room.categoryId === String(categoryId) && room.author_name.includes(roomName.trim()))
+    const found = liveRooms.filter(
+      (room) => room.categoryId === String(categoryId) && room.author_name.includes(roomName.trim()),
+    )
     return paged(found, body)
   },
   'POST /api/roz/douYin/queryDouYinDetails': ({ body }) =>
-    liveRooms.find(({ author_name }) => author_name === body.author_name) ?? fail(1001, '直播间不存在', '没有找到这个直播间'),
+    liveRooms.find(({ author_name }) => author_name === body.author_name) ??
+    fail(1001, '直播间不存在', '没有找到这个直播间'),
 
   'GET /api/goods/hdk/find/rankList': forUser(({ query }) => {
     const { timeEnum, categoryEnum, keyword } = query

@@ -5,7 +5,9 @@ import { family, forUser, paged } from '../family'
 export default family({
   // These activities are pages of the activity site.
   'POST /api/roz/cdfsunrise/queryActivityList': forUser(() =>
-    activities.filter(({ allianceType }) => allianceType === 'TXYX').map((activity) => ({ ...activity, activityUrl: '/pages/txyx/venue' })),
+    activities
+      .filter(({ allianceType }) => allianceType === 'TXYX')
+      .map((activity) => ({ ...activity, activityUrl: '/pages/txyx/venue' })),
   ),
   'POST /api/roz/cdfsunrise/querySkuScrollWaterfallGoods': forUser(({ body }) =>
     paged(

@@ -30,7 +30,12 @@ const goodsOrders = {
 } as const
 
 export default family({
-  'GET /api/ljConf/platformShowConfig': () => ({ TAOBAO: { show: 1 }, JD: { show: 1 }, VIP: { show: 1 }, PDD: { show: 0 } }),
+  'GET /api/ljConf/platformShowConfig': () => ({
+    TAOBAO: { show: 1 },
+    JD: { show: 1 },
+    VIP: { show: 1 },
+    PDD: { show: 0 },
+  }),
   'GET /api/ljConf/balance': forUser(giftMoneyBalance),
   'POST /api/ljConf/withdrawRecord/page': forUser(({ body }) => {
     const types = billTypes[Number(body.queryParams?.type ?? 0)]
@@ -93,7 +98,11 @@ export default family({
     if (query.needTransferLink !== 'true') return shown(campaign)
     const { convertedUrl, convertedCode } = promote(campaign.allianceType, String(campaign.goodsUrl), user.inviteCode)
     const intro = `【${campaign.goodsName}】领${campaign.perAmount}元礼金再下单`
-    return { ...shown(campaign), transferLink: `${intro} ${convertedUrl}`, transferCommand: convertedCode && `${intro} ${convertedCode}` }
+    return {
+      ...shown(campaign),
+      transferLink: `${intro} ${convertedUrl}`,
+      transferCommand: convertedCode && `${intro} ${convertedCode}`,
+    }
   },
 
   'GET /api/lj/alipayWithdraw/detail': forUser(({ query }) => {

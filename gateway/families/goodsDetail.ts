@@ -10,7 +10,8 @@ import { remember } from '../state'
 
 const alerts = () => remember('alerts', () => new Map<string, string>())
 
-const requestedGoods = ({ originGoodsId }: Fields): SampleGoods => findGoods(originGoodsId) ?? fail(1004, '商品不存在或已下架')
+const requestedGoods = ({ originGoodsId }: Fields): SampleGoods =>
+  findGoods(originGoodsId) ?? fail(1004, '商品不存在或已下架')
 
 const materials = (item: SampleGoods) => {
   const buyer = chance(item.originGoodsId).pick(team)
@@ -44,7 +45,10 @@ const priceTrend = ({ originGoodsId, currentPrice }: SampleGoods) => {
   let level = 1
   return Array.from({ length: 90 }, (_, days) => {
     if (days && in100(12)) level = 0.95 + next() * 0.25
-    return { recordDate: dayjs().subtract(days, 'day').format('YYYY-MM-DD'), price: new Big(currentPrice).times(level).round(2).toNumber() }
+    return {
+      recordDate: dayjs().subtract(days, 'day').format('YYYY-MM-DD'),
+      price: new Big(currentPrice).times(level).round(2).toNumber(),
+    }
   }).reverse()
 }
 
@@ -69,9 +73,15 @@ export default family({
   },
   'POST /api/goodsDetail/getGoodsDetailCommunityMaterialListDTO': ({ body }) => materials(requestedGoods(body)),
   'POST /api/goodsDetail/getHotSalesRanking': ({ body }) =>
-    searchGoods({ category: body.subdivisionId, platform: body.allianceType as AllianceType, sort: 'sales-down' }).slice(0, 30),
+    searchGoods({
+      category: body.subdivisionId,
+      platform: body.allianceType as AllianceType,
+      sort: 'sales-down',
+    }).slice(0, 30),
   'POST /api/mktPukBanner/playDetailBroadcast': () =>
-    team.slice(0, 12).map(({ nickname }, minutes) => ({ nickname, time: `${minutes + 1}分钟前`, content: '下单了该商品' })),
+    team
+      .slice(0, 12)
+      .map(({ nickname }, minutes) => ({ nickname, time: `${minutes + 1}分钟前`, content: '下单了该商品' })),
 
   'POST /api/goodsDetail/subscribeGetGoodsDetail': forUser(({ body }) => {
     alerts().set(requestedGoods(body).originGoodsId, String(body.targetPrice))

@@ -9,7 +9,8 @@ export default family({
   }),
   [post(paths.getCollectionPage)]: forUser(({ body }) => paged(savedGoods(collected(), body.queryParams?.title), body)),
   'POST /api/userGoodsCollection/delete': forUser(({ body }) => {
-    for (const [goodsId, { id }] of [...collected()]) if (body.ids.map(String).includes(String(id))) collected().delete(goodsId)
+    for (const [goodsId, { id }] of [...collected()])
+      if (body.ids.map(String).includes(String(id))) collected().delete(goodsId)
   }),
 
   [post(paths.addGoodsFootprint)]: forUser(({ body }) => putFirst(footprints(), body)),

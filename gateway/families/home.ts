@@ -10,7 +10,11 @@ import { family, forUser, paged } from '../family'
 
 const page = (route: PagePath) => ({ type: 0, data: { route } })
 /** The pages to which settings refer by number. */
-const nativePages: Record<number, PagePath> = { 1: '/pages/platform/cjbt', 2: '/pages/platform/tb-by', 3: '/pages/platform/tb-fqb' }
+const nativePages: Record<number, PagePath> = {
+  1: '/pages/platform/cjbt',
+  2: '/pages/platform/tb-by',
+  3: '/pages/platform/tb-fqb',
+}
 const picture = (name: string, icon: string, height: number, route: PagePath) => ({
   ...page(route),
   name,
@@ -95,7 +99,10 @@ export default family({
   'POST /api/homePage/getHomeUpperSection': () => ({
     topBanners: regions[0],
     capsuleBanners: [picture('会员日 全场返利翻倍', 'confetti-ball', 266, '/pages/my/vip/index')],
-    focusLeft: [picture('疯抢榜', 'fire', 1180, '/pages/platform/tb-fqb'), picture('品牌好货', 'crown', 1180, '/pages/platform/tb-pphh')],
+    focusLeft: [
+      picture('疯抢榜', 'fire', 1180, '/pages/platform/tb-fqb'),
+      picture('品牌好货', 'crown', 1180, '/pages/platform/tb-pphh'),
+    ],
     focusRightTop: [picture('限时抢购', 'alarm-clock', 590, '/pages/platform/tb-xsqg')],
     focusRightBottom: [picture('邀请有礼', 'wrapped-gift', 590, '/pages/my/invite/index')],
     tofuBlocks: [
@@ -127,6 +134,8 @@ export default family({
   ],
   'POST /api/mktPukBanner/batchQueryCustomPageData': ({ body }) => [{ pageId: body.ids?.[0] }],
   'POST /api/mktPukBanner/batchQueryMarketingActivityData': ({ body }) => [{ data: body.items?.[0] }],
-  'POST /api/mktPukBanner/batchQueryExternalLinkData': () => [{ data: { link_type: 0, url: '/html/static-page/pages/rebate.html' } }],
+  'POST /api/mktPukBanner/batchQueryExternalLinkData': () => [
+    { data: { link_type: 0, url: '/html/static-page/pages/rebate.html' } },
+  ],
   'POST /api/mktPukBanner/batchQueryGoodsCategoryData': ({ body }) => [{ id: body.ids?.[0] }],
 })

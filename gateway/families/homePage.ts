@@ -10,10 +10,19 @@ export default family({
     shearPlateNumMax: 2000,
     shearPlateKeywords: ['验证码', '身份证'],
   }),
-  'POST /api/homePage/getAppCheckConfig': ({ state }) => ({ myFlag: false, orderFlag: false, notifyFlag: false, ...state.emergencyFlags }),
-  'GET /api/homePage/getMentorWeChat': forUser(({ state }) => (state.showBindInviteCode ? null : { mentorWeChat: superior.wechatId })),
+  'POST /api/homePage/getAppCheckConfig': ({ state }) => ({
+    myFlag: false,
+    orderFlag: false,
+    notifyFlag: false,
+    ...state.emergencyFlags,
+  }),
+  'GET /api/homePage/getMentorWeChat': forUser(({ state }) =>
+    state.showBindInviteCode ? null : { mentorWeChat: superior.wechatId },
+  ),
 
-  'POST /api/ad/config/queryLocalAdConfig': ({ state: { popups } }) => ({ adConfigs: popups === true ? homePopups() : popups || [] }),
+  'POST /api/ad/config/queryLocalAdConfig': ({ state: { popups } }) => ({
+    adConfigs: popups === true ? homePopups() : popups || [],
+  }),
   'GET /api/ad/config/saveAdPop': () => null,
 
   'POST /api/selfpurchaseIntention/getItems': forUser(() => ({
@@ -26,7 +35,10 @@ export default family({
   })),
 
   [post(paths.fetchNewUserZeroPriceGoods)]: ({ body }) => {
-    const cheap = searchGoods({ platform: body.queryParams?.allianceType, filter: ({ currentPrice }) => currentPrice < 40 })
+    const cheap = searchGoods({
+      platform: body.queryParams?.allianceType,
+      filter: ({ currentPrice }) => currentPrice < 40,
+    })
     return paged(
       cheap.slice(0, 40).map(({ currentPrice, couponAmount, ...item }) => ({
         ...item,
@@ -39,7 +51,10 @@ export default family({
     )
   },
   // "新人" represents any keyword that belongs to an activity for new users.
-  'POST /api/homePage/checkFirstOrderZeroMoneyReceivable': ({ body }) => ({ receivable: body.keyword.includes('新人'), activityId: 7 }),
+  'POST /api/homePage/checkFirstOrderZeroMoneyReceivable': ({ body }) => ({
+    receivable: body.keyword.includes('新人'),
+    activityId: 7,
+  }),
   'POST /api/homePage/getNewPeopleZeroMoney': forUser(() => null),
   [post(paths.checkNewUserSubsidy)]: forUser(({ state }) => !state.subsidyIsUsed),
 })

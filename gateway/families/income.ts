@@ -33,10 +33,15 @@ export default family({
     const orders = valid(type).filter(({ allianceTypeCode }) => allianceTypeCode === code)
     return code === undefined
       ? []
-      : [0, 1, 2, 3].map((dateType) => ({ dateType, data: { orderPlatformType: code, ...figures(paidIn(dateType, orders)) } }))
+      : [0, 1, 2, 3].map((dateType) => ({
+          dateType,
+          data: { orderPlatformType: code, ...figures(paidIn(dateType, orders)) },
+        }))
   }),
   'POST /api/report/getHistoryProfitReport': forUser(({ body }) => {
-    const paid = valid(body.type).filter(({ paymentTime }) => paymentTime >= body.startTime && paymentTime < body.endTime)
+    const paid = valid(body.type).filter(
+      ({ paymentTime }) => paymentTime >= body.startTime && paymentTime < body.endTime,
+    )
     const trendList = pointsOf(body).map(({ statDate, isIn }) => ({
       statDate,
       ...figures(paid.filter(({ paymentTime }) => isIn(paymentTime))),

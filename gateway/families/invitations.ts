@@ -38,9 +38,14 @@ const inviters = (shift: number) =>
   }))
 
 export default family({
-  'POST /api/mktUserInvite/v2/getUserInviteeList': forUser(({ body }) => paged(body.queryParams?.status === 1 ? rewarded : invited, body)),
+  'POST /api/mktUserInvite/v2/getUserInviteeList': forUser(({ body }) =>
+    paged(body.queryParams?.status === 1 ? rewarded : invited, body),
+  ),
   'POST /api/mktUserInvite/v2/getRewardDetailList': forUser(({ body }) => paged(rewards, body)),
-  'GET /api/mktUserInvite/v2/getRewardStats': forUser(() => ({ rewardUserCount: rewarded.length, cumulativeReward: total })),
+  'GET /api/mktUserInvite/v2/getRewardStats': forUser(() => ({
+    rewardUserCount: rewarded.length,
+    cumulativeReward: total,
+  })),
   'POST /api/mktUserInvite/getUserInviteRankHistory': forUser(() =>
     [10, 11, 12, 13].map((number) => ({ id: number, title: `邀请有礼第${number}期` })),
   ),

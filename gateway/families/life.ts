@@ -9,7 +9,13 @@ import { ago, ahead } from '../data/time'
 import { family, paged } from '../family'
 
 type Route = PagePath | `${PagePath}?${string}`
-const icon = (name: string, motif: string, text: string, route: Route, more: Partial<DiamondIcon> = {}): Omit<DiamondIcon, 'id'> => ({
+const icon = (
+  name: string,
+  motif: string,
+  text: string,
+  route: Route,
+  more: Partial<DiamondIcon> = {},
+): Omit<DiamondIcon, 'id'> => ({
   type: 0,
   data: { route },
   name,
@@ -84,14 +90,24 @@ export default family({
   'POST /api/davEvo/ticketEntrance': () => ({ url: '/sample/venue?title=电影票' }),
 
   'POST /api/localLifeMeiTuan/getPageSearch': ({ body }) => paged(meituanDeals(body.queryParams ?? {}), body),
-  'POST /api/localLifeMeiTuan/convertLink': ({ body, user }) => promote('MEITUAN', `/sample/shop/MEITUAN/${body.param}`, user.inviteCode),
+  'POST /api/localLifeMeiTuan/convertLink': ({ body, user }) =>
+    promote('MEITUAN', `/sample/shop/MEITUAN/${body.param}`, user.inviteCode),
   'POST /api/localLifeElm/getPageSearch': ({ body }) => paged(elmStores(body.queryParams ?? {}), body),
   'POST /api/localLifeFlyingPig/getPageSearch': ({ body }) => {
     const motifs = fliggyLists[body.queryParams?.materialId ?? 1]
     const goods = searchGoods({ platform: 'FEIZHU', filter: ({ image }) => motifs?.test(image) })
     return paged(
       goods.map(
-        ({ originGoodsId, image, title, recommendReason, cashbackAmount, currentPrice, originalPrice, storeName }): FliggyGoodsItem => ({
+        ({
+          originGoodsId,
+          image,
+          title,
+          recommendReason,
+          cashbackAmount,
+          currentPrice,
+          originalPrice,
+          storeName,
+        }): FliggyGoodsItem => ({
           originGoodsId,
           itemImg: image,
           itemTitle: title,

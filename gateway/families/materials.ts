@@ -109,7 +109,9 @@ const detail: Handler = ({ body }) => {
     themeColor: color,
     backgroundImage: bannerPicture(icon, name.split(' ')[0]!),
     needCouponZone: Number(Boolean(coupons)),
-    tabs: zoneCards.slice(0, coupons?.length === 3 ? 4 : 3).map(({ id, title }) => ({ id, name: title, functionId: id, functionType: 1 })),
+    tabs: zoneCards
+      .slice(0, coupons?.length === 3 ? 4 : 3)
+      .map(({ id, title }) => ({ id, name: title, functionId: id, functionType: 1 })),
   }
 }
 
@@ -121,8 +123,12 @@ const categoryOf = ({ id }: SampleGoods) => (Number(id) % categoryNames.length) 
 const filterOptions: Handler = ({ body }) => {
   const { isJd, goods } = blockOf(body.id) ?? fail(1004, '物料不存在')
   return {
-    levelOneCategories: isJd ? '[]' : JSON.stringify(categoryNames.map((name, place) => ({ id: place + 1, name, alias: '' }))),
-    brandNames: isJd ? JSON.stringify([...new Set(goods.map(brandOf))].slice(0, 8).map((name) => ({ name, alias: name }))) : '',
+    levelOneCategories: isJd
+      ? '[]'
+      : JSON.stringify(categoryNames.map((name, place) => ({ id: place + 1, name, alias: '' }))),
+    brandNames: isJd
+      ? JSON.stringify([...new Set(goods.map(brandOf))].slice(0, 8).map((name) => ({ name, alias: name })))
+      : '',
   }
 }
 

@@ -16,8 +16,13 @@ export default family({
     const ofKind = messages().filter(({ category }) => category === Number(body.queryParams?.messageType))
     const { resultList, totalCount } = paged(ofKind, body)
     const dayOf = ({ createTime }: { createTime: string }) => createTime.slice(0, 10)
-    const days = [...new Set(resultList.map(dayOf))].map((day) => [day, resultList.filter((message) => dayOf(message) === day)])
+    const days = [...new Set(resultList.map(dayOf))].map((day) => [
+      day,
+      resultList.filter((message) => dayOf(message) === day),
+    ])
     return { resultList: Object.fromEntries(days), totalCount }
   }),
-  'POST /api/msg/getUserMessage': forUser(({ body }) => messages().find(({ id }) => id === Number(body.id)) ?? fail(1004, '消息不存在')),
+  'POST /api/msg/getUserMessage': forUser(
+    ({ body }) => messages().find(({ id }) => id === Number(body.id)) ?? fail(1004, '消息不存在'),
+  ),
 })

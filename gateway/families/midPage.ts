@@ -7,7 +7,16 @@ const maxPageCount = 100
 
 const fromTemplate = (id: number, templateId: number, name: string, days: number): Fields => {
   const { modules, templateType, cover } = templates.find((template) => template.id === templateId)!
-  return { id, templateId, templateType, name, cover, avatarUrl: templateAvatar.imageUrl, modules, updateTime: ago({ days }) }
+  return {
+    id,
+    templateId,
+    templateType,
+    name,
+    cover,
+    avatarUrl: templateAvatar.imageUrl,
+    modules,
+    updateTime: ago({ days }),
+  }
 }
 const saved = () =>
   remember('midPages', () => [

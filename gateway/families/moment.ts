@@ -24,7 +24,13 @@ const categories: MomentCategory[] = [
   },
   {
     ...sub(20, '平台好物', 3),
-    subCategoryList: [sub(21, '淘宝', 3), sub(22, '京东', 4), sub(23, '拼多多', 5), sub(24, '抖音', 8), sub(25, '唯品会', 9)],
+    subCategoryList: [
+      sub(21, '淘宝', 3),
+      sub(22, '京东', 4),
+      sub(23, '拼多多', 5),
+      sub(24, '抖音', 8),
+      sub(25, '唯品会', 9),
+    ],
   },
   sub(30, '每日播报', 2),
   sub(40, '好物合集', 6),
@@ -53,7 +59,9 @@ const pictures = (item: SampleGoods, place: number) => {
   return Array.from({ length: [1, 4, 3, 6, 9, 2][place % 6]! }, (_, view) => views[view % views.length]!)
 }
 const media = (item: SampleGoods, place: number) =>
-  place % 5 === 3 ? { mode: 1, video: '/sample/video.webm', videoImage: item.image } : { mode: 0, images: pictures(item, place) }
+  place % 5 === 3
+    ? { mode: 1, video: '/sample/video.webm', videoImage: item.image }
+    : { mode: 0, images: pictures(item, place) }
 
 const platformMaterial = (item: SampleGoods, place: number): MaterialItem => ({
   ...author(place),
@@ -120,21 +128,26 @@ const ownGoodsMaterials = () =>
 
 const goodsMaterials = () =>
   Array.from({ length: 18 }, (_, place): GoodsMaterialItem => {
-    const goods = searchGoods({ category: 1 + (place % 8), sort: 'sales-down' }).slice(place, place + [6, 4, 9, 1, 3][place % 5]!)
+    const goods = searchGoods({ category: 1 + (place % 8), sort: 'sales-down' }).slice(
+      place,
+      place + [6, 4, 9, 1, 3][place % 5]!,
+    )
     return {
       ...author(place),
       mode: 0,
       content: `${goods[0]?.category ?? '好物'}专场，${goods.length}件闭眼入👇<br>全部领券价，喜欢哪件点哪件`,
-      goodsList: goods.map(({ originGoodsId, allianceType, title, image, currentPrice, originalPrice, cashbackAmount, storeName }) => ({
-        originGoodsId,
-        platformType: allianceType,
-        title,
-        goodsUrl: image,
-        realPrice: currentPrice,
-        originalPrice,
-        cashBackAmount: cashbackAmount,
-        storeName,
-      })),
+      goodsList: goods.map(
+        ({ originGoodsId, allianceType, title, image, currentPrice, originalPrice, cashbackAmount, storeName }) => ({
+          originGoodsId,
+          platformType: allianceType,
+          title,
+          goodsUrl: image,
+          realPrice: currentPrice,
+          originalPrice,
+          cashBackAmount: cashbackAmount,
+          storeName,
+        }),
+      ),
     }
   })
 
@@ -170,7 +183,11 @@ export default family({
   'POST /api/storeMaterial/getPlatformPromotionPage': ({ body }) => {
     const { platform } = body.queryParams ?? {}
     if (platform === 6) return paged(goodsMaterials(), body)
-    return paged(searchGoods({ platform: platforms[platform], sort: 'sales-down' }).slice(0, 26).map(platformMaterial), body)
+    return paged(
+      searchGoods({ platform: platforms[platform], sort: 'sales-down' }).slice(0, 26).map(platformMaterial),
+      body,
+    )
   },
-  'POST /api/storeMaterial/getDailyReportPromotionPage': ({ body }) => paged(dailyReports(body.queryParams ?? {}), body),
+  'POST /api/storeMaterial/getDailyReportPromotionPage': ({ body }) =>
+    paged(dailyReports(body.queryParams ?? {}), body),
 })

@@ -13,7 +13,15 @@ const hasState = (state: number | null | undefined) => (order: (typeof ownOrders
   return state === 3 ? order.commissionStatus === 1 : order.status === state && order.commissionStatus !== 1
 }
 
-const findOrders = ({ type, allianceTypeCode = '', state, createOrderTime = '', activityType, keywords = '', sortField = 1 }: Fields) => {
+const findOrders = ({
+  type,
+  allianceTypeCode = '',
+  state,
+  createOrderTime = '',
+  activityType,
+  keywords = '',
+  sortField = 1,
+}: Fields) => {
   const time = sortTimes[sortField] ?? 'paymentTime'
   return (type === 2 ? teamOrders : [...claimed(), ...ownOrders])
     .filter(hasState(state))
@@ -26,7 +34,10 @@ const findOrders = ({ type, allianceTypeCode = '', state, createOrderTime = '', 
 
 export default family({
   'POST /api/order/getCategoryList': () =>
-    [...new Set([...Object.values(platformNumbers), 20])].map((code) => ({ code: String(code), name: platformInfoByIndex[code]?.name })),
+    [...new Set([...Object.values(platformNumbers), 20])].map((code) => ({
+      code: String(code),
+      name: platformInfoByIndex[code]?.name,
+    })),
 
   'POST /api/order/getPage': forUser(({ body }) => {
     const { queryParams = {} } = body
@@ -34,12 +45,16 @@ export default family({
     if (queryParams.type !== 2) return paged(list, body)
     // The team's orders are paged by time, whatever the page number says.
     const { paymentTime } = queryParams
-    return paged(paymentTime ? list.filter((order) => order.paymentTime < paymentTime) : list, { ...body, currentPage: 1 })
+    return paged(paymentTime ? list.filter((order) => order.paymentTime < paymentTime) : list, {
+      ...body,
+      currentPage: 1,
+    })
   }),
 
   'POST /api/order/getDetail': forUser(
     ({ body: { orderMainId } }) =>
-      [...claimed(), ...ownOrders, ...teamOrders].find((order) => order.orderMainId === orderMainId) ?? fail(1004, '订单不存在'),
+      [...claimed(), ...ownOrders, ...teamOrders].find((order) => order.orderMainId === orderMainId) ??
+      fail(1004, '订单不存在'),
   ),
 
   // This path really ends with a space.

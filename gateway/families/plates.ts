@@ -6,15 +6,19 @@ import { iconPicture } from '../data/pictures'
 import { products } from '../data/products'
 import { family, paged } from '../family'
 
-const kinds = products.slice(0, 23).map(({ name, icon }) => ({ code: name, desc: name.split(' ')[0], imageUrl: iconPicture(icon) }))
+const kinds = products
+  .slice(0, 23)
+  .map(({ name, icon }) => ({ code: name, desc: name.split(' ')[0], imageUrl: iconPicture(icon) }))
 
 const plates: Record<string, PlateConfiguration> = {
   1: { plateName: '源头好货', categoryDisplayParam: kinds, filterDisplayParam: [0, 1, 2, 5].map((code) => ({ code })) },
   2: {
     plateName: '品质好物',
-    categoryDisplayParam: categories
-      .slice(0, 4)
-      .map((name) => ({ code: name, desc: name, imageUrl: iconPicture(products.find(({ category }) => category === name)!.icon) })),
+    categoryDisplayParam: categories.slice(0, 4).map((name) => ({
+      code: name,
+      desc: name,
+      imageUrl: iconPicture(products.find(({ category }) => category === name)!.icon),
+    })),
     filterDisplayParam: [{ code: 1 }, { code: 3 }],
   },
 }

@@ -17,7 +17,10 @@ const sold = (platform: AllianceType | AllianceType[] | undefined, choice: Field
   return searchGoods({ platform, filter: () => in100(60), sort: 'sales-down' })
 }
 
-const withOrders = ({ originGoodsId, title, image, originalPrice, currentPrice, ...item }: SampleGoods, place: number): PromotedGoods => ({
+const withOrders = (
+  { originGoodsId, title, image, originalPrice, currentPrice, ...item }: SampleGoods,
+  place: number,
+): PromotedGoods => ({
   productId: originGoodsId,
   productImg: image,
   productName: title,

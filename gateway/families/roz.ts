@@ -33,7 +33,16 @@ const pddActivity = (title: string) => {
 }
 
 /** Douyin's recommendations are in Douyin's own format. */
-const rawDouyin = ({ originGoodsId, title, image, currentPrice, originalPrice, storeName, salesVolume, cashbackAmount }: Fields) => ({
+const rawDouyin = ({
+  originGoodsId,
+  title,
+  image,
+  currentPrice,
+  originalPrice,
+  storeName,
+  salesVolume,
+  cashbackAmount,
+}: Fields) => ({
   product_open_id: originGoodsId,
   product_title: title,
   item_pic: image,
@@ -68,16 +77,19 @@ export default family({
   'POST /api/roz/pdd/queryChannel44ResourceList': () => pddActivity('佣金翻倍'),
   'POST /api/roz/pdd/queryActivityLink': () => pddActivity('多多活动'),
   'POST /api/roz/pdd/queryMasterStationLink': () => pddActivity('多多主站'),
-  [post(paths.fetchPddChannelActivityLink)]: ({ body }) => pddActivity(findGoods(body.goodsSign)?.title ?? body.keyword ?? '多多频道'),
+  [post(paths.fetchPddChannelActivityLink)]: ({ body }) =>
+    pddActivity(findGoods(body.goodsSign)?.title ?? body.keyword ?? '多多频道'),
 
   'POST /api/roz/douYin/querySearchDouYinSelectedGoods': list('DOUYIN'),
   [post(paths.fetchDouYinActivityPanels)]: ({ body }) =>
-    (body.activityId ? ['每日鲜果', '休闲零食', '居家日用'] : ['大牌好价', '限时秒杀', '源头好物']).map((title, place) => ({
-      title,
-      description: '低价直达，天天更新',
-      originId: `72081547164786${place}`,
-      coverImage: bannerPicture(['red-apple', 'cookie', 'soap'][place]!, title),
-    })),
+    (body.activityId ? ['每日鲜果', '休闲零食', '居家日用'] : ['大牌好价', '限时秒杀', '源头好物']).map(
+      (title, place) => ({
+        title,
+        description: '低价直达，天天更新',
+        originId: `72081547164786${place}`,
+        coverImage: bannerPicture(['red-apple', 'cookie', 'soap'][place]!, title),
+      }),
+    ),
   [post(paths.fetchDouYinSameStyle)]: ({ body }) => {
     const text = String(body.productId ?? body.content)
     // If the text mentions nothing that is for sale, there are no similar goods.

@@ -9,7 +9,13 @@ import { remember } from '../state'
 
 const reason = (id: string, title: string) => ({ id, type: 'text', title })
 
-const sampleList = (shareListId: number, listTitle: string, icon: string, options: GoodsSearchOptions, count = 12): Fields => ({
+const sampleList = (
+  shareListId: number,
+  listTitle: string,
+  icon: string,
+  options: GoodsSearchOptions,
+  count = 12,
+): Fields => ({
   shareListId,
   id: shareListId,
   listTitle,
@@ -70,12 +76,21 @@ export default family({
     const { goods, ...texts } = list
     return { ...texts, goodsCount: goods.length, avatar: owner.avatar, nickname: owner.nickname }
   },
-  [post(paths.getShareListGoodsPage)]: ({ body }) => paged((find(body.queryParams?.shareListId)?.goods ?? []).map(forReaders), body),
+  [post(paths.getShareListGoodsPage)]: ({ body }) =>
+    paged((find(body.queryParams?.shareListId)?.goods ?? []).map(forReaders), body),
   [post(paths.saveShareList)]: forUser(({ body: { shareListGoodsReqDTOS: goods = [], ...texts } }) => {
     const known = own().find(({ shareListId }) => String(shareListId) === String(texts.shareListId))
     if (texts.shareListId && !known) fail(1004, '清单不存在')
     const shareListId = known?.shareListId ?? Math.max(0, ...own().map((list) => list.shareListId)) + 1
-    const list = { ...known, ...texts, shareListId, id: shareListId, goods, updateTime: ago({}), createTime: known?.createTime ?? ago({}) }
+    const list = {
+      ...known,
+      ...texts,
+      shareListId,
+      id: shareListId,
+      goods,
+      updateTime: ago({}),
+      createTime: known?.createTime ?? ago({}),
+    }
     if (known) Object.assign(known, list)
     else own().unshift(list)
     return shareListId

@@ -7,8 +7,8 @@ import { remember } from '../state'
 const units = ['斤', '袋', '盒', '件']
 
 /**
- * Every third offer starts later, the first one within a few minutes. Some of the others are sold out, and some don't say how many are
- * left.
+ * Every third offer starts later, the first one within a few minutes. Some of the others are sold out, and some
+ * don't say how many are left.
  */
 const offers = searchGoods({ platform: ['TAOBAO', 'JD', 'PDD'], filter: ({ couponAmount }) => couponAmount > 0 })
   .slice(0, 45)

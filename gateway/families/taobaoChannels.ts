@@ -12,7 +12,12 @@ const channel =
   ({ body, path }) => {
     const { searchName, searchType, priceType: _order, ...choice } = body.queryParams
     const { in100 } = chance(path + JSON.stringify(choice))
-    const goods = searchGoods({ platform: taobao, keyword: searchName, filter: () => in100(45), sort: sorts[searchType] })
+    const goods = searchGoods({
+      platform: taobao,
+      keyword: searchName,
+      filter: () => in100(45),
+      sort: sorts[searchType],
+    })
     return paged(
       goods.map((item) => ({ ...item, ...more(item) })),
       body,
@@ -21,7 +26,10 @@ const channel =
 
 export default family({
   'POST /api/roz/taoBao/queryFlashSaleFusionGoods': () => ({
-    flashSaleGoodsRespDTOList: searchGoods({ platform: taobao, filter: ({ couponAmount }) => couponAmount > 20 }).slice(0, 6),
+    flashSaleGoodsRespDTOList: searchGoods({ platform: taobao, filter: ({ couponAmount }) => couponAmount > 20 }).slice(
+      0,
+      6,
+    ),
     flashSaleGoodsTimeRespDTOList: [
       { ddqTime: ago({ hours: 1 }), status: 1 },
       { ddqTime: ahead({ hours: 2 }), status: 2 },
@@ -36,7 +44,9 @@ export default family({
   'POST /api/roz/taoBao/querySuperUSelection': channel(),
   'POST /api/roz/taoBao/queryHundredBillionSubsidyGoods': channel(({ currentPrice }) => ({ realPrice: currentPrice })),
   'POST /api/roz/taoBao/queryNineNinetyGoodsNew': channel(),
-  'POST /api/roz/taoBao/queryLargeCouponGoods': channel(({ salesVolume }) => ({ alreadyPanic: `已抢${salesVolume}件` })),
+  'POST /api/roz/taoBao/queryLargeCouponGoods': channel(({ salesVolume }) => ({
+    alreadyPanic: `已抢${salesVolume}件`,
+  })),
   'POST /api/roz/taoBao/queryAliHealthGoods': channel(),
   'POST /api/roz/taoBao/queryRemoteFreeShippingGoods': channel(({ currentPrice }) => ({ realPrice: currentPrice }), {
     2: 'price-down',

@@ -6,7 +6,10 @@ import { family, paged } from '../family'
 
 const welfareCategories = ['今日必抢', '食品零食', '居家日用', '美妆护肤', '生鲜水果', '手机数码']
 const liveChannels = ['精选', '美妆护肤', '食品零食', '居家日用', '女装', '手机数码']
-/** Filters goods by a choice. Each choice has different goods, but always the same ones, also when the user searches within it. */
+/**
+ * Filters goods by a choice. Each choice has different goods, but always the same ones, also when the
+ * user searches within it.
+ */
 const some =
   (choice: unknown, cases = 45) =>
   ({ originGoodsId }: SampleGoods) =>
@@ -23,7 +26,8 @@ const slots = () =>
   ].map(({ time, status }) => ({ ddqTime: time.replace(/:\d\d:\d\d$/, ':00:00'), status }))
 
 export default family({
-  'GET /api/roz/taoBao/queryMarketObjectsTab': () => liveChannels.map((name, place) => ({ channelId: String(5001 + place), name })),
+  'GET /api/roz/taoBao/queryMarketObjectsTab': () =>
+    liveChannels.map((name, place) => ({ channelId: String(5001 + place), name })),
   'POST /api/roz/taoBao/queryMarketObjects': ({ body }) => {
     const goods = searchGoods({ platform: 'TB_LIVE', filter: some(body.queryParams.channelId, 70) })
     return paged(
@@ -40,7 +44,11 @@ export default family({
   'POST /api/roz/taoBao/queryCategoryList': () => welfareCategories.map((name, id) => ({ id, name })),
   'POST /api/roz/taoBao/queryWelfareList': ({ body }) => {
     const { id } = body.queryParams
-    const goods = searchGoods({ platform: taobao, category: id ? welfareCategories[id] : undefined, filter: some(id, id ? 100 : 30) })
+    const goods = searchGoods({
+      platform: taobao,
+      category: id ? welfareCategories[id] : undefined,
+      filter: some(id, id ? 100 : 30),
+    })
     return paged(
       goods.map(({ couponAmount, currentPrice, ...item }) => ({
         ...item,
@@ -58,7 +66,9 @@ export default family({
   ],
   'POST /api/roz/taoBao/queryFlashSaleGoodsTime': slots,
 
-  'POST /api/roz/taoBao/queryHotRankingBroadcast': () => ({ updateTime: ahead({ hours: 1 }).replace(/:\d\d:\d\d$/, ':00:00') }),
+  'POST /api/roz/taoBao/queryHotRankingBroadcast': () => ({
+    updateTime: ahead({ hours: 1 }).replace(/:\d\d:\d\d$/, ':00:00'),
+  }),
   'POST /api/roz/taoBao/queryHotRanking': ({ body }) => {
     const goods = searchGoods({ platform: taobao, sort: 'sales-down', filter: some(body.queryParams) })
     return paged(
@@ -71,6 +81,9 @@ export default family({
   'POST /api/roz/taoBao/querySignInRedEnvelope': ({ body }) => {
     const { keyword, sort } = body.queryParams
     const sorts = { 1: 'price-down', 2: 'sales-down', 3: 'price' } as const
-    return paged(searchGoods({ platform: taobao, keyword, sort: sorts[sort as keyof typeof sorts], filter: some(sort === 5) }), body)
+    return paged(
+      searchGoods({ platform: taobao, keyword, sort: sorts[sort as keyof typeof sorts], filter: some(sort === 5) }),
+      body,
+    )
   },
 })

@@ -45,7 +45,13 @@ function report(body: Fields) {
 export default family({
   'POST /api/userFans/getTeamStatistics': forUser(() => {
     const added = (days: number) => fans().filter(({ createTime }) => isWithin(days, createTime)).length
-    return { teamFanNum: fans().length, todayAddNum: added(0), yesterdayAddNum: added(1), weeklyAddNum: added(7), monthlyAddNum: added(30) }
+    return {
+      teamFanNum: fans().length,
+      todayAddNum: added(0),
+      yesterdayAddNum: added(1),
+      weeklyAddNum: added(7),
+      monthlyAddNum: added(30),
+    }
   }),
   'POST /api/userFans/getTeamFansTypeStatistics': forUser(({ body }) => counts(ofDepth(body.depth))),
   'POST /api/userFans/getTeamFansStatisticsTrend': forUser(({ body }) =>

@@ -7,7 +7,11 @@ import { bannerPicture, iconPicture } from '../data/pictures'
 import { ahead } from '../data/time'
 import { family, paged } from '../family'
 
-const miniProgram = (name: string) => ({ appOriginId: 'gh_tongcheng_sample', path: `pages/${name}`, xccPath: `pages/${name}` })
+const miniProgram = (name: string) => ({
+  appOriginId: 'gh_tongcheng_sample',
+  path: `pages/${name}`,
+  xccPath: `pages/${name}`,
+})
 const page = (route: string): JumpAction => ({ type: 0, data: { route } })
 
 const icon = (name: string, motif: string, route: string) => ({ ...page(route), name, imageUrl: iconPicture(motif) })
@@ -25,7 +29,10 @@ const activities = [
     name: '住宿',
     children: [icon('美团酒店', 'hotel', '/pages/life/mt-hotel'), icon('民宿', 'house-with-garden', '/pages/life/fz')],
   },
-  { name: '游玩', children: [icon('门票', 'ticket', '/pages/life/fz'), icon('乐园', 'ferris-wheel', '/pages/life/fz')] },
+  {
+    name: '游玩',
+    children: [icon('门票', 'ticket', '/pages/life/fz'), icon('乐园', 'ferris-wheel', '/pages/life/fz')],
+  },
 ]
 
 /** Meituan's numbers for the types of business behind the tabs: 3 is hotels, 4 is tickets. */
@@ -46,7 +53,10 @@ const offer = (type: string, deal: ReturnType<typeof dealsAt>[number]): TravelOf
     itemTitle: deal.itemTitle,
     estimatedMoney: deal.estimatedMoney,
     allianceType: 'FEIZHU',
-    ...(type !== '4' && { commentScore: `${whole(42, 50) / 10}分`, tags: [pick(['亲子', '近地铁', '随时退']), '免预约'] }),
+    ...(type !== '4' && {
+      commentScore: `${whole(42, 50) / 10}分`,
+      tags: [pick(['亲子', '近地铁', '随时退']), '免预约'],
+    }),
     ...(type === '4' && { showDate: ahead({ days: whole(3, 40) }).slice(0, 10), venueName: '大剧院' }),
     ...(in100(50) ? { sellPrice: deal.sellPrice, price: deal.sellPrice } : { miniPrice: deal.sellPrice }),
     shopName: type === '4' ? null : deal.brandName,

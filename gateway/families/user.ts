@@ -22,10 +22,14 @@ const checkStep = ({ body, state, isSignedIn }: SampleRequest) => {
 
 const inviters = [superior, ...team]
 /** Finds an inviter by their code, among the user's own inviter and the team. The sample knows nobody else. */
-const inviterOf = ({ inviteCode }: Fields) => inviters.find((user) => user.inviteCode === String(inviteCode).toUpperCase())
+const inviterOf = ({ inviteCode }: Fields) =>
+  inviters.find((user) => user.inviteCode === String(inviteCode).toUpperCase())
 
 /** Returns the user's own inviter, or the inviter of a team member. */
-const superiorOf = (userId: string, user: SampleUser): Pick<SampleUser, 'avatar' | 'nickname' | 'inviteCode' | 'wechatId'> => {
+const superiorOf = (
+  userId: string,
+  user: SampleUser,
+): Pick<SampleUser, 'avatar' | 'nickname' | 'inviteCode' | 'wechatId'> => {
   const fan = team.find((member) => member.userId === userId)
   if (!fan) return superior
   return team.find((member) => member.userId === fan.inviterId) ?? user
@@ -87,11 +91,15 @@ export default family({
     withdrawIdentityAuthEnable: 0,
     withdrawBodyChangeValidityPeriod: 6,
     withdrawIdentityAuthRuleDesc: '提现前请先完成身份认证。\n认证通过后六个月内可以修改一次。',
-    withdrawSupplementDesc: '提现说明：\n1. 每月22日结算上月确认收货的收益，随后即可提现。\n2. 到账时间以<b>支付宝</b>通知为准。',
+    withdrawSupplementDesc:
+      '提现说明：\n1. 每月22日结算上月确认收货的收益，随后即可提现。\n2. 到账时间以<b>支付宝</b>通知为准。',
     ...state.withdrawConfig,
   })),
 
-  'POST /api/user/getSuperiorContact': forUser(() => ({ wechatId: superior.wechatId, wechatImage: superior.wechatImage })),
+  'POST /api/user/getSuperiorContact': forUser(() => ({
+    wechatId: superior.wechatId,
+    wechatImage: superior.wechatImage,
+  })),
   [post(paths.getSuperiorInfo)]: ({ user, body, state }) => {
     if (body.userId === user.userId && state.showBindInviteCode) return {}
     const { avatar, nickname, inviteCode, wechatId } = superiorOf(String(body.userId), user)

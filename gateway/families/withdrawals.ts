@@ -8,7 +8,14 @@ import { fail, family, forUser, paged, type SampleRequest } from '../family'
 
 const limitsOf = ({ state }: SampleRequest) => ({ minAmount: 10, maxAmount: 50000, ...state.withdrawal })
 
-const recordOf = ({ amount, createTime, arrivalAmount, payTo = '138****8000', status = 0, ...others }: SampleWithdrawal) => ({
+const recordOf = ({
+  amount,
+  createTime,
+  arrivalAmount,
+  payTo = '138****8000',
+  status = 0,
+  ...others
+}: SampleWithdrawal) => ({
   ...others,
   status,
   payTo,
@@ -38,7 +45,11 @@ export default family({
     withdrawBankAccount: '6200 0000 0000 0000 008',
     projectName: '*现代服务*推广服务费',
   })),
-  'POST /api/finUserAccount/getInvoiceTaxRate': forUser(() => [{ invoiceFeeRate: 1 }, { invoiceFeeRate: 3 }, { invoiceFeeRate: 6 }]),
+  'POST /api/finUserAccount/getInvoiceTaxRate': forUser(() => [
+    { invoiceFeeRate: 1 },
+    { invoiceFeeRate: 3 },
+    { invoiceFeeRate: 6 },
+  ]),
   'POST /api/finUserAccount/calculateTaxAndServiceFee': forUser(({ body: { amount, type, invoiceTaxRate } }) => {
     const { arrivalAmount, ...costs } = withdrawalCosts(amount, type, invoiceTaxRate)
     return { amountMoney: amount, ...costs, arrivedAmount: arrivalAmount }
@@ -56,7 +67,8 @@ export default family({
     if (asksForIdentity && !identityProof(state).isCertified) fail(1003, '请先完成身份认证')
     if (asksForIdentity && identityType > 1 && !(invoiceTaxRate && invoiceUrl)) fail(1004, '请上传发票')
     if (!Number.isInteger(amount) || amount < minAmount || amount > maxAmount) fail(1005, '提现金额超出限额')
-    if (amount > Number(state.withdrawal.balance ?? account().balance)) fail(1006, '余额不足', '可提现余额不足，请重新输入金额')
+    if (amount > Number(state.withdrawal.balance ?? account().balance))
+      fail(1006, '余额不足', '可提现余额不足，请重新输入金额')
     const costs = withdrawalCosts(amount, identityType, invoiceTaxRate)
     if (Number(arrivedAmount) !== costs.arrivalAmount) fail(1007, '预计到账金额有变化，请重新确认')
 

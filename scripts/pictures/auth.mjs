@@ -5,7 +5,10 @@ import { at, disc, fade, GREEN, glyph, picture } from './draw/shapes.mjs'
 const W = 840
 const H = 409
 
-/** The top of an authorisation card: the app's logo and the platform's badge, joined by dots. It fades into the white of the card. */
+/**
+ * The top of an authorisation card: the app's logo and the platform's badge, joined by dots. It fades
+ * into the white of the card.
+ */
 const card = (platform) =>
   picture(
     W,

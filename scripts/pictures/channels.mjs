@@ -7,7 +7,12 @@ const number = (text) => picture(60, 60, disc(60, fade('#FF7BA5', ACCENT, 'down'
 
 /** The button at the end of a row of goods. */
 const rowButton = (text, fill) =>
-  picture(72 + 36 * text.length, 78, box(72 + 36 * text.length, 78, 39, fill), words(text, 36 + 18 * text.length, 39, 36))
+  picture(
+    72 + 36 * text.length,
+    78,
+    box(72 + 36 * text.length, 78, 39, fill),
+    words(text, 36 + 18 * text.length, 39, 36),
+  )
 /** The button that floats over a channel's page. */
 const shareButton = (text, fill) =>
   picture(600, 168, box(600, 168, 84, fill), at(96, 42, glyph('tabler:share-3', 84, '#fff')), words(text, 372, 84, 64))

@@ -1,7 +1,8 @@
 import { afloat, chestnutOutline, cloud } from './draw/scenes.mjs'
 import { ACCENT, at, box, disc, fade, GREEN, glyph, icon, picture, words } from './draw/shapes.mjs'
 
-const button = (text, from, to, color) => picture(288, 128, box(288, 128, 64, fade(from, to, 'right')), words(text, 144, 64, 52, color))
+const button = (text, from, to, color) =>
+  picture(288, 128, box(288, 128, 64, fade(from, to, 'right')), words(text, 144, 64, 52, color))
 
 export default {
   '/static/images/default-group-avatar.png': picture(
@@ -17,7 +18,12 @@ export default {
   '/static/images/cloud-bill/kv.png': icon('tabler:key', ACCENT, { size: 96 }),
   '/static/images/cloud-bill/xf.png': button('续费', '#FF8A5C', '#FF3B79'),
   '/static/images/cloud-bill/kt.png': button('开通', '#FF6FA0', '#FF2D5E'),
-  '/static/images/cloud-bill/wx_user.png': picture(128, 128, disc(128, GREEN), at(28, 28, glyph('tabler:message-2', 72, '#fff'))),
+  '/static/images/cloud-bill/wx_user.png': picture(
+    128,
+    128,
+    disc(128, GREEN),
+    at(28, 28, glyph('tabler:message-2', 72, '#fff')),
+  ),
   '/static/images/cloud-bill/tb.png': icon('tabler:refresh', '#666666', { size: 96 }),
   '/static/images/cloud-bill/bding.png': icon('tabler:link', ACCENT, { size: 96 }),
   '/static/images/cloud-bill/vov-modal-close.png': icon('tabler:circle-x', '#FFFFFF', { size: 144, stroke: 1.5 }),

@@ -22,7 +22,11 @@ export default {
   '/static/images/common/empty.png': picture(
     400,
     300,
-    afloat({ sky: '#FFEEF4', cargo: chestnutOutline('#FF9DBD'), air: at(52, 96, cloud()) + at(290, 112, cloud(), { scale: 0.7 }) }),
+    afloat({
+      sky: '#FFEEF4',
+      cargo: chestnutOutline('#FF9DBD'),
+      air: at(52, 96, cloud()) + at(290, 112, cloud(), { scale: 0.7 }),
+    }),
   ),
   '/static/images/common/failed.png': picture(
     400,
@@ -30,7 +34,10 @@ export default {
     afloat({
       sky: '#EDF2F9',
       cargo: chestnut('worried'),
-      air: at(268, 44, cloud('#B9C4D6'), { scale: 1.1 }) + at(296, 86, glyph('tabler:bolt-filled', 52, '#FFB21F')) + at(44, 100, cloud()),
+      air:
+        at(268, 44, cloud('#B9C4D6'), { scale: 1.1 }) +
+        at(296, 86, glyph('tabler:bolt-filled', 52, '#FFB21F')) +
+        at(44, 100, cloud()),
     }),
   ),
   '/static/images/nodata/no-position.png': picture(

@@ -15,7 +15,9 @@ const heading = (text) =>
   )
 
 export default {
-  ...Object.fromEntries(supported.map((name, index) => [`/static/images/convert-link/cl-platform-${index + 1}.png`, rimmedBadge(name)])),
+  ...Object.fromEntries(
+    supported.map((name, index) => [`/static/images/convert-link/cl-platform-${index + 1}.png`, rimmedBadge(name)]),
+  ),
   '/static/images/convert-link/zl_cg.png': heading('转链成功商品'),
   '/static/images/convert-link/zl_hc.png': heading('转链成功会场'),
   '/static/images/convert-link/zl_jc.png': heading('转链教程'),

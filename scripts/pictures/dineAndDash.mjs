@@ -9,7 +9,12 @@ const star = (n) => at(300 + n * 44, 168, glyph('tabler:star-filled', 38, '#FFB0
 export default {
   '/static/images/life/tbsg.png': badge('taobaoFlash'),
   '/static/images/life/grid_2.png': badge('meituan'),
-  '/static/images/life/bwc_go_btn.png': picture(272, 128, box(272, 128, 64, fade('#FF7A4D', RED, 'right')), words('抢名额', 136, 64, 52)),
+  '/static/images/life/bwc_go_btn.png': picture(
+    272,
+    128,
+    box(272, 128, 64, fade('#FF7A4D', RED, 'right')),
+    words('抢名额', 136, 64, 52),
+  ),
   // The header of the programme's page. The filters cover its lower edge.
   '/static/images/life/dad_1.png': picture(
     1125,

@@ -9,7 +9,12 @@ export default {
     at(36, 24, glyph('tabler:broadcast', 60, '#FFFFFF', { stroke: 2.6 })),
     words('直播中', 220, 54, 56),
   ),
-  '/static/images/platform/dy/dyds.png': picture(576, 132, box(576, 132, 66, '#17181F'), words('抖音电商', 288, 66, 72)),
+  '/static/images/platform/dy/dyds.png': picture(
+    576,
+    132,
+    box(576, 132, 66, '#17181F'),
+    words('抖音电商', 288, 66, 72),
+  ),
   '/static/images/icon/calendar_2.png': icon('tabler:calendar', INK),
   // Shown on the page of a live room.
   '/static/images/platform/dy/level.png': icon('tabler:medal', '#FFD25A'),

@@ -10,7 +10,9 @@ const kinds = [
 ]
 
 export default {
-  ...Object.fromEntries(kinds.map(([name, color], place) => [`/static/images/my/msg/icon_${place + 1}.png`, roundIcon(name, color)])),
+  ...Object.fromEntries(
+    kinds.map(([name, color], place) => [`/static/images/my/msg/icon_${place + 1}.png`, roundIcon(name, color)]),
+  ),
   '/static/images/icon/eye.png': icon('tabler:eye', PALE),
   '/static/images/icon/like_1.png': icon('tabler:thumb-up-filled', ACCENT),
   '/static/images/icon/like_2.png': icon('tabler:thumb-up', '#999999'),

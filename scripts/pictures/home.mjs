@@ -17,7 +17,8 @@ const slide = (emblem, title, text, from, to) =>
   )
 
 /** One step on the way to a rebate: an icon and its text, starting at `x`. */
-const step = (x, name, text) => at(x, 0, at(0, 18, glyph(`tabler:${name}`, 48, PINK)) + words(text, 62 + 17 * text.length, 42, 34, PINK))
+const step = (x, name, text) =>
+  at(x, 0, at(0, 18, glyph(`tabler:${name}`, 48, PINK)) + words(text, 62 + 17 * text.length, 42, 34, PINK))
 const next = (x) => at(x, 24, glyph('tabler:chevron-right', 36, PINK))
 
 export default {
@@ -43,8 +44,20 @@ export default {
     '#FFF0F5',
     '#FFFFFF',
   ),
-  '/static/images/home/splash-screen-2.png': slide('emoji:money-bag', '买完还有返利', '每一单都看得见能省多少', '#FFF6E6', '#FFFFFF'),
-  '/static/images/home/splash-screen-3.png': slide('emoji:handshake', '分享好物一起赚', '好友下单，你也有佣金', '#F0F4FF', '#FFFFFF'),
+  '/static/images/home/splash-screen-2.png': slide(
+    'emoji:money-bag',
+    '买完还有返利',
+    '每一单都看得见能省多少',
+    '#FFF6E6',
+    '#FFFFFF',
+  ),
+  '/static/images/home/splash-screen-3.png': slide(
+    'emoji:handshake',
+    '分享好物一起赚',
+    '好友下单，你也有佣金',
+    '#F0F4FF',
+    '#FFFFFF',
+  ),
   // For the first three places in a ranking of people.
   ...Object.fromEntries(
     ['1st', '2nd', '3rd'].map((place, index) => [
@@ -52,7 +65,17 @@ export default {
       picture(120, 120, glyph(`emoji:${place}-place-medal`, 120)),
     ]),
   ),
-  '/static/images/home/hot.png': picture(240, 60, at(0, 2, glyph('emoji:fire', 56)), words('热销好货', 152, 30, 42, INK)),
-  '/static/images/home/bb_title.png': picture(120, 54, box(120, 54, 14, fade('#FF7BA5', ACCENT)), words('播报', 60, 27, 32)),
+  '/static/images/home/hot.png': picture(
+    240,
+    60,
+    at(0, 2, glyph('emoji:fire', 56)),
+    words('热销好货', 152, 30, 42, INK),
+  ),
+  '/static/images/home/bb_title.png': picture(
+    120,
+    54,
+    box(120, 54, 14, fade('#FF7BA5', ACCENT)),
+    words('播报', 60, 27, 32),
+  ),
   '/static/images/home/bb_bg.png': picture(240, 108, box(240, 108, 24, fade('#FFE3EC', '#FFFFFF', 'right'))),
 }

@@ -6,22 +6,29 @@ const lines = (x, ...widths) => widths.map((width, n) => at(x, 42 + n * 26, box(
 
 const review = (name, color) => icon(name, color, { size: 168, stroke: 1.6 })
 
-const field = (y, name) => at(48, y, box(504, 84, 16, '#fff') + at(190, 30, box(280, 24, 12, PALE))) + words(name, 110, y + 42, 26, '#888')
+const field = (y, name) =>
+  at(48, y, box(504, 84, 16, '#fff') + at(190, 30, box(280, 24, 12, PALE))) + words(name, 110, y + 42, 26, '#888')
 
 export default {
   '/static/images/my/set/upload_yyzz.png': card(
     at(26, 34, glyph('tabler:certificate', 84, ACCENT, { stroke: 1.6 })),
     lines(128, 84, 84, 52),
   ),
-  '/static/images/my/set/upload_sfz_rn.png': card(lines(24, 84, 84, 56), at(132, 32, glyph('tabler:user-filled', 88, ACCENT))),
-  '/static/images/my/set/upload_sfz_gh.png': card(at(22, 40, glyph('tabler:shield-filled', 72, ACCENT)), lines(112, 104, 104, 64)),
+  '/static/images/my/set/upload_sfz_rn.png': card(
+    lines(24, 84, 84, 56),
+    at(132, 32, glyph('tabler:user-filled', 88, ACCENT)),
+  ),
+  '/static/images/my/set/upload_sfz_gh.png': card(
+    at(22, 40, glyph('tabler:shield-filled', 72, ACCENT)),
+    lines(112, 104, 104, 64),
+  ),
 
   '/static/images/my/set/review_0.png': review('tabler:hourglass-high', '#0084FF'),
   '/static/images/my/set/review_1.png': review('tabler:circle-check', GREEN),
   '/static/images/my/set/review_2.png': review('tabler:circle-x', RED),
 
-  // Shows where the payment app displays the name and the account that the user has to type. It contains no name, because users would take
-  // that for the payee's.
+  // Shows where the payment app displays the name and the account that the user has to type. It contains no name,
+  // because users would take that for the payee's.
   '/static/images/my/zfb-help.png': picture(
     600,
     340,

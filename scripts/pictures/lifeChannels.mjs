@@ -3,7 +3,13 @@ import { ACCENT, at, box, fade, glyph, icon, picture, RED, words } from './draw/
 
 /** A wide button with an icon before its text. */
 const button = (name, text, from, to) =>
-  picture(680, 168, box(680, 168, 84, fade(from, to, 'right')), at(120, 46, glyph(name, 76, '#FFFFFF')), words(text, 400, 84, 60))
+  picture(
+    680,
+    168,
+    box(680, 168, 84, fade(from, to, 'right')),
+    at(120, 46, glyph(name, 76, '#FFFFFF')),
+    words(text, 400, 84, 60),
+  )
 
 // Its right end touches the edge of the page.
 const noticeTag = picture(

@@ -7,7 +7,11 @@ export default {
     750,
     1624,
     box(750, 1624, 0, fade('#FFE6EE', '#FFFFFF', 'down')),
-    at(175, 190, afloat({ sky: '#FFD6E3', cargo: chestnut(), air: at(52, 96, cloud()) + at(290, 112, cloud(), { scale: 0.7 }) })),
+    at(
+      175,
+      190,
+      afloat({ sky: '#FFD6E3', cargo: chestnut(), air: at(52, 96, cloud()) + at(290, 112, cloud(), { scale: 0.7 }) }),
+    ),
   ),
   '/static/images/login/weixin.png': roundIcon('tabler:brand-wechat', GREEN, { size: 144 }),
   '/static/images/login/sms.png': roundIcon('tabler:message-dots', PINK, { size: 144 }),

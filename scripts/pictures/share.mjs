@@ -1,4 +1,5 @@
-// The targets in the share panel, which are 84rpx wide, and the button that floats over channel pages, which is 300rpx wide.
+// The targets in the share panel, which are 84rpx wide, and the button that floats over channel
+// pages, which is 300rpx wide.
 import { ACCENT, at, box, disc, fade, glyph, picture, roundIcon, words } from './draw/shapes.mjs'
 
 const SIZE = 132

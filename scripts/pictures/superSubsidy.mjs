@@ -1,8 +1,14 @@
 import { at, box, disc, fade, glyph, picture, RED, words } from './draw/shapes.mjs'
 
 const state = (text, fill) =>
-  picture(36 * text.length + 48, 78, box(36 * text.length + 48, 78, 20, fill), words(text, 18 * text.length + 24, 39, 36))
-const button = (text, fill) => picture(660, 176, box(660, 176, 88, '#FFFFFF'), at(6, 6, box(648, 164, 82, fill)), words(text, 330, 88, 64))
+  picture(
+    36 * text.length + 48,
+    78,
+    box(36 * text.length + 48, 78, 20, fill),
+    words(text, 18 * text.length + 24, 39, 36),
+  )
+const button = (text, fill) =>
+  picture(660, 176, box(660, 176, 88, '#FFFFFF'), at(6, 6, box(648, 164, 82, fill)), words(text, 330, 88, 64))
 
 export default {
   '/static/images/platform/cjbt_title.png': picture(264, 66, words('超级补贴', 132, 33, 54)),

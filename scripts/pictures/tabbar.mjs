@@ -16,7 +16,11 @@ export default {
   '/static/images/tabbar/life.png': icon('tabler:map-pin', INK, { stroke: 1.8 }),
   '/static/images/tabbar/life-active.png': icon('tabler:map-pin-filled', PINK),
   '/static/images/tabbar/moment.png': icon('tabler:aperture', INK, { stroke: 1.8 }),
-  '/static/images/tabbar/moment-active.png': picture(72, 72, `<g transform="scale(3)">${at(2, 2, disc(20, PINK))}${blades}</g>`),
+  '/static/images/tabbar/moment-active.png': picture(
+    72,
+    72,
+    `<g transform="scale(3)">${at(2, 2, disc(20, PINK))}${blades}</g>`,
+  ),
   '/static/images/tabbar/my.png': icon('tabler:user', INK, { stroke: 1.8 }),
   '/static/images/tabbar/my-active.png': icon('tabler:user-filled', PINK),
   '/static/images/tabbar/mid.png': picture(

@@ -1,4 +1,18 @@
-import { ACCENT, at, box, fade, GREEN, glyph, INK, icon, PALE, PINK, picture, roundIcon, words } from './draw/shapes.mjs'
+import {
+  ACCENT,
+  at,
+  box,
+  fade,
+  GREEN,
+  glyph,
+  INK,
+  icon,
+  PALE,
+  PINK,
+  picture,
+  roundIcon,
+  words,
+} from './draw/shapes.mjs'
 
 const HINT = '#999999'
 const filter = (color) => icon('tabler:filter', color, { stroke: 1.8 })

@@ -17,7 +17,9 @@ export default {
       [760, 200],
       [560, 40],
       [130, 270],
-    ].map(([x, y], index) => at(x, y, glyph('tabler:sparkles-filled', index % 2 ? 28 : 40, '#FFFFFF'), { opacity: 0.6 })),
+    ].map(([x, y], index) =>
+      at(x, y, glyph('tabler:sparkles-filled', index % 2 ? 28 : 40, '#FFFFFF'), { opacity: 0.6 }),
+    ),
     at(330, 50, glyph('emoji:rocket', 220)),
     at(-40, 290, cloud('#FFD6E3'), { scale: 3 }),
     at(590, 280, cloud('#FFD6E3'), { scale: 3 }),

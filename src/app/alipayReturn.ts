@@ -20,7 +20,13 @@ async function restorePageStack(page: PagePath): Promise<void> {
 }
 
 /** Opens the page that belongs to a payment when the user returns from Alipay. */
-export async function handleAlipayReturn({ target = '', orderNo = '' }: { target?: string; orderNo?: string }): Promise<void> {
+export async function handleAlipayReturn({
+  target = '',
+  orderNo = '',
+}: {
+  target?: string
+  orderNo?: string
+}): Promise<void> {
   const page = pageByTarget.get(target)
   if (!page) {
     console.debug('未知支付宝回调target，已忽略:', target)

@@ -31,11 +31,14 @@ let isAlreadyLaunch = false
 /** The version check that the launch has started. Undefined after `onShow` has waited for it. */
 let updateCheckPromise: Promise<boolean> | undefined
 
-/** What the app does when it's launched, shown, hidden and closed. Nothing waits for these functions, and they never fail. */
+/**
+ * What the app does when it's launched, shown, hidden and closed. Nothing waits for these
+ * functions, and they never fail.
+ */
 export const lifecycle = {
   /**
-   * Runs once, after the first page has been drawn. What that page itself needs is prepared earlier, in `beforeFirstPage.ts`. If a step
-   * fails, the others still run.
+   * Runs once, after the first page has been drawn. What that page itself needs is prepared earlier, in
+   * `beforeFirstPage.ts`. If a step fails, the others still run.
    */
   onLaunch(): void {
     inBackground('淘宝 SDK 初始化', prepareTaobao)
@@ -76,7 +79,8 @@ export const lifecycle = {
     await promiseTimeout(50)
     await processSchemeArguments()
     const user = useUserStore()
-    if (user.accessToken && !loginOverlayPages.includes(nav.topRoute())) inBackground('刷新用户信息', () => user.getUserInfo())
+    if (user.accessToken && !loginOverlayPages.includes(nav.topRoute()))
+      inBackground('刷新用户信息', () => user.getUserInfo())
     scheduleCacheCheck()
     clearPushes()
     // On the very first start, the clipboard isn't read until the user has closed the home page's splash pictures.

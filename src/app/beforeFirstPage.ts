@@ -20,7 +20,8 @@ export function prepareFirstPage(): void {
   whenPrivacyAgreed(fetchDeviceId)
   clearPopupQueue()
   const user = useUserStore()
-  // If the app was closed during a login, it isn't known whether the open pages belong to that user. They have to sign in again.
+  // If the app was closed during a login, it isn't known whether the open pages belong to that user.
+  // They have to sign in again.
   if (user.formerUserId !== null) Object.assign(user, { accessToken: '', userInfo: {} })
   for (const key of startMarks) storage.set(key, storage.get(key) ? 2 : 1)
 }

@@ -27,8 +27,8 @@ export function createApp(): App {
   onBackground(() => setForeground(false))
   watchMissingPictures()
   forwardLostTouches()
-  // Usually, `app.ts` watches the network. But if the phone goes offline during the start, `app.ts` can't load until the network is back,
-  // and would miss its return.
+  // Usually, `app.ts` watches the network. But if the phone goes offline during the start, `app.ts` can't load until
+  // the network is back, and would miss its return.
   addEventListener('online', () => useAppStore().setNetworkChange(true), { once: true })
   // The button is already on the first page, where it may be tapped before `app.ts` has run the launch.
   bindMiddleButton()

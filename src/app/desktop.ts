@@ -3,13 +3,20 @@ import './desktop.css'
 
 /** For developers on a desktop: the mouse drags like a finger, and Esc works like the phone's back key. */
 
-const asTouch = { pointerdown: 'touchstart', pointermove: 'touchmove', pointerup: 'touchend', pointercancel: 'touchcancel' }
+const asTouch = {
+  pointerdown: 'touchstart',
+  pointermove: 'touchmove',
+  pointerup: 'touchend',
+  pointercancel: 'touchcancel',
+}
 
 /** The element on which the mouse button was pressed, and the latest position of the mouse. */
 let press: { target: Element; x: number; y: number } | undefined
 let dragged = false
 
-/** Scrolls what a finger would scroll. Stops at fixed elements, so that nothing beneath a popup or a bar is scrolled. */
+/**
+ * Scrolls what a finger would scroll. Stops at fixed elements, so that nothing beneath a popup or a bar is scrolled.
+ */
 function scroll(target: Element, across: number, down: number): void {
   for (let box: Element | null = target; box; box = box.parentElement) {
     const { overflowX, overflowY, position } = getComputedStyle(box)
@@ -32,7 +39,16 @@ function handlePointer(event: PointerEvent): void {
   }
   if (!press) return
   const { target, x, y } = press
-  const finger = { identifier: 0, target, clientX, clientY, pageX: clientX, pageY: clientY, screenX: clientX, screenY: clientY }
+  const finger = {
+    identifier: 0,
+    target,
+    clientX,
+    clientY,
+    pageX: clientX,
+    pageY: clientY,
+    screenX: clientX,
+    screenY: clientY,
+  }
   const touches = type === 'pointerdown' || type === 'pointermove' ? [finger] : []
   // This isn't a `TouchEvent`, because some desktop browsers don't have that class.
   const touch = new Event(asTouch[type as keyof typeof asTouch], { bubbles: true, cancelable: true })

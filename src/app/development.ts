@@ -36,8 +36,8 @@ declare global {
 
 window.lizhou = tools
 
-// Loads these files early, because Safari doesn't open dialogs or windows if a tap first had to wait for code. In the build, most of them
-// are in a single file, which the launch needs anyway.
+// Loads these files early, because Safari doesn't open dialogs or windows if a tap first had to wait for code. In the
+// build, most of them are in a single file, which the launch needs anyway.
 setTimeout(() => {
   for (const load of Object.values(import.meta.glob('../platform/*/web.ts'))) void load()
 }, 1000)

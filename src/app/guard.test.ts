@@ -12,7 +12,9 @@ import { connectSession } from './session'
 vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
 const form = { mobile: '13800138000', smsCode: '123456' }
-/** Returns the pages above the home page, after all requested navigations and the pages that the guard opens instead. */
+/**
+ * Returns the pages above the home page, after all requested navigations and the pages that the guard opens instead.
+ */
 const pagesAboveHome = async () => {
   await nav.settled()
   return nav
@@ -106,7 +108,12 @@ it.each([
 it.each<[string, object, string[], hasProfile: boolean]>([
   ['waits for a profile that arrives late', {}, [], true],
   ['opens the login page if the profile can not be loaded', { offline: true }, ['pages/login/index'], false],
-  ['opens the login page if the gateway refuses it', { failures: { '/api/user/getBaseInfo': 500 } }, ['pages/login/index'], false],
+  [
+    'opens the login page if the gateway refuses it',
+    { failures: { '/api/user/getBaseInfo': 500 } },
+    ['pages/login/index'],
+    false,
+  ],
   ['opens the login page if the token has expired', { tokenExpired: true }, ['pages/login/index'], false],
 ])('when a purchase needs the profile, %s', async (_, state, opened, hasProfile) => {
   sample.set(state)
@@ -148,7 +155,11 @@ it('keeps the login page over the pages of an expired session until the profile 
 
 it('does not return to the pages for cancelling an account after a login', async () => {
   const user = useUserStore()
-  user.$patch({ accessToken: newToken(), userInfo: { userId: '1' }, toPath: { url: 'pages/goods/share', query: {}, search: '' } })
+  user.$patch({
+    accessToken: newToken(),
+    userInfo: { userId: '1' },
+    toPath: { url: 'pages/goods/share', query: {}, search: '' },
+  })
   await nav.push('/pages/my/set/cancel-account-validate')
   user.logOut()
   expect(await pagesAboveHome()).toEqual(['pages/my/set/cancel-account-validate', 'pages/login/index'])

@@ -10,7 +10,10 @@ import { isPageRoute, isTabBarPage, type PagePath, type PageRoute, requiresAuth 
 import type { Guard, NavigationTarget, OpenPage } from '@/router/types'
 import { useUserStore } from '@/store/modules/user'
 
-/** The storage key for the page that the user wanted to open. It's saved, so that a reload of the login page doesn't lose it. */
+/**
+ * The storage key for the page that the user wanted to open. It's saved, so that a reload of the
+ * login page doesn't lose it.
+ */
 const wantedKey = 'wantedAfterLogin'
 const saveWantedPage = ({ url, query }: NavigationTarget): void =>
   sessionStorage.setItem(wantedKey, JSON.stringify(withoutSecrets({ key: '', route: url as PageRoute, query })))
@@ -45,14 +48,18 @@ async function loadProfile(): ReturnType<Guard> {
     toast('网络错误,请求超时')
     // After a timeout, the connection may be dead. This sends a new request, for which the next tap waits then.
     if (!(failure instanceof HandledError)) user.getUserInfo({ isQuiet: true }).catch(() => {})
-    // The user is signed in even without a profile. If they have just done that, there is nothing left to do on the login page.
+    // The user is signed in even without a profile. If they have just done that, there is nothing left
+    // to do on the login page.
     if (loginPages.includes(nav.topRoute())) return () => void nav.switchTab('/pages/home/index')
     return false
   }
   return user.accessToken === token
 }
 
-/** For users who open the page for binding a mobile number but already have one. Opens the page before the one that they are leaving. */
+/**
+ * For users who open the page for binding a mobile number but already have one. Opens the page before the
+ * one that they are leaving.
+ */
 function returnFrom(leavingRoute: string | undefined): void {
   const pages = nav.pages().filter((page) => !loginReturnSkipPages.includes(page.route))
   const leavingIndex = pages.findLastIndex(({ route }) => route === leavingRoute)
@@ -65,8 +72,9 @@ function returnFrom(leavingRoute: string | undefined): void {
 const guard: Guard = async (to, from) => {
   const user = useUserStore()
   if (to.url === 'pages/login/index') {
-    // Users are also sent to the login page if they are signed in but their profile hasn't loaded. If it loads now, they don't need to
-    // sign in again. If it doesn't, they need the login page, because they can't even sign out without a profile.
+    // Users are also sent to the login page if they are signed in but their profile hasn't loaded. If it loads
+    // now, they don't need to sign in again. If it doesn't, they need the login page, because they can't even
+    // sign out without a profile.
     if (user.accessToken && !user.getUserId && (await loadProfile()) === true) return false
     if (from && !loginReturnSkipPages.includes(from.url)) {
       const isReload = !nav.topRoute()
@@ -79,7 +87,8 @@ const guard: Guard = async (to, from) => {
   if (isJd || requiresAuth(to.url)) {
     if (!user.accessToken) {
       return async () => {
-        // Opening the login page has stored the current page as the one to return to. It's replaced by the page that the user wanted.
+        // Opening the login page has stored the current page as the one to return to. It's replaced by the
+        // page that the user wanted.
         await nav.pushOnce('/pages/login/index')
         // From the message centre's login, the user returns to the page that they were on.
         if (to.url === 'pages/my/msg/index') return

@@ -12,8 +12,8 @@ function renewFont(): void {
 }
 
 /**
- * Loads the font of the UI kit's icons, which the first page has already requested. Until it has loaded, `theme.css` hides the icons,
- * because browsers would show boxes instead.
+ * Loads the font of the UI kit's icons, which the first page has already requested. Until it has loaded, `theme.css`
+ * hides the icons, because browsers would show boxes instead.
  */
 export async function loadIcons(): Promise<void> {
   const { classList } = document.documentElement

@@ -10,14 +10,16 @@ function forward(event: TouchEvent): void {
 }
 
 /**
- * Browsers send all events of a touch to the element where it began. If that element is removed, as a skeleton is when its rows have
- * loaded, a page or list that is being pulled would never know that the touch has ended. So the element around it gets the other events.
+ * Browsers send all events of a touch to the element where it began. If that element is removed, as a skeleton is when
+ * its rows have loaded, a page or list that is being pulled would never know that the touch has ended. So the element
+ * around it gets the other events.
  */
 export function forwardLostTouches(): void {
   const begin = (event: TouchEvent) => {
     const touched = event.target as HTMLElement
     ancestors.set(touched, event.composedPath())
-    for (const type of ['touchmove', 'touchend', 'touchcancel'] as const) touched.addEventListener(type, forward, { passive: true })
+    for (const type of ['touchmove', 'touchend', 'touchcancel'] as const)
+      touched.addEventListener(type, forward, { passive: true })
   }
   addEventListener('touchstart', begin, { passive: true, capture: true })
 }

@@ -17,7 +17,10 @@ async function poll(): Promise<void> {
   initPushClientId()
 }
 
-/** Notifies pages through `networkChange` when a lost network is back, but not when the phone only switches to another network. */
+/**
+ * Notifies pages through `networkChange` when a lost network is back, but not when the phone only
+ * switches to another network.
+ */
 export function followNetwork(): void {
   let isLost = false
   onNetworkChange((type) => {
@@ -27,7 +30,9 @@ export function followNetwork(): void {
   })
 }
 
-/** For an app that was started offline. Once there is a network, runs the missed parts of the launch and notifies pages. */
+/**
+ * For an app that was started offline. Once there is a network, runs the missed parts of the launch and notifies pages.
+ */
 export function startPolling(): void {
   if (isPolling) return
   isPolling = true

@@ -37,7 +37,12 @@ const alipay = 'pages/webview/alipay'
 const detail = 'pages/goods/detail'
 
 it.each<{ target: string; open: string[]; after: string[]; kept?: object }>([
-  { target: 'gift-home&orderNo=9', open: [lj, detail, alipay], after: [lj], kept: { target: 'gift-home', orderNo: '9' } },
+  {
+    target: 'gift-home&orderNo=9',
+    open: [lj, detail, alipay],
+    after: [lj],
+    kept: { target: 'gift-home', orderNo: '9' },
+  },
   { target: 'gift-record', open: [lj, bill], after: [lj, bill], kept: { target: 'gift-record', orderNo: '' } },
   { target: 'gift-record', open: [lj, alipay], after: [lj, bill], kept: { target: 'gift-record', orderNo: '' } },
   { target: 'cloud-billing', open: [detail], after: [detail, billing] },

@@ -25,7 +25,10 @@ async function completeJdAuthorisation({ state, code }: Record<string, string>):
   bus.emit('platformAuthSuccess', 'JD')
 }
 
-/** Handles the link that has opened the app through its own URL scheme, if there is one. Each link is handled once. Never rejects. */
+/**
+ * Handles the link that has opened the app through its own URL scheme, if there is one. Each link is
+ * handled once. Never rejects.
+ */
 export async function processSchemeArguments(): Promise<void> {
   const text = launchArguments.read()
   if (!text) return

@@ -23,7 +23,11 @@ it('resets the popups after a login and after a logout', async () => {
 
   popup.$patch({ myPopupIsInit: true, individualPopupIsInit: true, individualPopupIsShowEnd: false })
   await user.logOut(true)
-  expect(popup.$state).toMatchObject({ myPopupIsInit: false, individualPopupIsInit: false, individualPopupIsShowEnd: true })
+  expect(popup.$state).toMatchObject({
+    myPopupIsInit: false,
+    individualPopupIsInit: false,
+    individualPopupIsShowEnd: true,
+  })
 })
 
 // The gateway would refuse the request, and the login page would open again for a user who has just closed it.

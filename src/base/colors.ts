@@ -6,7 +6,10 @@ export function channelsOf(color: string): number[] | undefined {
   return digits.match(/../g)!.map((pair) => Number.parseInt(pair, 16))
 }
 
-/** Returns the colour as `rgba(…)`. An empty colour counts as white. A colour that is neither hex nor `rgb(…)` is returned unchanged. */
+/**
+ * Returns the colour as `rgba(…)`. An empty colour counts as white. A colour that is neither hex nor
+ * `rgb(…)` is returned unchanged.
+ */
 export function colorWithOpacity(color: string, percent: number): string {
   const opacity = Math.min(Math.max(percent, 0), 100) / 100
   if (!color) return `rgba(255, 255, 255, ${opacity})`

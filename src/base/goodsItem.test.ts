@@ -12,5 +12,9 @@ test.each([
 })
 
 test('shows sales in 万 with one or two decimals, and 0 when the number is missing', () => {
-  expect([salesText(12_345, 1), salesText(12_345, 2), salesText(undefined, 1)]).toEqual(['已售1.2万', '已售1.23万', '已售0'])
+  expect([salesText(12_345, 1), salesText(12_345, 2), salesText(undefined, 1)]).toEqual([
+    '已售1.2万',
+    '已售1.23万',
+    '已售0',
+  ])
 })

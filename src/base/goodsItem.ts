@@ -69,8 +69,8 @@ export interface MomentMaterial {
 }
 
 /**
- * The goods record that the whole app uses. It has the fields of lists and of the detail page, the user's promotion link once that has been
- * requested, and some fields that are only set for sharing.
+ * The goods record that the whole app uses. It has the fields of lists and of the detail page, the user's promotion
+ * link once that has been requested, and some fields that are only set for sharing.
  */
 export interface GoodsItem extends LinkConversionResult {
   allianceType?: AllianceType
@@ -131,7 +131,10 @@ export interface GoodsItem extends LinkConversionResult {
   /** What the user would earn by sharing the goods if they had the next member level. */
   upgradeShareEarnings?: Yuan
   commissionAmount?: Yuan
-  /** If above 0, it is earned in addition to the commission. For `selfPurchaseOnly` goods, it is paid instead of a commission. */
+  /**
+   * If above 0, it is earned in addition to the commission. For `selfPurchaseOnly` goods, it is paid
+   * instead of a commission.
+   */
   subsidyAmount?: Yuan
 
   officialDiscountDesc?: string
@@ -144,7 +147,10 @@ export interface GoodsItem extends LinkConversionResult {
   /** Sent by some rankings: the sales of the last two hours. `dailySales` are those of today. */
   twoHoursSales?: number | string
   dailySales?: number | string
-  /** A text that some lists send: the sales of the last two hours. `alreadyPanic` is a text with the number of buyers so far. */
+  /**
+   * A text that some lists send: the sales of the last two hours. `alreadyPanic` is a text with the
+   * number of buyers so far.
+   */
   salesTwoHoursVolume?: string
   alreadyPanic?: string
 
@@ -171,7 +177,10 @@ export interface GoodsItem extends LinkConversionResult {
   /** The cashback includes a subsidy by the platform. Rows then show it with a different badge. */
   isExpandZone?: boolean
 
-  /** For goods that are free for new users: the coupon. `subsidyMoney` is the platform's subsidy, and `price` what is left to pay. */
+  /**
+   * For goods that are free for new users: the coupon. `subsidyMoney` is the platform's subsidy, and
+   * `price` what is left to pay.
+   */
   couponConditionPrice?: Yuan
   subsidyMoney?: Yuan
   price?: Yuan

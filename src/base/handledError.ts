@@ -1,6 +1,6 @@
 /**
- * An error that the user needs no further message about: they have already seen why something has failed, or have cancelled it.
- * `useTapAction` ignores it. All other errors are unexpected, and are logged.
+ * An error that the user needs no further message about: they have already seen why something has failed, or have
+ * cancelled it. `useTapAction` ignores it. All other errors are unexpected, and are logged.
  */
 export class HandledError extends Error {}
 

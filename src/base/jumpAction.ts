@@ -1,7 +1,14 @@
 import type { AllianceType } from './platforms'
 
 /** What a jump opens. The gateway sends some of these numbers as text, so compare them with `String(type)`. */
-export const jumpTypes = { route: '0', activity: '1', customPage: '2', campaign: '3', link: '4', platformPage: '5' } as const
+export const jumpTypes = {
+  route: '0',
+  activity: '1',
+  customPage: '2',
+  campaign: '3',
+  link: '4',
+  platformPage: '5',
+} as const
 
 /** What the `url` of a link is. A gateway path returns the address of a web page. */
 export const linkTypes = { webPage: 0, platformLink: 1, gatewayPath: 2, activitySite: 3, miniProgram: 4 } as const

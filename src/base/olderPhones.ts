@@ -1,6 +1,7 @@
 /**
- * Polyfills for functions that the app and its packages use and that are missing in iOS 14 or Android's WebView 87. Must be imported before
- * everything else. `e2e/olderPhones.test.ts` runs the built app without those functions, and shows which polyfills are still missing.
+ * Polyfills for functions that the app and its packages use and that are missing in iOS 14 or Android's WebView 87.
+ * Must be imported before everything else. `e2e/olderPhones.test.ts` runs the built app without those functions, and
+ * shows which polyfills are still missing.
  */
 function add(owner: object, functions: Record<string, unknown>): void {
   for (const [name, value] of Object.entries(functions))
@@ -40,8 +41,8 @@ const copy = (value: unknown): unknown => {
 }
 add(globalThis, { structuredClone: copy })
 
-// The size of an element with its padding and border. Without it, the guide on the home page would place its skip button as if that had no
-// padding.
+// The size of an element with its padding and border. Without it, the guide on the home page would place its skip
+// button as if that had no padding.
 if (!('borderBoxSize' in ResizeObserverEntry.prototype))
   Object.defineProperty(ResizeObserverEntry.prototype, 'borderBoxSize', {
     get(this: ResizeObserverEntry) {

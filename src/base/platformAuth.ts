@@ -1,4 +1,7 @@
-/** The platforms that a user has to authorise. For each, the field of the user's profile that is 0 as long as they haven't. */
+/**
+ * The platforms that a user has to authorise. For each, the field of the user's profile that is 0
+ * as long as they haven't.
+ */
 export const platformAuthFields: Readonly<Record<string, 'taobaoAuth' | 'pddAuth' | 'vip' | 'jdAuth' | undefined>> = {
   TAOBAO: 'taobaoAuth',
   PDD: 'pddAuth',

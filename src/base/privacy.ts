@@ -5,13 +5,18 @@ export const privacyWaiters: ((agreed: true) => void)[] = []
 
 export const isPrivacyAgreed = (): boolean => privacyAgreed
 
-/** Runs `begin` now, or once the user has agreed. For everything that reads the device's ids or the clipboard, or tracks the user. */
+/**
+ * Runs `begin` now, or once the user has agreed. For everything that reads the device's ids or the
+ * clipboard, or tracks the user.
+ */
 export function whenPrivacyAgreed(begin: () => void): void {
   if (privacyAgreed) begin()
   else privacyWaiters.push(begin)
 }
 
-/** Makes the app wait for the user's consent. So far, phones don't call this: see the end of "On a phone" in README.md. */
+/**
+ * Makes the app wait for the user's consent. So far, phones don't call this: see the end of "On a phone" in README.md.
+ */
 export function requirePrivacyConsent(): void {
   privacyAgreed = false
 }

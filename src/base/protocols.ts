@@ -23,11 +23,14 @@ export interface ProtocolText {
 type StoredProtocol = { protocolName?: unknown; content?: unknown }
 
 const looksLikeProtocol = (value: unknown): value is StoredProtocol =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) && ('protocolName' in value || 'content' in value)
+  typeof value === 'object' &&
+  value !== null &&
+  !Array.isArray(value) &&
+  ('protocolName' in value || 'content' in value)
 
 /**
- * Reads an agreement in any form in which operators may have saved it: an object, its JSON text (even if encoded twice or broken by
- * unescaped quotes in the body) or plain text.
+ * Reads an agreement in any form in which operators may have saved it: an object, its JSON text (even if encoded twice
+ * or broken by unescaped quotes in the body) or plain text.
  */
 export function parseProtocolText(value: unknown, fallbackName = ''): ProtocolText {
   const read = (stored: StoredProtocol): ProtocolText => ({

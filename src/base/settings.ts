@@ -49,21 +49,29 @@ export const settings = {
   taobaoHosts: entriesOf(env.VITE_TAOBAO_HOSTS),
   jdDomains: entriesOf(env.VITE_JD_DOMAIN),
   /** The same for other platforms, as pairs of a platform's code and its hosts. */
-  moreLinkHosts: [...new URLSearchParams(env.VITE_MORE_LINK_HOSTS)].map(([platform, hosts]) => [platform, entriesOf(hosts)] as const),
+  moreLinkHosts: [...new URLSearchParams(env.VITE_MORE_LINK_HOSTS)].map(
+    ([platform, hosts]) => [platform, entriesOf(hosts)] as const,
+  ),
   taobaoAppKey: env.VITE_TAOBAO_APP_KEY,
   bwcDefaultMiniAppId: env.VITE_TAKEOUT_MINI_PROGRAM,
   /** The account ids of mini programs by their app ids, written like a URL query. */
   miniProgramOriginIds: env.VITE_MINI_PROGRAM_ORIGIN_IDS,
   appLogoUrl: withOrigin(env.VITE_APP_LOGO_URL),
   taobaoAuthHelpUrl: withOrigin(env.VITE_TAOBAO_AUTH_HELP_URL),
-  /** Paths of the pages that explain how to authorise Taobao, Pinduoduo, Vipshop and JD, in this order and separated by commas. */
+  /**
+   * Paths of the pages that explain how to authorise Taobao, Pinduoduo, Vipshop and JD, in this order
+   * and separated by commas.
+   */
   authGuidePages: env.VITE_AUTH_GUIDE_PAGES,
   filing: { number: env.VITE_FILING_NUMBER, site: env.VITE_FILING_SITE },
   /** A video on how buying on Taobao earns a rebate. */
   taobaoTutorialUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_TAOBAO_TUTORIAL_VIDEO,
   /** Pages of these sites may call functions of the app, as the service's own pages can. */
   trustedWebSites: entriesOf(env.VITE_TRUSTED_WEB_SITES),
-  /** Sites that the identity check may redirect to. Their pages may call the same functions of the app as the page of the check itself. */
+  /**
+   * Sites that the identity check may redirect to. Their pages may call the same functions of the app as the
+   * page of the check itself.
+   */
   identityCheckSites: entriesOf(env.VITE_IDENTITY_CHECK_SITES),
   /** The gateway's number for SMS codes that are sent to change a password. */
   passwordSmsType: Number(env.VITE_PASSWORD_SMS_TYPE),
@@ -78,7 +86,10 @@ export const settings = {
   appIdentifier: env.VITE_APP_IDENTIFIER,
   userAgreementUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_USER_AGREEMENT_PAGE,
   privacyPolicyUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_PRIVACY_POLICY_PAGE,
-  /** While `myFlag` is on, the menus of the my tab open this page and the next two instead of those that operators have set. */
+  /**
+   * While `myFlag` is on, the menus of the my tab open this page and the next two instead of those
+   * that operators have set.
+   */
   promotionRulesUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_PROMOTION_RULES_PAGE,
   cooperationUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_COOPERATION_PAGE,
   companyUrl: originOr(env.VITE_STATIC_HOST) + env.VITE_COMPANY_PAGE,

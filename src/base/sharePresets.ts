@@ -19,8 +19,8 @@ export interface PosterText {
 }
 
 /**
- * The texts, colours and pictures with which a channel is shared, as a card or as a poster. Pages copy a preset and add their `pageInfo`.
- * Sizes without a unit are in rpx.
+ * The texts, colours and pictures with which a channel is shared, as a card or as a poster. Pages copy a preset and add
+ * their `pageInfo`. Sizes without a unit are in rpx.
  */
 export interface SharePosterPreset {
   title: string

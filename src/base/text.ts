@@ -40,7 +40,8 @@ export const plainAsMarkup = (text: string): string => text.replace(/&/g, '&amp;
 export const lineBreaksAsMarkup = (text: string): string => text.replace(/\r?\n|&lt;br\s*\/?&gt;/gi, '<br>')
 
 /** Masks the first 11 consecutive digits in the text: "138****5678". */
-export const maskPhone = (text: string | number | null | undefined): string => String(text ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+export const maskPhone = (text: string | number | null | undefined): string =>
+  String(text ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
 /** Returns "张**" for "张三". If one of the first two characters is a symbol such as "☀", both stay visible. */
 export function maskName(name: string | null | undefined): string {
@@ -61,13 +62,19 @@ export function safeDecode(text: string | null | undefined): string {
 }
 
 /**
- * Replaces each placeholder, a name between `open` and `close`, with its value. Names are replaced one after the other, so a value may
- * contain placeholders of later names. Placeholders without an entry in `values` stay in the text; `null` and `undefined` become empty.
+ * Replaces each placeholder, a name between `open` and `close`, with its value. Names are replaced one after the other,
+ * so a value may contain placeholders of later names. Placeholders without an entry in `values` stay in the text;
+ * `null` and `undefined` become empty.
  */
-export function fillTemplate(template: string, values: Readonly<Record<string, unknown>>, [open, close] = ['{', '}']): string {
+export function fillTemplate(
+  template: string,
+  values: Readonly<Record<string, unknown>>,
+  [open, close] = ['{', '}'],
+): string {
   let text = template
   // The replacement is a function, because "$&" or "$1" in a value would have a special meaning in a replacement text.
-  for (const [name, value] of Object.entries(values)) text = text.replaceAll(open + name + close, () => String(value ?? ''))
+  for (const [name, value] of Object.entries(values))
+    text = text.replaceAll(open + name + close, () => String(value ?? ''))
   return text
 }
 

@@ -39,7 +39,9 @@ it.each([
 
 it('shows an age in the largest whole unit', () => {
   vi.useFakeTimers({ now: new Date('2027-03-01T12:00:00') })
-  const ages = [59, 60, 86_399, 30 * 86_400, 364 * 86_400, 365 * 86_400].map((seconds) => ageText(Date.now() - seconds * 1000))
+  const ages = [59, 60, 86_399, 30 * 86_400, 364 * 86_400, 365 * 86_400].map((seconds) =>
+    ageText(Date.now() - seconds * 1000),
+  )
   expect(ages).toEqual(['刚刚', '1分钟前', '23小时前', '1个月前', '12个月前', '1年前'])
   expect(ageText(null)).toBe('')
 })

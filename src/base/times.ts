@@ -1,8 +1,8 @@
 import dayjs, { type Dayjs } from 'dayjs'
 
 /**
- * Reads a time as the gateway sends it: as text in the phone's time zone ("2027-01-02 08:00:00"), as text with a time zone, or in ms.
- * Returns null if there is none.
+ * Reads a time as the gateway sends it: as text in the phone's time zone ("2027-01-02 08:00:00"), as text with a time
+ * zone, or in ms. Returns null if there is none.
  */
 export function readTime(value: unknown): Dayjs | null {
   const text = String(value ?? '').trim()
@@ -34,7 +34,10 @@ export function momentLabel(value: unknown): string {
 
 export const twoDigits = (count: number): string => String(count).padStart(2, '0')
 
-/** Splits a time span into its parts, rounded up to whole seconds. Use `allHours` instead of `hours` where days aren't shown. */
+/**
+ * Splits a time span into its parts, rounded up to whole seconds. Use `allHours` instead of `hours`
+ * where days aren't shown.
+ */
 export function spanParts(ms: number) {
   const allSeconds = Math.max(Math.ceil((ms || 0) / 1000), 0)
   const allHours = Math.floor(allSeconds / 3600)

@@ -31,11 +31,16 @@ test.each([
 
 test('parses addresses of another scheme, and returns no parameters for one that can not be decoded', () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
-  expect(parseUrlSchemeParams('raveravevirav://jdAuth?state=a', 'raveravevirav://')).toEqual({ platform: 'jdAuth', state: 'a' })
+  expect(parseUrlSchemeParams('raveravevirav://jdAuth?state=a', 'raveravevirav://')).toEqual({
+    platform: 'jdAuth',
+    state: 'a',
+  })
   expect(parseUrlSchemeParams('rozederuv://jdAuth?state=%')).toEqual({})
   expect(log).toHaveBeenCalledWith('解析 URL scheme 参数失败:', expect.anything())
 })
 
 test('builds a query without null and undefined, but with 0 and empty texts', () => {
-  expect(buildQuery({ id: 0, name: '栗&舟', none: null, empty: '', missing: undefined })).toBe('id=0&name=%E6%A0%97%26%E8%88%9F&empty=')
+  expect(buildQuery({ id: 0, name: '栗&舟', none: null, empty: '', missing: undefined })).toBe(
+    'id=0&name=%E6%A0%97%26%E8%88%9F&empty=',
+  )
 })

@@ -10,8 +10,8 @@ export const buildQuery = (values: QueryValues): string =>
     .join('&')
 
 /**
- * Splits a route such as "pages/goods/detail?id=1" into its path and parameters. Decodes the values, because routes come from the gateway
- * or other sources outside the app. A parameter without "=" has the value undefined.
+ * Splits a route such as "pages/goods/detail?id=1" into its path and parameters. Decodes the values, because routes
+ * come from the gateway or other sources outside the app. A parameter without "=" has the value undefined.
  */
 export function parseRoute(route: unknown): { path: string; params: Record<string, string | undefined> } {
   if (typeof route !== 'string') return { path: '', params: {} }
@@ -25,8 +25,9 @@ export function parseRoute(route: unknown): { path: string; params: Record<strin
 }
 
 /**
- * Parses an address of the app's own URL scheme: "rozederuv://jdAuth?state=a" gives `{ platform: 'jdAuth', state: 'a' }`. `input` is a text
- * that contains the address, or an object with such a text in `url` or `path`.
+ * Parses an address of the app's own URL scheme: "rozederuv://jdAuth?state=a" gives
+ * `{ platform: 'jdAuth', state: 'a' }`. `input` is a text that contains the address, or an object with such a
+ * text in `url` or `path`.
  */
 export function parseUrlSchemeParams(input: unknown, scheme = 'rozederuv://'): Record<string, string> {
   const { url, path } = Object(input) as { url?: unknown; path?: unknown }

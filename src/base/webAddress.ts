@@ -1,6 +1,8 @@
 import { safeDecode } from './text'
 
-/** Only HTTP(S) addresses may be shown inside the app. Other schemes could run scripts in it or read files of the phone. */
+/**
+ * Only HTTP(S) addresses may be shown inside the app. Other schemes could run scripts in it or read files of the phone.
+ */
 export function isWebAddress(address: string): boolean {
   try {
     return ['http:', 'https:'].includes(new URL(address).protocol)

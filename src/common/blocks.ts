@@ -16,8 +16,8 @@ export function provideBlocks(): () => Promise<unknown> {
 }
 
 /**
- * Runs `load` again when the list around it is refreshed or its first load is retried. `load` should do nothing if its data has already
- * loaded.
+ * Runs `load` again when the list around it is refreshed or its first load is retried. `load` should do nothing if its
+ * data has already loaded.
  */
 export function onListRefresh(load: () => Promise<void>): void {
   const blocks = inject(BLOCKS, undefined)
@@ -26,8 +26,9 @@ export function onListRefresh(load: () => Promise<void>): void {
 }
 
 /**
- * Loads something that the page can do without, such as a block above a list: `const { data, isLoading } = useBlock(queryActivityList)`. It
- * loads immediately and stays empty if that fails. Then it loads again together with the list, and once when the gateway responds again.
+ * Loads something that the page can do without, such as a block above a list:
+ * `const { data, isLoading } = useBlock(queryActivityList)`. It loads immediately and stays empty if that fails. Then
+ * it loads again together with the list, and once when the gateway responds again.
  */
 export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>) {
   const block = useAsyncData(async () => {
@@ -51,14 +52,22 @@ export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>)
   })
   onScopeDispose(stop)
   void load()
-  return { data: computed(() => block.data ?? null), isLoading: computed(() => block.isLoading), load, reload: block.reload }
+  return {
+    data: computed(() => block.data ?? null),
+    isLoading: computed(() => block.isLoading),
+    load,
+    reload: block.reload,
+  }
 }
 
 /**
- * A list that is cached on the phone, under the name that `key` returns. The cached items show immediately, and stay if the gateway doesn't
- * respond.
+ * A list that is cached on the phone, under the name that `key` returns. The cached items show immediately, and stay if
+ * the gateway doesn't respond.
  */
-export function useCachedList<Item>(key: () => string, request: (options: { isQuiet: boolean }) => Promise<ApiResponse<Item[] | null>>) {
+export function useCachedList<Item>(
+  key: () => string,
+  request: (options: { isQuiet: boolean }) => Promise<ApiResponse<Item[] | null>>,
+) {
   const readCached = (): Item[] => {
     const cached = cleanResponse(storage.get(key()))
     return Array.isArray(cached) ? cached : []
@@ -81,7 +90,10 @@ export function useCachedList<Item>(key: () => string, request: (options: { isQu
   return { items, isWaiting, hasLoaded, load, reload }
 }
 
-/** A cached list of a banner region's entries, saved under `name` and the region's number. `isQuiet` prevents toasts for failures. */
+/**
+ * A cached list of a banner region's entries, saved under `name` and the region's number. `isQuiet`
+ * prevents toasts for failures.
+ */
 export const useCachedRegion = (region: () => number, name: string, { isQuiet = false } = {}) =>
   useCachedList<BannerItem>(
     () => name + region(),
@@ -89,8 +101,8 @@ export const useCachedRegion = (region: () => number, name: string, { isQuiet = 
   )
 
 /**
- * A switch that keeps its last value until the current one has loaded, even after a restart of the app. Otherwise parts of the page would
- * appear or disappear late, and move the buttons that the user is about to tap.
+ * A switch that keeps its last value until the current one has loaded, even after a restart of the app. Otherwise parts
+ * of the page would appear or disappear late, and move the buttons that the user is about to tap.
  */
 export function useCachedSwitch(key: string): Ref<boolean> {
   const isOn = ref(storage.get(key) === true)

@@ -1,11 +1,15 @@
 import { getCurrentScope, onScopeDispose, type Ref, ref } from 'vue'
 
 /**
- * Counts down to a moment. `left` is the remaining time in ms, which is also correct after the phone has slept. `onEnd` is called when a
- * running countdown ends, but not if the moment has already passed: callers that then request the next moment would do so in an endless
- * loop. If the gateway sends its own time, count to `Date.now() + end - serverTime`.
+ * Counts down to a moment. `left` is the remaining time in ms, which is also correct after the phone has slept. `onEnd`
+ * is called when a running countdown ends, but not if the moment has already passed: callers that then request the next
+ * moment would do so in an endless loop. If the gateway sends its own time, count to `Date.now() + end - serverTime`.
  */
-export function useCountdown(onEnd?: () => void): { left: Readonly<Ref<number>>; countTo(moment: number): void; stop(): void } {
+export function useCountdown(onEnd?: () => void): {
+  left: Readonly<Ref<number>>
+  countTo(moment: number): void
+  stop(): void
+} {
   const left = ref(0)
   let end = 0
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -7,7 +7,10 @@ async function savePicture(url: string): Promise<void> {
   await saveMediaToAlbum(file?.status === 200 ? file.path : url)
 }
 
-/** Shows pictures over the page, starting at index `current`. A long press saves a picture to the album and then calls `saved`. */
+/**
+ * Shows pictures over the page, starting at index `current`. A long press saves a picture to the
+ * album and then calls `saved`.
+ */
 export const previewImages = (urls: readonly string[], current = 0, saved?: () => void): void =>
   previewPictures(urls, {
     start: current,

@@ -6,8 +6,8 @@ const maxWords = 20
 const histories = new Map<string, Ref<string[]>>()
 
 /**
- * The words that the user has searched for, newest first. Each kind of search has its own history, which is saved under `key`. All pages
- * with the same key share it.
+ * The words that the user has searched for, newest first. Each kind of search has its own history, which is saved under
+ * `key`. All pages with the same key share it.
  */
 export function useSearchHistory(key: string) {
   const words = histories.get(key) ?? ref<string[]>([])

@@ -15,7 +15,10 @@ declare module 'vue' {
     CustomImage: typeof CustomImage
     Loading: typeof components.Loading
   }
-  /** Attributes that every component accepts, because Vue passes them on to its root element. All others must be declared as props. */
+  /**
+   * Attributes that every component accepts, because Vue passes them on to its root element. All others
+   * must be declared as props.
+   */
   interface ComponentCustomProps {
     role?: string
     inert?: boolean

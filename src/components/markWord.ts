@@ -1,4 +1,7 @@
-/** Highlights every occurrence of a word in sanitized markup, ignoring case. Only searches the visible text, never tags or attributes. */
+/**
+ * Highlights every occurrence of a word in sanitized markup, ignoring case. Only searches the visible text,
+ * never tags or attributes.
+ */
 export function markWord(markup: string, word: string): string {
   if (!word.trim()) return markup
   const holder = document.createElement('template')

@@ -3,7 +3,8 @@ import createPurifier from 'dompurify'
 const tags =
   'a article b blockquote br center code del div em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li ol p pre s section small span strike strong sub sup table tbody td tfoot th thead tr u ul'
 // `class` and `id` aren't allowed, because the app's own styles would apply to elements with the same ones.
-const attributes = 'align alt border cellpadding cellspacing color colspan height href rowspan size src start style title valign width'
+const attributes =
+  'align alt border cellpadding cellspacing color colspan height href rowspan size src start style title valign width'
 const styleProperties = new Set(
   `color background-color opacity
   font-size font-weight font-style font-family line-height letter-spacing
@@ -24,7 +25,8 @@ function webAddress(text: string | null): string | undefined {
 const purifier = createPurifier(window)
 purifier.addHook('afterSanitizeAttributes', (element) => {
   if (element instanceof HTMLElement) {
-    for (const property of Array.from(element.style)) if (!styleProperties.has(property)) element.style.removeProperty(property)
+    for (const property of Array.from(element.style))
+      if (!styleProperties.has(property)) element.style.removeProperty(property)
     // A picture that is shrunk to fit the screen keeps its aspect ratio.
     if (element.tagName === 'IMG') element.style.removeProperty('height')
   }

@@ -8,4 +8,5 @@ export const toBase64 = (file: Blob): Promise<string> =>
   })
 
 /** Decodes a Base64 text. Throws if it is damaged. */
-export const fromBase64 = (text: string): Uint8Array<ArrayBuffer> => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0))
+export const fromBase64 = (text: string): Uint8Array<ArrayBuffer> =>
+  Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0))

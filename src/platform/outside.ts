@@ -6,8 +6,8 @@ const hasWindows = import.meta.env.MODE !== 'test'
 export const opensInBrowser = (link: string): boolean => /^(https?|tel|sms|mailto):/i.test(link)
 
 /**
- * Opens a link in another window, which stands for another app. If browsers can't open the link, a page of the sample gateway shows what
- * that app would have received.
+ * Opens a link in another window, which stands for another app. If browsers can't open the link, a page of the sample
+ * gateway shows what that app would have received.
  */
 export function openElsewhere(link: string): void {
   const address = opensInBrowser(link) ? link : `/sample/other-app?url=${encodeURIComponent(link)}`

@@ -125,7 +125,8 @@ it('reads and writes the simulated clipboard', async () => {
 it('cancels a download that gets no response for a minute', async () => {
   vi.useFakeTimers()
   vi.spyOn(globalThis, 'fetch').mockImplementation(
-    (_, request) => new Promise((_, fail) => request!.signal!.addEventListener('abort', () => fail(new Error('aborted')))),
+    (_, request) =>
+      new Promise((_, fail) => request!.signal!.addEventListener('abort', () => fail(new Error('aborted')))),
   )
   const ended = vi.fn()
   download('https://a.example/1.png').catch(ended)
@@ -156,7 +157,12 @@ it('writes a picture file, renames it and saves it to the album', async () => {
   expect(type).toBe('png')
   await saveImageToAlbum(await renameFile(path, 'a.png'))
   expect(handedOver).toEqual([expect.stringMatching(/^blob:.*#a\.png$/)])
-  for (const damaged of ['data:image/png;base64,%%%', `data:image/png;base64,${btoa('<html>')}`, 'data:image/png,x', '']) {
+  for (const damaged of [
+    'data:image/png;base64,%%%',
+    `data:image/png;base64,${btoa('<html>')}`,
+    'data:image/png,x',
+    '',
+  ]) {
     await expect(writePicture(damaged), damaged).rejects.toThrow()
   }
 })

@@ -1,14 +1,17 @@
 /**
- * The simulated phone that the app runs on in a browser: these values determine what the functions in `platform/` do there. The defaults
- * are as realistic as a browser allows. Tests call `setStandIns({ system: 'ios' })`. Developers add `?standIns={"system":"ios"}` to the
- * URL, or call `setStandIns` in the browser's console. That also triggers events: a lost network, a tap on a push notification, a link with
- * the app's scheme.
+ * The simulated phone that the app runs on in a browser: these values determine what the functions in `platform/` do
+ * there. The defaults are as realistic as a browser allows. Tests call `setStandIns({ system: 'ios' })`. Developers add
+ * `?standIns={"system":"ios"}` to the URL, or call `setStandIns` in the browser's console. That also triggers events: a
+ * lost network, a tap on a push notification, a link with the app's scheme.
  */
 export interface StandIns {
   system: 'android' | 'ios' | 'harmonyos'
   /** If empty, a recent version of the system. */
   osVersion: string
-  /** If empty, the system's own name. Phones with HarmonyOS that run Android apps have the system "android" and the ROM "HarmonyOS". */
+  /**
+   * If empty, the system's own name. Phones with HarmonyOS that run Android apps have the system "android"
+   * and the ROM "HarmonyOS".
+   */
   romName: string
   romVersion: string
   brand: string
@@ -25,7 +28,10 @@ export interface StandIns {
   /** The HTTP status of downloads. 'fails' means that the transfer is interrupted. */
   download: number | 'fails'
 
-  /** The text that the app finds on the clipboard. What the user copies in the app also goes to the browser's real clipboard. */
+  /**
+   * The text that the app finds on the clipboard. What the user copies in the app also goes to the
+   * browser's real clipboard.
+   */
   clipboard: string
   clipboardFails: boolean
   /** On iOS, the number of changes to the pasteboard. */
@@ -39,14 +45,18 @@ export interface StandIns {
   /** Apps that aren't installed: package names, or schemes such as "taobao". "*" means all apps. */
   missingApps: string[]
   installer: 'missing' | 'installs' | 'refuses'
-  /** The state of each permission, by its system name. "*" applies to all others. A request turns 'ask' into 'granted'. */
+  /**
+   * The state of each permission, by its system name. "*" applies to all others. A request turns 'ask' into 'granted'.
+   */
   permissions: Record<string, 'granted' | 'limited' | 'ask' | 'refused' | 'refusedForGood'>
   /** Whether the app's pages in the system settings can be opened. */
   appSettings: boolean
   /** If null, the browser's real position. */
   position: { latitude: number; longitude: number } | 'fails' | null
 
-  /** 'refuses': neither links nor the login work. 'notAuthorised': links open, but the user declines the authorisation. */
+  /**
+   * 'refuses': neither links nor the login work. 'notAuthorised': links open, but the user declines the authorisation.
+   */
   taobao: 'works' | 'missing' | 'refuses' | 'notAuthorised'
   /** 'fails': the app can't find out whether WeChat is available. */
   wechat: 'works' | 'missing' | 'fails'
@@ -61,7 +71,10 @@ export interface StandIns {
   lanServer: 'works' | 'missing' | 'noWifi'
   /** If null, the push service provides no id. */
   pushClientId: string | null
-  /** Setting this simulates a tap on a push notification with this payload. In the URL, it means that such a tap has started the app. */
+  /**
+   * Setting this simulates a tap on a push notification with this payload. In the URL, it means that such a
+   * tap has started the app.
+   */
   pushPayload: unknown
 
   /** Whether the app reports what users do, as on a phone. */
@@ -69,8 +82,8 @@ export interface StandIns {
 }
 
 /**
- * Only development builds can simulate a phone. The published web version doesn't have what that takes, such as the sample gateway's page
- * for other apps.
+ * Only development builds can simulate a phone. The published web version doesn't have what that takes, such as the
+ * sample gateway's page for other apps.
  */
 const simulatesPhone = import.meta.env.DEV
 
@@ -139,8 +152,8 @@ export function setStandIns(changes: Partial<StandIns>): void {
 }
 
 /**
- * What the app has passed to the outside, newest last: a link for another app, a file for the album. Tests check this, because they can't
- * open other windows.
+ * What the app has passed to the outside, newest last: a link for another app, a file for the album. Tests check this,
+ * because they can't open other windows.
  */
 export const handedOver: string[] = []
 
@@ -151,7 +164,7 @@ export const resetStandIns = (): void => {
 }
 
 if (import.meta.env.DEV) Object.assign(globalThis, { setStandIns })
-// The sample gateway's pages for other apps run in other windows and send their changes from there. `SSR` is true for modules that the
-// gateway itself imports: it runs on the server and has no windows.
+// The sample gateway's pages for other apps run in other windows and send their changes from there. `SSR` is true for
+// modules that the gateway itself imports: it runs on the server and has no windows.
 if (import.meta.env.MODE === 'development' && !import.meta.env.SSR)
   new BroadcastChannel('standIns').onmessage = ({ data }) => setStandIns(data)

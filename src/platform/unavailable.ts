@@ -1,6 +1,6 @@
 /**
- * Thrown for something that this phone or browser can't do. Such functions must never seem to succeed, because callers have fallbacks that
- * run after this error.
+ * Thrown for something that this phone or browser can't do. Such functions must never seem to succeed, because callers
+ * have fallbacks that run after this error.
  */
 export class Unavailable extends Error {
   readonly code = 'UNAVAILABLE'
@@ -10,7 +10,8 @@ export class Unavailable extends Error {
 }
 
 /**
- * Whether something failed because it isn't available here, and not for another reason. That includes plugins that the native shell lacks.
+ * Whether something failed because it isn't available here, and not for another reason. That includes plugins
+ * that the native shell lacks.
  */
 export const isUnavailable = (error: unknown): boolean =>
   ['UNAVAILABLE', 'UNIMPLEMENTED'].includes((error as { code?: string } | undefined)?.code ?? '')

@@ -14,11 +14,14 @@ let overlayHandlers: readonly Registered[] = []
 export const topPageKey = shallowRef<string>()
 
 /**
- * Registers a handler that is called before the page stack goes back, the newest one first. It belongs to a page, by default to the current
- * top page, and isn't called while another page is on top. With `overPages`, it's called before those of pages: for overlays above them.
- * Returns a function that removes the handler.
+ * Registers a handler that is called before the page stack goes back, the newest one first. It belongs to a page, by
+ * default to the current top page, and isn't called while another page is on top. With `overPages`, it's called before
+ * those of pages: for overlays above them. Returns a function that removes the handler.
  */
-export function interceptBackPress(handler: BackHandler, { overPages = false, page = topPageKey.value } = {}): () => void {
+export function interceptBackPress(
+  handler: BackHandler,
+  { overPages = false, page = topPageKey.value } = {},
+): () => void {
   const registered = { handler, page }
   if (overPages) overlayHandlers = [registered, ...overlayHandlers]
   else pageHandlers = [registered, ...pageHandlers]

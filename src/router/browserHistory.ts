@@ -7,8 +7,9 @@ import { isPageRoute, isTabBarPage, routeOf } from './pageTable'
 import type { OpenPage } from './types'
 
 /**
- * The browser's history mirrors the page stack: entry n contains the lowest n pages. Entry 0 shows the same page as entry 1. Without it,
- * the app wouldn't notice when the user goes back on the first page. The address only contains the route, because a query may be private.
+ * The browser's history mirrors the page stack: entry n contains the lowest n pages. Entry 0 shows the same page as
+ * entry 1. Without it, the app wouldn't notice when the user goes back on the first page. The address only contains the
+ * route, because a query may be private.
  */
 interface Entry {
   depth: number
@@ -18,7 +19,10 @@ interface Entry {
 /** Pages above this depth have no history entry of their own, because browsers keep only 50 entries. */
 const maxDepth = 40
 
-/** Returns what the browser may store of a page: no tokens, and no private URLs of web pages. The pages can do without these. */
+/**
+ * Returns what the browser may store of a page: no tokens, and no private URLs of web pages. The
+ * pages can do without these.
+ */
 export function withoutSecrets({ key, route, query }: OpenPage): OpenPage {
   const { token: _token, ...stored } = query
   if (privateAddressPages.includes(route)) delete stored.url
@@ -31,8 +35,8 @@ const entryOf = (state: unknown): Entry | null => {
 }
 
 /**
- * Returns the page for an address, above the home page. Anyone can make up an address, so the URL of a web page is removed from it if the
- * app would trust that web page.
+ * Returns the page for an address, above the home page. Anyone can make up an address, so the URL of a web page is
+ * removed from it if the app would trust that web page.
  */
 function pagesOf(address: string): OpenPage[] {
   const { path, params } = parseRoute(address)
@@ -43,8 +47,12 @@ function pagesOf(address: string): OpenPage[] {
   return isTabBarPage(route) ? [page] : [{ key: 'home', route: 'pages/home/index', query: {} }, page]
 }
 
-/** Whether the browser has animated the step itself, as iPhones do when the user swipes. A second animation would look like flickering. */
-const isAlreadyAnimated = (event: PopStateEvent): boolean => event.hasUAVisualTransition || CSS.supports('-webkit-touch-callout', 'none')
+/**
+ * Whether the browser has animated the step itself, as iPhones do when the user swipes. A second animation
+ * would look like flickering.
+ */
+const isAlreadyAnimated = (event: PopStateEvent): boolean =>
+  event.hasUAVisualTransition || CSS.supports('-webkit-touch-callout', 'none')
 
 /** Keeps the browser's history and the page stack in sync. */
 export function followPageStack({ nav, state, start, restore }: PageStack) {
@@ -86,7 +94,10 @@ export function followPageStack({ nav, state, start, restore }: PageStack) {
       else history.go(steps)
     })
 
-  /** Goes back past the entries of all closed pages, even if a new page opens meanwhile: its entry must follow those of the open pages. */
+  /**
+   * Goes back past the entries of all closed pages, even if a new page opens meanwhile: its entry must follow
+   * those of the open pages.
+   */
   async function goBack(): Promise<void> {
     let goal = wantedDepth()
     for (let tries = 0; depth > goal && tries < maxDepth; tries++) {

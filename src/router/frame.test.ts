@@ -43,7 +43,9 @@ test('goes back from the native bar, and switches tabs from the tab bar', async 
   await tapButton(screen, '红包')
   expect(middle).toHaveBeenCalledOnce()
   await tapButton(screen, '发圈')
-  await vi.waitFor(() => expect(shown.mock.calls.flat()).toEqual(['pages/standard/index', 'pages/home/index', 'pages/moment/index']))
+  await vi.waitFor(() =>
+    expect(shown.mock.calls.flat()).toEqual(['pages/standard/index', 'pages/home/index', 'pages/moment/index']),
+  )
 })
 
 test('offers to retry and to leave a page that throws an error', async () => {

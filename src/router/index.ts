@@ -31,7 +31,8 @@ export const afterNavigation: (listener: (to: NavigationTarget) => void) => () =
 /** The listener is called with the route of a page that doesn't exist. */
 export const onMissingPage: (listener: (url: string) => void) => () => void = pageStack.missingPage.add
 /** Adds a listener for the events of all pages: `onEveryPage('show', ({ route }) => …)`. */
-export const onEveryPage = (event: 'show', listener: (page: OpenPage) => void): (() => void) => pageStack.everyPage[event].add(listener)
+export const onEveryPage = (event: 'show', listener: (page: OpenPage) => void): (() => void) =>
+  pageStack.everyPage[event].add(listener)
 
 export const onMiddleButtonTap: (listener: () => void) => () => void = pageStack.middleButtonTap.add
 /** The listener is called with the route of a tab before it opens, even if the app opens it and not the user. */
@@ -45,7 +46,8 @@ export function drawOverPages(component: Component): void {
 /** Opens the first page or, after a reload, the pages that were open. The guard must be set before. */
 export async function startPages(): Promise<void> {
   // A reload would lose unsaved work, or the response to a request such as a payment.
-  const isBusy = () => maskedLoading() !== undefined || pageStack.state.openPages.some(({ leaveChecks }) => leaveChecks.size > 0)
+  const isBusy = () =>
+    maskedLoading() !== undefined || pageStack.state.openPages.some(({ leaveChecks }) => leaveChecks.size > 0)
   reloadWhenOutdated(isBusy)
   onHardwareBack(() => void nav.userBack())
   onStatusBarTap(() => pageStack.top()?.scrollTo(0, 300))

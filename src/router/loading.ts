@@ -8,13 +8,17 @@ export interface LoadingOptions {
   /** If false, the page beneath can still be tapped. */
   mask?: boolean
   /**
-   * What the back press does while a loading with `mask` shows. 'leaves': it stops waiting, and also closes a popup or the page. 'stays':
-   * it only stops waiting. 'locked': it does nothing. The end of docs/pages.md explains which one to use for a form.
+   * What the back press does while a loading with `mask` shows. 'leaves': it stops waiting, and also closes a
+   * popup or the page. 'stays': it only stops waiting. 'locked': it does nothing. The end of docs/pages.md
+   * explains which one to use for a form.
    */
   back?: 'leaves' | 'stays' | 'locked'
 }
 
-/** A loading indicator. It belongs to the page that was on top when it was created, and is only visible while that page is on top. */
+/**
+ * A loading indicator. It belongs to the page that was on top when it was created, and is only visible
+ * while that page is on top.
+ */
 class Loading {
   /** The user no longer waits, because they have pressed back or signed out. */
   left = false
@@ -27,7 +31,10 @@ class Loading {
     readonly page = topPageKey.value,
   ) {}
 
-  /** Settles like `work`. If the user stops waiting before, it rejects at once with a `CancelledError`, and ignores `work`. */
+  /**
+   * Settles like `work`. If the user stops waiting before, it rejects at once with a
+   * `CancelledError`, and ignores `work`.
+   */
   until<T>(work: Promise<T>): Promise<T> {
     return new Promise((resolve, reject) => {
       const leave = () => reject(new CancelledError('The user no longer waits'))
@@ -72,8 +79,8 @@ watch(
 )
 
 /**
- * Shows a loading indicator: `const loading = showLoading('加载中')`, then `await loading.until(request)`, and `loading.hide()` in a
- * `finally` block. With `mask`, nothing beneath it can be tapped.
+ * Shows a loading indicator: `const loading = showLoading('加载中')`, then `await loading.until(request)`, and
+ * `loading.hide()` in a `finally` block. With `mask`, nothing beneath it can be tapped.
  */
 export function showLoading(title = '', { mask = true, back = 'leaves' }: LoadingOptions = {}): Loading {
   hideToast()

@@ -67,8 +67,9 @@ export class Page implements OpenPage, ScrollArea {
   }
 
   /**
-   * Calls `mayLeave` before the user or the app goes back from the page, and keeps it open if the result is false. Returns a function that
-   * removes this check. If it's added in a component's setup, it's also removed when the component is unmounted.
+   * Calls `mayLeave` before the user or the app goes back from the page, and keeps it open if the result is
+   * false. Returns a function that removes this check. If it's added in a component's setup, it's also removed
+   * when the component is unmounted.
    */
   confirmLeave(mayLeave: () => boolean | Promise<boolean>): () => void {
     this.leaveChecks.add(mayLeave)

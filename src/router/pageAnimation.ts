@@ -1,6 +1,9 @@
 import type { Page, PageAnimation } from './page'
 
-const motions: Record<Exclude<PageAnimation, 'none'>, { from: Keyframe; to: Keyframe; options: KeyframeAnimationOptions }> = {
+const motions: Record<
+  Exclude<PageAnimation, 'none'>,
+  { from: Keyframe; to: Keyframe; options: KeyframeAnimationOptions }
+> = {
   slide: {
     from: { transform: 'translateX(100%)' },
     to: { transform: 'none' },
@@ -11,13 +14,16 @@ const motions: Record<Exclude<PageAnimation, 'none'>, { from: Keyframe; to: Keyf
 const pageByLayer = new WeakMap<Element, Page>()
 
 const motionOf = (layer: Element, animation: PageAnimation) =>
-  animation === 'none' || !layer.animate || matchMedia('(prefers-reduced-motion: reduce)').matches ? null : motions[animation]
+  animation === 'none' || !layer.animate || matchMedia('(prefers-reduced-motion: reduce)').matches
+    ? null
+    : motions[animation]
 
 export async function enterPage(layer: Element, page: Page): Promise<void> {
   pageByLayer.set(layer, page)
   const motion = page.isMoving ? motionOf(layer, page.animation) : null
   if (motion) {
-    // Closes the phone's keyboard at once. Otherwise, it would stay until the animation has ended and the page beneath becomes inert.
+    // Closes the phone's keyboard at once. Otherwise, it would stay until the animation has ended and the
+    // page beneath becomes inert.
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     await layer.animate([motion.from, motion.to], motion.options).finished.catch(() => {})
   }

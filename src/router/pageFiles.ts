@@ -6,7 +6,10 @@ import type { PageRoute } from './pageTable'
 /** Resolves with true if the app is reloading because of the last missing file. */
 let isReloading = Promise.resolve(false)
 
-/** The components of loaded pages. With these, a page is drawn immediately. Importing its file again would take another frame. */
+/**
+ * The components of loaded pages. With these, a page is drawn immediately. Importing its file again
+ * would take another frame.
+ */
 const loaded = new Map<PageRoute, Component>()
 
 /** Registers a page that is already part of the app's first file. */
@@ -36,8 +39,8 @@ export function preparePage(route: PageRoute): void {
 }
 
 /**
- * The storage key for all builds that have reloaded the app. The last one alone isn't enough: during a release, servers may have different
- * builds, and the app could reload again and again.
+ * The storage key for all builds that have reloaded the app. The last one alone isn't enough: during a release, servers
+ * may have different builds, and the app could reload again and again.
  */
 const reloadedKey = 'reloadedFor'
 const reloadedFor = (): string => sessionStorage.getItem(reloadedKey) ?? ''
@@ -45,8 +48,9 @@ const reloadedFor = (): string => sessionStorage.getItem(reloadedKey) ?? ''
 export const allowReload = (): void => sessionStorage.removeItem(reloadedKey)
 
 /**
- * Returns whether there is a newer build. If so, the start page no longer contains the name of this file, which has a hash in it. Files can
- * also fail for other reasons: Safari cancels them when the user goes to another address, and a reload would bring the user back.
+ * Returns whether there is a newer build. If so, the start page no longer contains the name of this file, which has a
+ * hash in it. Files can also fail for other reasons: Safari cancels them when the user goes to another address, and a
+ * reload would bring the user back.
  */
 async function isOutdated(): Promise<boolean> {
   const startPage = await fetch(location.pathname, { cache: 'no-store' })
@@ -67,8 +71,9 @@ async function reloadIfOutdated(isBusy: () => boolean): Promise<boolean> {
 }
 
 /**
- * After a release, an app that is still open requests files that no longer exist. This reloads the app to get the new ones, but only once
- * for each build, and not while `isBusy` returns true. Without a reload, the page shows that it couldn't be loaded.
+ * After a release, an app that is still open requests files that no longer exist. This reloads the app to get the
+ * new ones, but only once for each build, and not while `isBusy` returns true. Without a reload, the page shows
+ * that it couldn't be loaded.
  */
 export function reloadWhenOutdated(isBusy: () => boolean): void {
   addEventListener('vite:preloadError', () => {

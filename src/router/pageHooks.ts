@@ -24,18 +24,26 @@ export function onLoad(listener: (query: Query) => unknown): void {
   onBeforeMount(() => listener(query))
 }
 
-/** Creates the hook for an event of pages: `onShow(listener)`. The listener is removed when the component is unmounted. */
+/**
+ * Creates the hook for an event of pages: `onShow(listener)`. The listener is removed when the component is unmounted.
+ */
 const pageHook =
   <Payload>(listenersOf: (events: Page['events']) => Listeners<Payload>) =>
   (listener: (payload: Payload) => void): void => {
     onScopeDispose(listenersOf(usePage().events).add(listener))
   }
 
-/** Called when the user sees the page: it has opened, the page above it has closed, or the app has come back to the foreground. */
+/**
+ * Called when the user sees the page: it has opened, the page above it has closed, or the app has
+ * come back to the foreground.
+ */
 export const onShow = pageHook(({ show }) => show)
 /** Called once, when the page has been mounted. If the user sees the page by then, `onShow` is called first. */
 export const onReady = pageHook(({ ready }) => ready)
-/** Called when another page covers this one, or when the app goes to the background. If the page closes, only `onUnload` is called. */
+/**
+ * Called when another page covers this one, or when the app goes to the background. If the page closes,
+ * only `onUnload` is called.
+ */
 export const onHide = pageHook(({ hide }) => hide)
 export const onUnload = pageHook(({ unload }) => unload)
 

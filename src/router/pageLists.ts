@@ -31,7 +31,9 @@ export const loginReturnSkipPages: PageList = [
 /** Pages that show a web page with a private URL: a payment, or the check of the user's identity. */
 export const privateAddressPages: PageList = ['pages/webview/alipay', 'pages/webview/identity-auth']
 
-/** Pages that carry out what the web page inside them requests. So only the app itself may set the URL of that web page. */
+/**
+ * Pages that carry out what the web page inside them requests. So only the app itself may set the URL of that web page.
+ */
 export const trustingPages: PageList = [...privateAddressPages, 'pages/webview/vov-plus']
 
 /** Pages that are only for users without a mobile number. */

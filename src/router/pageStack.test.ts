@@ -59,9 +59,17 @@ test.each<[string, () => unknown, string[]]>([
   ['going back', () => nav.back(), ['2 unload', '1 show']],
   ['going back to the lowest page', () => nav.back(9), ['2 unload', '1 unload', 'home show']],
   ['closing a covered page', () => nav.close(nav.pages()[1]!.key), ['1 unload']],
-  ['switching to a new tab', () => nav.switchTab('/pages/life/index'), ['2 unload', '1 unload', 'life load', 'life show', 'life ready']],
+  [
+    'switching to a new tab',
+    () => nav.switchTab('/pages/life/index'),
+    ['2 unload', '1 unload', 'life load', 'life show', 'life ready'],
+  ],
   ['switching to an open tab', () => nav.switchTab('/pages/home/index'), ['2 unload', '1 unload', 'home show']],
-  ['a relaunch', () => nav.relaunch(goods, { id: 3 }), ['2 unload', '1 unload', 'home unload', '3 load 3', '3 show', '3 ready']],
+  [
+    'a relaunch',
+    () => nav.relaunch(goods, { id: 3 }),
+    ['2 unload', '1 unload', 'home unload', '3 load 3', '3 show', '3 ready'],
+  ],
   ['going to the background', () => stack.setForeground(false), ['2 hide']],
 ])('calls the right hooks of the pages after %s', async (_, act, expected) => {
   await push(1)
@@ -85,7 +93,8 @@ test('keeps a separate state for each page when a route is open twice, even afte
 })
 
 test('hides a page only beneath an opaque page that is not moving, and makes only the top page usable', async () => {
-  const layers = () => screen.findAll('.page').map((layer) => [layer.classes('page-covered'), layer.attributes('inert') === undefined])
+  const layers = () =>
+    screen.findAll('.page').map((layer) => [layer.classes('page-covered'), layer.attributes('inert') === undefined])
   await push(1, { animation: 'none' })
   await nav.push('/pages/full-screen/popup', {}, { animation: 'none' })
   await flushPromises()
@@ -127,7 +136,9 @@ test('passes query values as plain text, and decodes those of a URL', async () =
 describe('the guard', () => {
   test('can refuse a navigation and open another page after the refusal', async () => {
     const results: NavigationResult[] = []
-    const guard = vi.fn(async (to: { url: string }) => to.url !== 'pages/my/index' || (() => void nav.push(goods, { id: 'login' })))
+    const guard = vi.fn(
+      async (to: { url: string }) => to.url !== 'pages/my/index' || (() => void nav.push(goods, { id: 'login' })),
+    )
     stack.setGuard(guard)
     const tabs = screen.findAll('.tab-bar button')
     await tabs.find((tab) => tab.text() === '我的')!.trigger('click')

@@ -57,7 +57,12 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
 
   const keyPrefix = Date.now().toString(36)
   let lastKey = 0
-  function create(route: PageRoute, query: Query, opening: PageAnimation = 'none', key = `${keyPrefix}-${++lastKey}`): Page {
+  function create(
+    route: PageRoute,
+    query: Query,
+    opening: PageAnimation = 'none',
+    key = `${keyPrefix}-${++lastKey}`,
+  ): Page {
     const page = shallowReactive(new Page(key, route, query, () => nav.close(key)))
     if (opening === 'none') page.isMoving = false
     else page.animation = opening
@@ -156,7 +161,12 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
   }
 
   /** Opens a page with `show`, if `canOpen` returns true for it and the guard allows it. */
-  const goTo = (path: string, input: QueryInput, canOpen: (route: PageRoute) => boolean, show: (route: PageRoute, query: Query) => void) =>
+  const goTo = (
+    path: string,
+    input: QueryInput,
+    canOpen: (route: PageRoute) => boolean,
+    show: (route: PageRoute, query: Query) => void,
+  ) =>
     enqueue(async () => {
       const route = routeOf(path)
       if (!isPageRoute(route)) {
@@ -188,7 +198,11 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
 
     redirect: (path, input = {}, { animation } = {}) =>
       goTo(path, input, isNoTab, (route, query) =>
-        setOpenPages([...state.openPages.slice(0, -1), create(route, query, animation)], state.openPages.slice(-1), 'none'),
+        setOpenPages(
+          [...state.openPages.slice(0, -1), create(route, query, animation)],
+          state.openPages.slice(-1),
+          'none',
+        ),
       ),
 
     relaunch: (path, input = {}) =>
@@ -226,7 +240,10 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
         return 'done'
       }),
 
-    /** The uppermost thing on the screen handles the back press: a loading, the wait for the guard, a dialog or popup, or the page. */
+    /**
+     * The uppermost thing on the screen handles the back press: a loading, the wait for the guard, a
+     * dialog or popup, or the page.
+     */
     async userBack(delta = 1, options) {
       const loading = maskedLoading()
       if (loading?.back === 'locked') return 'refused'
@@ -269,7 +286,10 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     },
   }
 
-  /** Opens saved pages again with their previous keys, after a reload or when the user goes forward in the browser's history. */
+  /**
+   * Opens saved pages again with their previous keys, after a reload or when the user goes forward
+   * in the browser's history.
+   */
   async function restore(saved: readonly OpenPage[]): Promise<NavigationResult> {
     const pages = saved
       .filter(({ route }) => isPageRoute(route))

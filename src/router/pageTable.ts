@@ -9,7 +9,10 @@ export interface BarButton {
 export interface PageRow {
   /** By default, the app's name. If empty, the bar has no title. Pages can change it while they are open. */
   title?: string
-  /** By default, the native bar. 'own': the page draws its own. 'transparent': a native bar that becomes opaque when the page scrolls. */
+  /**
+   * By default, the native bar. 'own': the page draws its own. 'transparent': a native bar that becomes
+   * opaque when the page scrolls.
+   */
   bar?: 'own' | 'transparent'
   barBackground?: string
   barColor?: string
@@ -24,9 +27,10 @@ export interface PageRow {
   maxWidth?: 540
   requiresAuth?: true
   /**
-   * The app doesn't read the clipboard on this page. Users copy a text elsewhere to paste it here, such as a code, a password, an order
-   * number, or data of documents or payments. It's private, or would be lost, because the app empties the clipboard after it has looked a
-   * text up. Pages that show no floating icons either are in `clipboardExcludePages`.
+   * The app doesn't read the clipboard on this page. Users copy a text elsewhere to paste it here, such as a code, a
+   * password, an order number, or data of documents or payments. It's private, or would be lost, because the app
+   * empties the clipboard after it has looked a text up. Pages that show no floating icons either are in
+   * `clipboardExcludePages`.
    */
   ignoresClipboard?: true
 }
@@ -35,8 +39,8 @@ const textButton = (text: string, width: number): BarButton => ({ text, width })
 const refreshButton: BarButton = { icon: 'refresh', width: 34 }
 
 /**
- * All pages of the app by their routes. The file of the page `pages/goods/detail` is `src/pages/goods/detail.vue`. Operators' settings
- * contain these routes, so never rename one, even if it is misspelt.
+ * All pages of the app by their routes. The file of the page `pages/goods/detail` is `src/pages/goods/detail.vue`.
+ * Operators' settings contain these routes, so never rename one, even if it is misspelt.
  */
 export const pageTable = {
   'pages/home/index': { title: '首页', bar: 'own', tab: 0 },
@@ -144,7 +148,13 @@ export const pageTable = {
   'pages/my/pc-conlink': { title: 'PC转链' },
   'pages/my/collect': { title: '', bar: 'own', requiresAuth: true },
   'pages/my/footprint': { title: '', bar: 'own' },
-  'pages/my/upload-avatar': { title: '修改头像', bar: 'own', background: '#000000', scrolling: false, requiresAuth: true },
+  'pages/my/upload-avatar': {
+    title: '修改头像',
+    bar: 'own',
+    background: '#000000',
+    scrolling: false,
+    requiresAuth: true,
+  },
   'pages/my/withdraw': { title: '提现', bar: 'own', requiresAuth: true, ignoresClipboard: true },
   'pages/my/withdraw-rule': { title: '' },
   'pages/my/calculate-tax': { title: '个税计算器', bar: 'own' },
@@ -204,7 +214,11 @@ export const pageTable = {
   'pages/my/set/cancel-account-confirmation': { title: '账号注销', requiresAuth: true },
   'pages/my/set/cancel-account-validate': { title: '', requiresAuth: true, ignoresClipboard: true },
   'pages/my/set/identity-auth': { title: '身份认证', requiresAuth: true, ignoresClipboard: true },
-  'pages/my/set/identity-detail': { title: '身份认证', buttons: [textButton('认证记录', 56), textButton('规则', 30)], requiresAuth: true },
+  'pages/my/set/identity-detail': {
+    title: '身份认证',
+    buttons: [textButton('认证记录', 56), textButton('规则', 30)],
+    requiresAuth: true,
+  },
   'pages/my/set/identity-record': { title: '认证记录', requiresAuth: true },
   'pages/my/set/identity-rule': { title: '认证服务协议' },
   'pages/my/team/index': { title: '我的团队', bar: 'own', requiresAuth: true },
@@ -263,7 +277,13 @@ export const pageTable = {
   'pages/webview/vov-plus': { title: '', bar: 'own', requiresAuth: true },
   'pages/webview/alipay': { title: '支付宝充值', bar: 'own', background: 'transparent', ignoresClipboard: true },
   'pages/webview/native': { buttons: [refreshButton] },
-  'pages/webview/identity-auth': { title: '', bar: 'own', swipeBack: false, requiresAuth: true, ignoresClipboard: true },
+  'pages/webview/identity-auth': {
+    title: '',
+    bar: 'own',
+    swipeBack: false,
+    requiresAuth: true,
+    ignoresClipboard: true,
+  },
   'pages/my/cloud-billing/index': { title: 'duv', bar: 'own', requiresAuth: true },
   'pages/my/cloud-billing/tutorial': { title: '', requiresAuth: true },
   'pages/my/cloud-billing/add-orderGroup': { title: '新增发单群', bar: 'own', requiresAuth: true },
@@ -281,7 +301,11 @@ export const pageTable = {
     requiresAuth: true,
     ignoresClipboard: true,
   },
-  'pages/my/cloud-billing/bill-funcs/keyword/keyword-official/index': { title: '官方关键词', bar: 'own', requiresAuth: true },
+  'pages/my/cloud-billing/bill-funcs/keyword/keyword-official/index': {
+    title: '官方关键词',
+    bar: 'own',
+    requiresAuth: true,
+  },
   'pages/my/cloud-billing/bill-funcs/keyword/keyword-manage/index': {
     title: '关键词管理',
     bar: 'own',
@@ -289,7 +313,11 @@ export const pageTable = {
     ignoresClipboard: true,
   },
   'pages/my/cloud-billing/bill-funcs/custom-config/index': { title: '个性化配置', bar: 'own', requiresAuth: true },
-  'pages/my/cloud-billing/bill-funcs/welcome-message/index': { title: '入群欢迎语', bar: 'own', ignoresClipboard: true },
+  'pages/my/cloud-billing/bill-funcs/welcome-message/index': {
+    title: '入群欢迎语',
+    bar: 'own',
+    ignoresClipboard: true,
+  },
   'pages/my/cloud-billing/bill-funcs/shopping-guide/index': { title: '个人号导购', bar: 'own' },
   'pages/my/cloud-billing/bill-funcs/data-report/index': { title: '数据报表', bar: 'own' },
   'pages/my/cloud-billing/bill-funcs/aggregate-qa/index': { title: '聚合答疑', requiresAuth: true },
@@ -297,7 +325,12 @@ export const pageTable = {
   'pages/my/cloud-billing/bill-funcs/aggregate-qa/select-user': { title: '选择用户', requiresAuth: true },
   'pages/my/cloud-billing/bill-funcs/aggregate-qa/blacklist': { title: '答疑黑名单', requiresAuth: true },
   'pages/my/cloud-billing/component/device-buy': { title: 'duv', bar: 'own', ignoresClipboard: true },
-  'pages/my/cloud-billing/component/confirm-pay': { title: '支付验证', bar: 'own', requiresAuth: true, ignoresClipboard: true },
+  'pages/my/cloud-billing/component/confirm-pay': {
+    title: '支付验证',
+    bar: 'own',
+    requiresAuth: true,
+    ignoresClipboard: true,
+  },
   'pages/html/about/user-agreement': { title: '' },
   'pages/html/about/privacy-policy': { title: '' },
   'pages/html/about/perinfo-share': { title: '' },

@@ -4,11 +4,15 @@ import type { Listeners } from '@/base/listeners'
 export interface ScrollArea {
   /** The element that scrolls. It exists before the content is mounted. */
   readonly scroller: HTMLElement
-  /** How much of the content is covered by bars at the edges, in px. Sticky elements have to stay next to these bars. */
+  /**
+   * How much of the content is covered by bars at the edges, in px. Sticky elements have to stay next to these bars.
+   */
   readonly covered: {
     top: number
     bottom: number
-    /** The number of elements that stick directly below the top bar. If there are any, the bar must not be transparent. */
+    /**
+     * The number of elements that stick directly below the top bar. If there are any, the bar must not be transparent.
+     */
     stuck: number
   }
   readonly events: {

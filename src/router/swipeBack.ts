@@ -6,15 +6,22 @@ import type { PageStack } from './pageStack'
 /** The maximum distance from the left edge at which a swipe can begin, in px. */
 const edge = 24
 
-/** Lets the user go back with a swipe from the left edge: by more than a third of the width, or quickly. The page follows the finger. */
+/**
+ * Lets the user go back with a swipe from the left edge: by more than a third of the width, or quickly. The
+ * page follows the finger.
+ */
 export function useSwipeBack(layer: Ref<HTMLElement | null>, page: Page, { state, top, nav }: PageStack): void {
   let begin: { x: number; y: number; time: number } | undefined
   let pulling = false
 
   /** Also true for what covers the page while the user waits, because they can go back then as well. */
   const isOnPage = (target: EventTarget | null): boolean =>
-    target instanceof Element && (layer.value!.contains(target) || target.closest('.loading-mask, .page-waiting') !== null)
-  function listen(type: 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel', listener: (event: TouchEvent) => void): void {
+    target instanceof Element &&
+    (layer.value!.contains(target) || target.closest('.loading-mask, .page-waiting') !== null)
+  function listen(
+    type: 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel',
+    listener: (event: TouchEvent) => void,
+  ): void {
     useEventListener(window, type, listener, { passive: true, capture: true })
   }
 

@@ -14,10 +14,14 @@ let timer: ReturnType<typeof setTimeout> | undefined
 
 /** Functions that return whether there is something in the middle of the screen that a toast must not cover. */
 const obstacles = new Set<() => boolean>()
-/** Moves the toast to the bottom if necessary. Waits a frame, because the failure that it reports may also change the page. */
+/**
+ * Moves the toast to the bottom if necessary. Waits a frame, because the failure that it reports
+ * may also change the page.
+ */
 const moveIfInTheWay = () =>
   requestAnimationFrame(() => {
-    if (toastState.position === 'middle' && [...obstacles].some((isInTheWay) => isInTheWay())) toastState.position = 'bottom'
+    if (toastState.position === 'middle' && [...obstacles].some((isInTheWay) => isInTheWay()))
+      toastState.position = 'bottom'
   })
 /** Shows toasts further down if they would cover this button or the line above it. */
 export function useToastObstacle(button: () => Element | undefined): void {
@@ -36,7 +40,9 @@ export function useToastObstacle(button: () => Element | undefined): void {
 }
 
 let mutedUntil = 0
-/** Shows no toasts for the given number of ms. For pages that open by themselves and already explain what has happened. */
+/**
+ * Shows no toasts for the given number of ms. For pages that open by themselves and already explain what has happened.
+ */
 export function muteToasts(duration: number): void {
   hideToast()
   mutedUntil = performance.now() + duration
@@ -52,7 +58,8 @@ export function toast(text: string, { image = '', position = 'middle', duration 
 }
 
 /** Shows a toast with a tick, to confirm something that the user has done. */
-export const toastDone = (text: string, duration?: number): void => toast(text, { image: '/static/images/icon/zl_s.png', duration })
+export const toastDone = (text: string, duration?: number): void =>
+  toast(text, { image: '/static/images/icon/zl_s.png', duration })
 
 export function hideToast(): void {
   clearTimeout(timer)

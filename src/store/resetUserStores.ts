@@ -4,8 +4,8 @@ import { bus } from '@/base/bus'
 declare module 'pinia' {
   export interface DefineStoreOptionsBase<S extends StateTree, Store> {
     /**
-     * The store contains data of the user. It is reset when they sign out or another user signs in, but not when the same user only has to
-     * sign in again.
+     * The store contains data of the user. It is reset when they sign out or another user signs in, but not when the
+     * same user only has to sign in again.
      */
     belongsToUser?: boolean
   }

@@ -47,9 +47,19 @@ export default {
   },
   'app.certification.tutorial.config': {
     person: { type: [1], show: true, title: '认证教程', content: '', Link: [link('个人认证步骤', 'identity-person')] },
-    company: { type: [2, 3], show: true, title: '认证教程', content: '', Link: [link('企业认证步骤', 'identity-company')] },
+    company: {
+      type: [2, 3],
+      show: true,
+      title: '认证教程',
+      content: '',
+      Link: [link('企业认证步骤', 'identity-company')],
+    },
   },
   'app.holiday.pop.up.window': { show: true, title: '假期提现通知', content: '假期内的提现将在节后处理。' },
-  'app.withdraw.alipay.tip': { show: true, title: '提现说明', content: '<p>提现将在<b>三个工作日</b>内到账支付宝。</p>' },
+  'app.withdraw.alipay.tip': {
+    show: true,
+    title: '提现说明',
+    content: '<p>提现将在<b>三个工作日</b>内到账支付宝。</p>',
+  },
   'app.income.history.tip': { show: true, title: '历史收益', content: '<p>数据每天凌晨更新，仅供参考。</p>' },
 }

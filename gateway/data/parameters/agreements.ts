@@ -4,8 +4,16 @@ const agreement = (protocolName: string, ...paragraphs: string[]) => ({
 })
 
 export default {
-  'app.protocol.user_agreement': agreement('用户协议', '欢迎使用栗舟。使用本服务即表示你同意本协议。', '返利以平台实际结算为准。'),
-  'app.protocol.privacy_policy': agreement('隐私政策', '我们只收集提供服务所必需的信息。', '你可以随时在设置中注销账号。'),
+  'app.protocol.user_agreement': agreement(
+    '用户协议',
+    '欢迎使用栗舟。使用本服务即表示你同意本协议。',
+    '返利以平台实际结算为准。',
+  ),
+  'app.protocol.privacy_policy': agreement(
+    '隐私政策',
+    '我们只收集提供服务所必需的信息。',
+    '你可以随时在设置中注销账号。',
+  ),
   'app.protocol.perinfo_collect': agreement('个人信息收集清单', '手机号：用于登录。', '设备标识：用于保障账号安全。'),
   'app.protocol.perinfo_share': agreement('个人信息共享清单', '下单平台：用于订单归属。'),
   'app.protocol.acc_cancel_notice': agreement('账号注销须知', '注销后账号内的余额、订单与团队将无法恢复。'),

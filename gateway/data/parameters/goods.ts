@@ -2,7 +2,8 @@ const shortCode = '#短标题#\n原价：#原价#元\n券后：#券后价#元\n#
 const shortLink = '#短标题#\n原价：#原价#元\n券后：#券后价#元\n#短链接#'
 const fullCode =
   '#名称#\n【原价】#原价#元\n【券后价】#券后价#元\n复制 #淘口令# 打开App领券下单\n下载栗舟自购再省#自购佣金#元，邀请码：#邀请码#'
-const fullLink = '#名称#\n【原价】#原价#元\n【券后价】#券后价#元\n领券下单：#短链接#\n下载栗舟自购再省#自购佣金#元，邀请码：#邀请码#'
+const fullLink =
+  '#名称#\n【原价】#原价#元\n【券后价】#券后价#元\n领券下单：#短链接#\n下载栗舟自购再省#自购佣金#元，邀请码：#邀请码#'
 const byCode = { short: shortCode, full: fullCode, materialShare: '复制这段 #淘口令# 领券下单' }
 const byLink = { short: shortLink, full: fullLink, materialShare: '领券下单：#短链接#' }
 

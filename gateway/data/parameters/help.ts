@@ -42,7 +42,11 @@ export default {
         title: '大家都在问',
         items: [
           { type: 4, name: '什么是比价订单？', data: { link_type: 0, url: helpPage('shimoshibijiadingdan_') } },
-          { type: 4, name: '收货了但没有收到返利怎么办？', data: { link_type: 0, url: helpPage('shouhuoledanmeiyaofanlizenmoban_') } },
+          {
+            type: 4,
+            name: '收货了但没有收到返利怎么办？',
+            data: { link_type: 0, url: helpPage('shouhuoledanmeiyaofanlizenmoban_') },
+          },
           route('订单为什么会失效？', '/pages/my/help/dingdansixiao', 'warning'),
           route('怎样修改提现账户？', '/pages/my/set/index', 'gear'),
         ],

@@ -9,7 +9,9 @@ export default {
     Link: [{ text: '使用教程', url: '/pages/my/goods/share-step' }],
   },
   'app.settings.goods.list.cover': {
-    coverList: ['wrapped-gift', 'shopping-bags', 'red-apple', 'dress'].map((icon) => bannerPicture(icon, '好物清单', 588)),
+    coverList: ['wrapped-gift', 'shopping-bags', 'red-apple', 'dress'].map((icon) =>
+      bannerPicture(icon, '好物清单', 588),
+    ),
     qrCodeCropSize: { width: 200, height: 200 },
     coverCropSize: { width: 375, height: 210 },
     /** For lists that have no cover of their own. */

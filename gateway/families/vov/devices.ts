@@ -6,17 +6,39 @@ import type { SampleState } from '../../state'
 
 /** The first package is free. The one for three months costs less than its card says. */
 const firstPackages = [
-  { id: 1, packageType: 1, packageName: '3天体验', monthCount: 0, days: 3, actualPrice: 0, originalPrice: 9.9, price: 0 },
+  {
+    id: 1,
+    packageType: 1,
+    packageName: '3天体验',
+    monthCount: 0,
+    days: 3,
+    actualPrice: 0,
+    originalPrice: 9.9,
+    price: 0,
+  },
   { id: 2, packageType: 2, packageName: '', monthCount: 1, days: 30, actualPrice: 58, originalPrice: 88, price: 58 },
   { id: 3, packageType: 3, packageName: '', monthCount: 3, days: 90, actualPrice: 158, originalPrice: 264, price: 148 },
-  { id: 4, packageType: 4, packageName: '年卡', monthCount: 12, days: 365, actualPrice: 498, originalPrice: 1056, price: 498 },
+  {
+    id: 4,
+    packageType: 4,
+    packageName: '年卡',
+    monthCount: 12,
+    days: 365,
+    actualPrice: 498,
+    originalPrice: 1056,
+    price: 498,
+  },
 ].map((each, sortOrder) => ({ ...each, deviceCount: 1, sortOrder }))
-/** With `?sample={"parameters":{"sample.package.rise":10}}` all packages cost 10 yuan more, even if a page still shows the old price. */
+/**
+ * With `?sample={"parameters":{"sample.package.rise":10}}` all packages cost 10 yuan more, even if a page
+ * still shows the old price.
+ */
 const packages = ({ parameters }: SampleState) => {
   const rise = Number(parameters['sample.package.rise'] ?? 0)
   return firstPackages.map((each) => ({ ...each, actualPrice: each.actualPrice + rise, price: each.price + rise }))
 }
-const packageOf = (id: unknown, state: SampleState) => packages(state).find((each) => each.id === Number(id)) ?? fail(1004, '套餐已下架')
+const packageOf = (id: unknown, state: SampleState) =>
+  packages(state).find((each) => each.id === Number(id)) ?? fail(1004, '套餐已下架')
 
 /** Called when an order is paid. Adds a device, or extends the one that the order names. */
 const settle = (days: number, deviceId?: unknown) => () => {
@@ -36,7 +58,11 @@ const settle = (days: number, deviceId?: unknown) => () => {
 export default family({
   'POST /api/vov/multiDevice/list': forUser(({ body }) => {
     const { all, current } = devices()
-    const deviceList = all.map((each) => ({ ...each, wxLoginStatus: each.online, isCurrentDevice: Number(each.id === current) }))
+    const deviceList = all.map((each) => ({
+      ...each,
+      wxLoginStatus: each.online,
+      isCurrentDevice: Number(each.id === current),
+    }))
     return {
       deviceList: deviceList.filter(({ online }) => body.wxLoginStatus === undefined || online === body.wxLoginStatus),
       deviceLimit: 5,
@@ -47,7 +73,9 @@ export default family({
     devices().current = chosen.id
   }),
   'GET /api/vov/multiDevice/getPackageList': forUser(({ state }) => packages(state)),
-  'POST /api/lzv/vov/order/queryOrderPrice': forUser(({ body, state }) => ({ payAmount: packageOf(body.packageId, state).price })),
+  'POST /api/lzv/vov/order/queryOrderPrice': forUser(({ body, state }) => ({
+    payAmount: packageOf(body.packageId, state).price,
+  })),
   // Users can't pay from their balance before they have verified their identity. To simulate that:
   // `?sample={"failures":{"/api/lzv/vov/order/createDeviceOrder":10400}}`.
   'POST /api/lzv/vov/order/createDeviceOrder': forUser(({ body, state }) => {

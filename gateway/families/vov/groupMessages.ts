@@ -34,7 +34,8 @@ export default family({
     const place = Number(body.roomId)
     return {
       introTags: place % 4 ? ['全天好价', '人工精选', '零食', '日用百货'].slice(0, 1 + (place % 4)) : [],
-      introFormat: place % 2 ? '<p>【商品】图文各一条</p><p>【链接】<b>领券后下单</b></p>' : '图片\n标题 + 券后价\n领券链接',
+      introFormat:
+        place % 2 ? '<p>【商品】图文各一条</p><p>【链接】<b>领券后下单</b></p>' : '图片\n标题 + 券后价\n领券链接',
     }
   }),
   'POST /api/material/getList': forUser(({ body }) => {

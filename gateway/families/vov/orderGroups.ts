@@ -31,7 +31,9 @@ export default family({
   'POST /api/vov/orderGroupConfig/syncContact': forUser(done),
   'POST /api/vov/orderGroupConfig/getContactList2': forUser(({ body }) =>
     paged(
-      contacts().filter(({ roomId, roomName }) => !setup().ignored.has(roomId) && roomName.includes(body.queryParams?.roomName ?? '')),
+      contacts().filter(
+        ({ roomId, roomName }) => !setup().ignored.has(roomId) && roomName.includes(body.queryParams?.roomName ?? ''),
+      ),
       body,
     ),
   ),
@@ -62,7 +64,9 @@ export default family({
   'POST /api/vov/orderGroupConfig/queryCustomChartRoomList': forUser(({ body }) =>
     setup().followTasks.filter(({ id }) => !body.id || String(id) === String(body.id)),
   ),
-  'POST /api/vov/orderGroupConfig/updateCustomChartRoomEnabled': forUser(({ body }) => change(setup().followTasks, body)),
+  'POST /api/vov/orderGroupConfig/updateCustomChartRoomEnabled': forUser(({ body }) =>
+    change(setup().followTasks, body),
+  ),
   'POST /api/vov/orderGroupConfig/updateChartRoomEnabled': forUser(({ body: { vovWxRoomId, enabled } }) =>
     change(setup().orderGroups, { id: vovWxRoomId, enabled }),
   ),

@@ -21,7 +21,15 @@ const materials = (asked: Fields[] = []): GoodsMaterialSummary[] =>
       publishTimeDesc: `${place + 2}分钟前`,
       publishTime: ago({ minutes: place + 2 }),
     }
-    return [{ originGoodsId, allianceTypeCode, latestMaterial, latestMaterialTimeDesc: latestMaterial.publishTimeDesc, ...text }]
+    return [
+      {
+        originGoodsId,
+        allianceTypeCode,
+        latestMaterial,
+        latestMaterialTimeDesc: latestMaterial.publishTimeDesc,
+        ...text,
+      },
+    ]
   })
 
 const sent = forUser(({ body, state }) => {

@@ -38,13 +38,20 @@ export default family({
   'POST /api/vov/qa/blacklist/roomMemberList': forUser(({ body }) => {
     const blocked = new Set(setup().blacklist.map(({ memberWxId }) => memberWxId))
     const room = contacts().find(({ roomId }) => roomId === body.roomId)
-    return (room ? membersOf(room.id) : []).slice(0, 25).map((member) => ({ ...member, isBlacklisted: blocked.has(member.memberWxId) }))
+    return (room ? membersOf(room.id) : [])
+      .slice(0, 25)
+      .map((member) => ({ ...member, isBlacklisted: blocked.has(member.memberWxId) }))
   }),
   'POST /api/vov/qa/blacklist/list': forUser(({ body }) => paged(setup().blacklist, body)),
   'POST /api/vov/qa/blacklist/add': forUser(({ body }) => {
     const { blacklist } = setup()
     const { memberAvatar } = membersOf(contacts()[0]!.id).find(({ memberWxId }) => memberWxId === body.memberWxId) ?? {}
-    blacklist.push({ id: nextId(blacklist), memberWxId: body.memberWxId, memberNickName: body.memberNickName, memberAvatar })
+    blacklist.push({
+      id: nextId(blacklist),
+      memberWxId: body.memberWxId,
+      memberNickName: body.memberNickName,
+      memberAvatar,
+    })
   }),
   [post(paths.qaBlacklistDelete)]: forUser(({ body }) => removeFrom(setup().blacklist, body.id)),
   [post(paths.qaBlacklistSyncConfigGet)]: forUser(() => ({ syncEnabled: setup().qa.syncEnabled ?? 0 })),

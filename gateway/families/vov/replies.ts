@@ -16,7 +16,8 @@ export default family({
     keywords.unshift({ ...body, id, createTime: ago({}) })
     // The keyword applies to its groups immediately.
     for (const group of orderGroups)
-      if (body.roomIds.split(',').includes(group.roomId)) group.keyword = [{ keyword_id: id, keyword_name: body.keyword }, ...group.keyword]
+      if (body.roomIds.split(',').includes(group.roomId))
+        group.keyword = [{ keyword_id: id, keyword_name: body.keyword }, ...group.keyword]
   }),
   'POST /api/vov/cloudConfig/updateKeywordManage': forUser(({ body }) => change(setup().keywords, body)),
   'POST /api/vov/cloudConfig/updateWelcomeMessage': forUser(({ body }) => change(setup().orderGroups, body)),
@@ -40,7 +41,8 @@ export default family({
       id: place + 1,
       keyword,
       replyType: Number(place === 3),
-      replyContent: place === 3 ? squarePicture('speech-balloon', '联系客服') : `${keyword}？点开链接，按页面提示操作就可以啦～`,
+      replyContent:
+        place === 3 ? squarePicture('speech-balloon', '联系客服') : `${keyword}？点开链接，按页面提示操作就可以啦～`,
     })),
   ),
 

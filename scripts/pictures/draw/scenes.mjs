@@ -1,7 +1,8 @@
 // The motifs of the app's illustrations: a chestnut that travels in a small boat.
 import { ACCENT, at, box, fade } from './shapes.mjs'
 
-const NUT = 'M50 4C55 4 58 13 68 21C85 34 97 46 97 65C97 85 78 95 50 95C22 95 3 85 3 65C3 46 15 34 32 21C42 13 45 4 50 4Z'
+const NUT =
+  'M50 4C55 4 58 13 68 21C85 34 97 46 97 65C97 85 78 95 50 95C22 95 3 85 3 65C3 46 15 34 32 21C42 13 45 4 50 4Z'
 const HULL = 'M0 0C36 22 164 22 200 0C196 44 168 68 132 68H68C32 68 4 44 0 0Z'
 
 const eyes = '<circle cx="36" cy="52" r="4.8" fill="#43200F"/><circle cx="64" cy="52" r="4.8" fill="#43200F"/>'
@@ -56,7 +57,10 @@ export function mark(nut = chestnut('none'), color = '#fff') {
 }
 
 export function logoParts(size, radius = 0.23) {
-  return box(size, size, size * radius, fade('#FF6496', ACCENT, 'down')) + at(size * 0.1, size * 0.1, mark(), { scale: size * 0.008 })
+  return (
+    box(size, size, size * radius, fade('#FF6496', ACCENT, 'down')) +
+    at(size * 0.1, size * 0.1, mark(), { scale: size * 0.008 })
+  )
 }
 
 /** A scene of 400 by 300: the boat on the water, what it carries, and anything in the air above it. */

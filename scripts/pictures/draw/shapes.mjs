@@ -1,5 +1,5 @@
-// The functions that the picture tables use. A picture is an SVG text. Its parts are SVG snippets: each is drawn in its own small
-// coordinate system, which starts at 0,0, and `at` puts it in place.
+// The functions that the picture tables use. A picture is an SVG text. Its parts are SVG snippets: each is drawn in its
+// own small coordinate system, which starts at 0,0, and `at` puts it in place.
 import { createRequire } from 'node:module'
 
 export const FONT_FAMILY = 'Noto Sans CJK SC'
@@ -17,7 +17,9 @@ const iconSets = {
   emoji: require('@iconify-json/fluent-emoji-flat/icons.json'),
 }
 
-/** A complete picture. Its size is that of the file in pixels, two to three times the size at which the app shows it. */
+/**
+ * A complete picture. Its size is that of the file in pixels, two to three times the size at which the app shows it.
+ */
 export function picture(width, height, ...parts) {
   const body = parts.join('')
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${fadesOf(body)}${body}</svg>`
@@ -28,8 +30,8 @@ export function at(x, y, part, { scale = 1, turn = 0, opacity = 1 } = {}) {
 }
 
 /**
- * An icon from the installed sets, `size` pixels wide and high. "tabler:home" is drawn in the given colour, "emoji:rocket" has its own
- * colours. `stroke` is the width of the lines in an icon of 24 px.
+ * An icon from the installed sets, `size` pixels wide and high. "tabler:home" is drawn in the given colour,
+ * "emoji:rocket" has its own colours. `stroke` is the width of the lines in an icon of 24 px.
  */
 export function glyph(name, size, color = INK, { stroke = 2 } = {}) {
   const [set, icon] = name.split(':')
@@ -40,7 +42,10 @@ export function glyph(name, size, color = INK, { stroke = 2 } = {}) {
   return `<g color="${color}" transform="scale(${size / box})">${body}</g>`
 }
 
-/** A gradient from one colour to another, to be used as a fill. Its direction is "down", "right" or, by default, diagonal. */
+/**
+ * A gradient from one colour to another, to be used as a fill. Its direction is "down", "right"
+ * or, by default, diagonal.
+ */
 export function fade(from, to, way = 'across') {
   return `url(#fade-${way}-${from.slice(1)}-${to.slice(1)})`
 }

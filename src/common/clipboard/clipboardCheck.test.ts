@@ -24,7 +24,13 @@ const recommend = vi.fn()
 bus.on('clipboard-recommend:try-show', recommend)
 
 /** Runs a check and returns what the user sees after it. */
-async function check({ standIns = {}, page = '/pages/home/index' }: { standIns?: Partial<StandIns>; page?: PagePath } = {}) {
+async function check({
+  standIns = {},
+  page = '/pages/home/index',
+}: {
+  standIns?: Partial<StandIns>
+  page?: PagePath
+} = {}) {
   setStandIns({ clipboard: text, ...standIns })
   await nav.relaunch(page)
   await handleClipboard()
@@ -43,19 +49,35 @@ beforeEach(async () => {
 it.each<[string, Parameters<typeof check>[0], string]>([
   ['shows the result for a goods link', {}, 'result'],
   ['shows nothing for a link on the login page', { page: '/pages/login/index' }, 'nothing'],
-  ['shows nothing for a link on a page where codes or passwords are entered', { page: '/pages/login/acc-psd' }, 'nothing'],
+  [
+    'shows nothing for a link on a page where codes or passwords are entered',
+    { page: '/pages/login/acc-psd' },
+    'nothing',
+  ],
   ['shows the result for a text of the minimum length', { standIns: { clipboard: 'abcde ' } }, 'result'],
   ['shows nothing for a shorter text', { standIns: { clipboard: 'abcde' } }, 'nothing'],
   ['shows nothing for an SMS code', { standIns: { clipboard: '482 913\n' } }, 'nothing'],
   ['shows nothing for a mobile number', { standIns: { clipboard: '+86 139-1111-2222' } }, 'nothing'],
   ['shows nothing for an ID number', { standIns: { clipboard: '11010519491231002x' } }, 'nothing'],
   ['shows nothing for a bank card number', { standIns: { clipboard: '6222 0212 3456 7894' } }, 'nothing'],
-  ['shows the result for a goods id that is as long as a bank card number', { standIns: { clipboard: '6222021234567890' } }, 'result'],
+  [
+    'shows the result for a goods id that is as long as a bank card number',
+    { standIns: { clipboard: '6222021234567890' } },
+    'result',
+  ],
   ['shows the result for a text of the maximum length', { standIns: { clipboard: 'x'.repeat(2000) } }, 'result'],
   ['shows nothing for a longer text', { standIns: { clipboard: 'x'.repeat(2001) } }, 'nothing'],
   ['shows nothing for a text with an excluded keyword', { standIns: { clipboard: '您的验证码是 123456' } }, 'nothing'],
-  ['shows a recommendation on the home page when the clipboard is blank', { standIns: { clipboard: ' \n' } }, 'recommendation'],
-  ['shows nothing on other pages when the clipboard is blank', { standIns: { clipboard: ' \n' }, page: '/pages/my/index' }, 'nothing'],
+  [
+    'shows a recommendation on the home page when the clipboard is blank',
+    { standIns: { clipboard: ' \n' } },
+    'recommendation',
+  ],
+  [
+    'shows nothing on other pages when the clipboard is blank',
+    { standIns: { clipboard: ' \n' }, page: '/pages/my/index' },
+    'nothing',
+  ],
   ["shows a recommendation when the clipboard can't be read", { standIns: { clipboardFails: true } }, 'recommendation'],
 ])('%s', async (_name, situation, seen) => {
   expect(await check(situation)).toBe(seen)
@@ -70,7 +92,10 @@ it('skips the text that the app itself copied last', async () => {
 
 it('passes the text and the recognised goods to the result page', async () => {
   await check()
-  expect(JSON.parse(nav.pages().at(-1)!.query.data!)).toMatchObject({ link: text, goodsList: [{ originGoodsId: item.originGoodsId }] })
+  expect(JSON.parse(nav.pages().at(-1)!.query.data!)).toMatchObject({
+    link: text,
+    goodsList: [{ originGoodsId: item.originGoodsId }],
+  })
 })
 
 it.each<[string, () => unknown]>([

@@ -20,7 +20,8 @@ export interface ClipboardResult {
   /** The text as it was copied. */
   link: string
   /**
-   * 'fail': nothing was recognised. 'commissionfail': the goods earn nothing or are sold out. With any other value `goodsList` can be used.
+   * 'fail': nothing was recognised. 'commissionfail': the goods earn nothing or are sold out. With any other value
+   * `goodsList` can be used.
    */
   status?: 'fail' | 'commissionfail' | (string & {})
   /** The platform's id of the product, if it earns nothing. */
@@ -34,7 +35,9 @@ const recogniseGoods = (originalText: string) =>
   query<Partial<ClipboardResult> | undefined>('/api/convertLink/getGoodsDetail', { originalText }, { isQuiet: true })
 
 /** The rules for which texts to look up. Requested when the app starts and used by the first check. */
-export const shearPlateConfigPrefetch: { current?: Promise<Awaited<ReturnType<typeof getShearPlateConfig>> | undefined> } = {}
+export const shearPlateConfigPrefetch: {
+  current?: Promise<Awaited<ReturnType<typeof getShearPlateConfig>> | undefined>
+} = {}
 
 async function takeRules(): Promise<ClipboardRules> {
   const request = shearPlateConfigPrefetch.current ?? getShearPlateConfig()
@@ -43,7 +46,10 @@ async function takeRules(): Promise<ClipboardRules> {
   return reply?.data ?? {}
 }
 
-function isWorthALook(text: string, { shearPlateNumMin, shearPlateNumMax, shearPlateKeywords }: ClipboardRules): boolean {
+function isWorthALook(
+  text: string,
+  { shearPlateNumMin, shearPlateNumMax, shearPlateKeywords }: ClipboardRules,
+): boolean {
   if (text.length < (shearPlateNumMin ?? 0) || text.length > (shearPlateNumMax ?? Number.MAX_SAFE_INTEGER)) return false
   return !(Array.isArray(shearPlateKeywords) && shearPlateKeywords.some((keyword) => text.includes(keyword)))
 }
@@ -58,7 +64,9 @@ const pasteboardMark = '__ios_pasteboard_change_count__'
 
 const readIosPasteboardChangeCount = (): Promise<number | undefined> => pasteboardChangeCount().catch(() => undefined)
 
-/** iOS notifies the user of every read, so the pasteboard isn't read again while its text is unchanged. An empty one is. */
+/**
+ * iOS notifies the user of every read, so the pasteboard isn't read again while its text is unchanged. An empty one is.
+ */
 function shouldSkipIosClipboardRead(count: number | undefined): boolean {
   const mark = Object(storage.get(pasteboardMark))
   return count !== undefined && mark.count === count && mark.nonEmpty === true
@@ -68,8 +76,8 @@ function markIosPasteboardRead(count: number | undefined, nonEmpty: boolean): vo
 }
 
 /**
- * Looks the text up, then opens the result page unless `disturbs()` is true by then. No other popup opens during the request. Resolves with
- * whether the page has opened.
+ * Looks the text up, then opens the result page unless `disturbs()` is true by then. No other popup opens during the
+ * request. Resolves with whether the page has opened.
  */
 async function gotoFullscreenGoodsPage(link: string, disturbs: () => boolean): Promise<boolean> {
   const lock = popupLock()
@@ -78,21 +86,27 @@ async function gotoFullscreenGoodsPage(link: string, disturbs: () => boolean): P
   try {
     result = { ...(await recogniseGoods(link)).data, link }
   } catch (reason) {
-    // `goodsList` is empty if the gateway has refused the text: the page then looks for similar goods first. After any other failure it is
-    // undefined.
+    // `goodsList` is empty if the gateway has refused the text: the page then looks for similar goods first. After any
+    // other failure it is undefined.
     result = { link, status: 'fail', goodsList: refusalOf(reason) && [] }
   }
   lock.release()
   if (disturbs()) return false
   // Held until the page has opened. From then on, the page holds a lock of its own.
   lock.take()
-  const opened = await nav.pushOnce('/pages/full-screen/goods', { data: JSON.stringify(result) }, { animation: 'fade-in' })
+  const opened = await nav.pushOnce(
+    '/pages/full-screen/goods',
+    { data: JSON.stringify(result) },
+    { animation: 'fade-in' },
+  )
   lock.release()
   return opened === 'done'
 }
 
 let isWaitingForAd = false
-/** Runs the check once the popup ad over the page is closed. There may be one already, especially right after the start. */
+/**
+ * Runs the check once the popup ad over the page is closed. There may be one already, especially right after the start.
+ */
 async function checkAfterAd(): Promise<void> {
   if (isWaitingForAd || nav.topRoute() !== 'pages/full-screen/popup') return
   isWaitingForAd = true
@@ -102,8 +116,8 @@ async function checkAfterAd(): Promise<void> {
 }
 
 /**
- * Looks up the text that the user copied in another app, and shows the goods in it with their rebate. Runs whenever the app comes to the
- * foreground.
+ * Looks up the text that the user copied in another app, and shows the goods in it with their rebate. Runs whenever the
+ * app comes to the foreground.
  */
 export async function handleClipboard(): Promise<void> {
   if (useAppStore().isNeedUpdate) return

@@ -4,8 +4,8 @@ import { parseRemoteSetting } from '@/common/settings/remoteSetting'
 import type { PageRoute } from '@/router/pageTable'
 
 /**
- * Pages on which the clipboard is never read and no floating icons show. A page that may show icons has `ignoresClipboard` in the page table
- * instead.
+ * Pages on which the clipboard is never read and no floating icons show. A page that may show icons has
+ * `ignoresClipboard` in the page table instead.
  */
 export const clipboardExcludePages: readonly PageRoute[] = [
   'pages/login/index',
@@ -70,8 +70,8 @@ const loadClipboardExcludePages = shareRunning(async () => {
 })
 
 /**
- * The routes on which the clipboard is never read. Never rejects. Returns the cached routes, and reloads them in the background after 5
- * minutes, or after 30 seconds if the last request has failed.
+ * The routes on which the clipboard is never read. Never rejects. Returns the cached routes, and reloads them in the
+ * background after 5 minutes, or after 30 seconds if the last request has failed.
  */
 export async function getClipboardExcludePages({ force = false } = {}): Promise<Set<string>> {
   if (force || !cached) return loadClipboardExcludePages()

@@ -7,7 +7,8 @@ async function copy(text: string, successText: string, showToasts: boolean, isSe
   try {
     await writeClipboard(text)
   } catch (reason) {
-    // In the browser version, Safari copies only directly in a tap. A text that had to be loaded first takes a second tap.
+    // In the browser version, Safari copies only directly in a tap. A text that had to be loaded
+    // first takes a second tap.
     const needsTap = reason instanceof DOMException && reason.name === 'NotAllowedError'
     if (needsTap && !isSecondTap) {
       const isConfirmed = await ask({ title: '点击复制', content: text, confirmText: '复制' })
@@ -22,8 +23,8 @@ async function copy(text: string, successText: string, showToasts: boolean, isSe
 }
 
 /**
- * Copies a text exactly as the user typed it or sees it in a field. Never rejects; resolves with whether it was copied. With an empty
- * `successText`, a toast shows only if copying fails.
+ * Copies a text exactly as the user typed it or sees it in a field. Never rejects; resolves with whether it was copied.
+ * With an empty `successText`, a toast shows only if copying fails.
  */
 export async function copyVerbatim(text: string, successText = '复制成功'): Promise<boolean> {
   if (text) return copy(text, successText, true)
@@ -44,8 +45,8 @@ export async function copyText(
 }
 
 /**
- * Copies a text that promotes something by a link. Callers pass an empty text if its link is missing: sharing it would earn nothing, so it
- * isn't copied and a toast says why.
+ * Copies a text that promotes something by a link. Callers pass an empty text if its link is missing: sharing it would
+ * earn nothing, so it isn't copied and a toast says why.
  */
 export async function copyWithLink(text: string | undefined, successText?: string): Promise<void> {
   if (text) await copyText(text, successText)
@@ -53,8 +54,9 @@ export async function copyWithLink(text: string | undefined, successText?: strin
 }
 
 /**
- * Copies a text that still has to be loaded. Call it directly in the tap handler. Rejects if the request fails, without a toast of its own,
- * as the request has shown one. If the user leaves the page in the meantime, their clipboard isn't changed.
+ * Copies a text that still has to be loaded. Call it directly in the tap handler. Rejects if the request fails,
+ * without a toast of its own, as the request has shown one. If the user leaves the page in the meantime, their
+ * clipboard isn't changed.
  */
 export async function copyWhenLoaded(
   text: Promise<string | PlainText | undefined>,
@@ -74,8 +76,8 @@ export async function copyWhenLoaded(
     await writeClipboard(plain)
   } catch {
     const loaded = htmlToPlainText(await text)
-    // On plain http Safari doesn't accept a promise, so the text is copied now that it has loaded. This isn't awaited: `copy` may ask the
-    // user for another tap, and the caller's loading indicator has to end before that.
+    // On plain http Safari doesn't accept a promise, so the text is copied now that it has loaded. This isn't awaited:
+    // `copy` may ask the user for another tap, and the caller's loading indicator has to end before that.
     if (loaded && isSamePage()) {
       void copy(loaded, successText, true)
       return
@@ -85,7 +87,10 @@ export async function copyWhenLoaded(
   if (isSamePage()) toast(toastText)
 }
 
-/** Copies the result of a link converter. The converters don't pick it up again from the clipboard, because the app itself copied it. */
+/**
+ * Copies the result of a link converter. The converters don't pick it up again from the clipboard, because
+ * the app itself copied it.
+ */
 export async function copyResult(text: string): Promise<void> {
   if (text) await copyText(text)
   else toast('没有内容可复制')

@@ -1,7 +1,10 @@
 import { mobileProblem } from '@/base/mobileNumber'
 import { isOwnText, readClipboard } from '@/platform/clipboard'
 
-/** The Luhn check, which bank card numbers and many other common numbers pass: it doubles every second digit from the right. */
+/**
+ * The Luhn check, which bank card numbers and many other common numbers pass: it doubles every
+ * second digit from the right.
+ */
 function hasCardCheckDigit(digits: string): boolean {
   const sum = [...digits].reverse().reduce((total, digit, at) => {
     const value = Number(digit) * (at % 2 ? 2 : 1)
@@ -17,8 +20,8 @@ function hasIdCheckDigit(id: string): boolean {
 }
 
 /**
- * Whether the text is only an SMS code, a mobile number, an ID number or a bank card number. The app never sends those to the gateway on its
- * own. Ids of goods can be as long as the last two, so the check digits are verified, too.
+ * Whether the text is only an SMS code, a mobile number, an ID number or a bank card number. The app never sends those
+ * to the gateway on its own. Ids of goods can be as long as the last two, so the check digits are verified, too.
  */
 export function isPrivateText(copied: string): boolean {
   const text = copied.normalize('NFKC').replace(/[\s-]/g, '').toUpperCase()
@@ -28,8 +31,8 @@ export function isPrivateText(copied: string): boolean {
 }
 
 /**
- * The text that the user copied in another app, for a page that fills it in automatically. Empty if there is none or it is private. Rejects
- * like `readClipboard`.
+ * The text that the user copied in another app, for a page that fills it in automatically. Empty if there is none or it
+ * is private. Rejects like `readClipboard`.
  */
 export async function readTextFromOtherApp(): Promise<string> {
   const text = await readClipboard()

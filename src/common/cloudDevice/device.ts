@@ -14,15 +14,15 @@ export const daysLeft = ({ expiredTime }: Pick<CloudDeviceInfo, 'expiredTime'>):
   Math.max(readTime(expiredTime)?.diff(dayjs(), 'day') ?? 0, 0)
 
 /**
- * Whether the device can post: its WeChat is online and the user has authorised all platforms, so that posts contain their own links. If
- * not, the user is led to what is missing.
+ * Whether the device can post: its WeChat is online and the user has authorised all platforms, so that posts contain
+ * their own links. If not, the user is led to what is missing.
  */
 export const ensureReadyToPost = async (): Promise<boolean> =>
   (await ensureCloudBillingOnline()) && useUserStore().ensureAllPlatformsAuthorised()
 
 /**
- * Returns true while the WeChat account has been online for less than 24 hours, and shows how long the user has to wait. WeChat closes
- * accounts that post on their first day.
+ * Returns true while the WeChat account has been online for less than 24 hours, and shows how long the user has to
+ * wait. WeChat closes accounts that post on their first day.
  */
 export function warnIfTooEarlyToPost(): boolean {
   const wait = useCloudBillStore().postsFrom - Date.now()

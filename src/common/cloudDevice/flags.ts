@@ -3,8 +3,8 @@ import { useCloudBillStore } from '@/store/modules/cloudBill'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * A value that the gateway has for the user's devices. `refresh` always loads it. `ensureLoaded` waits for the last request, and only
- * loads the value again after a failure or a new login.
+ * A value that the gateway has for the user's devices. `refresh` always loads it. `ensureLoaded` waits for the last
+ * request, and only loads the value again after a failure or a new login.
  */
 function createFlag(path: string, save: (value: number | null) => void) {
   let lastRequest: { accessToken: string; response: Promise<void> } | undefined

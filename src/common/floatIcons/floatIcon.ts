@@ -3,7 +3,10 @@ import { clipboardExcludePages } from '@/common/clipboard/clipboardExclude'
 import { isOn, parseRemoteSetting } from '@/common/settings/remoteSetting'
 import { routeOf, rpx } from '@/router'
 
-/** A floating icon over a page, in the form that operators write. Some fields have several names: the first one with a value is used. */
+/**
+ * A floating icon over a page, in the form that operators write. Some fields have several names: the first
+ * one with a value is used.
+ */
 export interface FloatIconConfig {
   id?: number | string | null
   pagePath?: string
@@ -62,8 +65,8 @@ export interface FloatIcon {
 type Place = Partial<Record<'width' | 'height' | 'left' | 'right' | 'top' | 'bottom', string>>
 
 /**
- * Returns undefined for a percentage and for anything else that isn't a length, because the value comes from outside and is put into a
- * style.
+ * Returns undefined for a percentage and for anything else that isn't a length, because the value comes from outside
+ * and is put into a style.
  */
 function lengthOf(value: unknown): string | undefined {
   const [, number, unit] = /^(-?(?:\d+\.?\d*|\.\d+))(rpx|px)?$/.exec(String(value ?? '').trim()) ?? []
@@ -90,7 +93,8 @@ function placeOf(css: unknown): Place {
 }
 
 /**
- * Returns the address of a copy that is 200 px wide. Only the service's own picture host has such copies; other addresses stay as they are.
+ * Returns the address of a copy that is 200 px wide. Only the service's own picture host has such copies; other
+ * addresses stay as they are.
  */
 export function smallPicture(url: string): string {
   const { hostname } = new URL(settings.imageHost)
@@ -103,7 +107,10 @@ const isFilled = (value: unknown): boolean => value !== undefined && value !== n
 /** Returns the first value that isn't empty. Operators leave unused fields empty, but 0 is a value. */
 export const firstFilled = <T>(...values: T[]): T | undefined => values.find(isFilled)
 
-/** Returns the icons that are switched on. `data` comes from the response: a list, or an object with a list in `list` or `icons`. */
+/**
+ * Returns the icons that are switched on. `data` comes from the response: a list, or an object with a
+ * list in `list` or `icons`.
+ */
 export function parseFloatIconConfig(data: unknown): FloatIcon[] {
   const setting = parseRemoteSetting<unknown>(data, null, { hasStatus: true, key: 'app.public.icon.config' })
   const { list, icons } = Object(setting)
@@ -124,7 +131,10 @@ export function parseFloatIconConfig(data: unknown): FloatIcon[] {
         config,
       }
     })
-    .filter(({ pageRoute, picture, config: { status } }) => pageRoute && picture && (!isFilled(status) || Number(status) === 1))
+    .filter(
+      ({ pageRoute, picture, config: { status } }) =>
+        pageRoute && picture && (!isFilled(status) || Number(status) === 1),
+    )
 }
 
 /** Returns the icons of a page. Those without a configured height are stacked above each other. */
@@ -138,8 +148,18 @@ export function filterFloatIconsForRoute(icons: readonly FloatIcon[], route: str
     })
 }
 
-/** Returns the icon's style and keeps it inside the page: if `right` or `bottom` is too large, it stays at the opposite edge. */
-export function floatIconStyle({ width = rpx(112), height = rpx(112), left, right = rpx(24), top, bottom = rpx(280) }: Place): Place {
+/**
+ * Returns the icon's style and keeps it inside the page: if `right` or `bottom` is too large, it
+ * stays at the opposite edge.
+ */
+export function floatIconStyle({
+  width = rpx(112),
+  height = rpx(112),
+  left,
+  right = rpx(24),
+  top,
+  bottom = rpx(280),
+}: Place): Place {
   return {
     width,
     height,

@@ -2,12 +2,19 @@ import { expect, it, vi } from 'vitest'
 import { connectSession } from '@/app/session'
 import { settings } from '@/base/settings'
 import { nav, rpx } from '@/router'
-import { type FloatIconConfig, filterFloatIconsForRoute, floatIconStyle, parseFloatIconConfig, smallPicture } from './floatIcon'
+import {
+  type FloatIconConfig,
+  filterFloatIconsForRoute,
+  floatIconStyle,
+  parseFloatIconConfig,
+  smallPicture,
+} from './floatIcon'
 import { onFloatIconClick } from './onFloatIconClick'
 
 const home = 'pages/home/index'
 const picture = 'https://pictures.example/a.gif'
-const iconsOf = (configs: (FloatIconConfig | null)[], route = home) => filterFloatIconsForRoute(parseFloatIconConfig(configs), route)
+const iconsOf = (configs: (FloatIconConfig | null)[], route = home) =>
+  filterFloatIconsForRoute(parseFloatIconConfig(configs), route)
 const styleOf = (css: unknown) => floatIconStyle(iconsOf([{ pagePath: home, iconUrl: picture, css }])[0]!.place)
 const defaultStyle = floatIconStyle({})
 
@@ -21,12 +28,14 @@ it('finds the icons of a page in every form of the setting', () => {
     { ...shown, page: 'pages/my/index' },
     { page: home },
   ]
-  const ids = (data: unknown, route = home) => filterFloatIconsForRoute(parseFloatIconConfig(data), route).map(({ id }) => id)
+  const ids = (data: unknown, route = home) =>
+    filterFloatIconsForRoute(parseFloatIconConfig(data), route).map(({ id }) => id)
   for (const data of [list, { paramValue: JSON.stringify({ icons: list }) }, JSON.stringify({ list })]) {
     expect(ids(data)).toEqual([`${home}_0`, '7'])
   }
   expect(ids(list, 'pages/my/index')).toEqual(['pages/my/index_3'])
-  for (const data of [{ status: 0, paramValue: JSON.stringify(list) }, 'no JSON', null, 5]) expect(ids(data)).toEqual([])
+  for (const data of [{ status: 0, paramValue: JSON.stringify(list) }, 'no JSON', null, 5])
+    expect(ids(data)).toEqual([])
   expect(ids([{ page: 'pages/moment/index', icon: picture }], 'pages/moment/index')).toEqual([])
 })
 
@@ -58,9 +67,15 @@ it.each([
 })
 
 it.each<[FloatIconConfig, string]>([
-  [{ jumpFunction: 'no JSON', functionId: 1, functionType: '0', jumpPath: '/pages/video/index' }, 'pages/platform/cjbt'],
+  [
+    { jumpFunction: 'no JSON', functionId: 1, functionType: '0', jumpPath: '/pages/video/index' },
+    'pages/platform/cjbt',
+  ],
   [{ jumpType: 2, params: 5, jumpPath: '/pages/video/index' }, 'pages/home/custom-page'],
-  [{ type: '', jumpType: '', functionType: '', jumpPath: '', linkUrl: 'pages/goods/detail?id=1' }, 'pages/goods/detail'],
+  [
+    { type: '', jumpType: '', functionType: '', jumpPath: '', linkUrl: 'pages/goods/detail?id=1' },
+    'pages/goods/detail',
+  ],
 ])('with the setting %j, a tap opens %s', async (config, route) => {
   connectSession()
   await nav.relaunch('/pages/home/index')

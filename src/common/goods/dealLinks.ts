@@ -6,12 +6,15 @@ export const dealText = (lines: (string | null | undefined)[], link?: string | n
   link ? [...lines.filter(Boolean), `👉${link}`].join('\n') : ''
 
 /**
- * True for the flash-buy red packet. People outside the app need a command text to open it, and a page of the service's website shows them
- * that text.
+ * True for the flash-buy red packet. People outside the app need a command text to open it, and a page of the service's
+ * website shows them that text.
  */
 export const opensByCommand = ({ originId }: { originId?: string | null }): boolean => originId === '13407'
 
-/** Creates a short link to the page that shows the command text of a converted activity. Resolves with '' if the platform sent none. */
+/**
+ * Creates a short link to the page that shows the command text of a converted activity. Resolves with ''
+ * if the platform sent none.
+ */
 export async function commandPageLink(title: string | undefined, { extraData }: LinkConversionResult): Promise<string> {
   const { fullTaobaoWord, taobaoWord, h5Url } = extraData?.link ?? {}
   const url = fullTaobaoWord || taobaoWord || h5Url

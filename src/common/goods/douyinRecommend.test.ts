@@ -21,5 +21,8 @@ it("converts Douyin's item to a goods item", () => {
     originalPrice: 20,
     cashbackAmount: 1.5,
   })
-  expect(mapDouYinRecommendItem({ price: 20, end_price: 12, dymoney: '--' })).toMatchObject({ currentPrice: 12, cashbackAmount: 0 })
+  expect(mapDouYinRecommendItem({ price: 20, end_price: 12, dymoney: '--' })).toMatchObject({
+    currentPrice: 12,
+    cashbackAmount: 0,
+  })
 })

@@ -3,8 +3,9 @@ import { toDecimal } from '@/base/numbers'
 import type { DouyinRawItem } from '@/common/service/douyin'
 
 /**
- * Returns the parameters for requesting similar goods from Douyin: the product's id, or else a text that names it. Undefined if there is
- * neither. Use them in `asArray((await fetchDouYinSameStyle(params)).data).map(mapDouYinRecommendItem)`.
+ * Returns the parameters for requesting similar goods from Douyin: the product's id, or else a text that names it.
+ * Undefined if there is neither. Use them in
+ * `asArray((await fetchDouYinSameStyle(params)).data).map(mapDouYinRecommendItem)`.
  */
 export function buildDouYinRecommendParams({
   productId,

@@ -17,12 +17,23 @@ it('reads the field names of every source', () => {
   const goods = mapIntentionItems([
     {
       itemId: 7,
-      goodsInfo: { mainImage: 'https://img.test/a.png', couponAmount: 'none', commissionAmount: '3.5', price: '9.9', annualVol: 12 },
+      goodsInfo: {
+        mainImage: 'https://img.test/a.png',
+        couponAmount: 'none',
+        commissionAmount: '3.5',
+        price: '9.9',
+        annualVol: 12,
+      },
     },
     { itemId: 8 },
     {
       itemId: 9,
-      goodsInfo: { productId: '3766102341112222333', allianceType: 'DOUYIN', image: 'https://img.test/b.png', currentPrice: 0 },
+      goodsInfo: {
+        productId: '3766102341112222333',
+        allianceType: 'DOUYIN',
+        image: 'https://img.test/b.png',
+        currentPrice: 0,
+      },
     },
   ])
   expect(goods).toMatchObject([

@@ -1,7 +1,9 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import { query } from '@/common/service/client'
 
-/** A goods item that the user has shown interest in. The items come from several sources, each with its own field names. */
+/**
+ * A goods item that the user has shown interest in. The items come from several sources, each with its own field names.
+ */
 interface IntentionEntry {
   itemId?: number | string
   goodsInfo?: Partial<Record<'originGoodsId' | 'productId', number | string>> &
@@ -12,7 +14,8 @@ interface IntentionEntry {
 }
 type Entries = readonly (IntentionEntry | null)[]
 
-const getItems = () => query<Entries | { items?: Entries; resultList?: Entries } | null>('/api/selfpurchaseIntention/getItems', {})
+const getItems = () =>
+  query<Entries | { items?: Entries; resultList?: Entries } | null>('/api/selfpurchaseIntention/getItems', {})
 
 export function toItemList(data: unknown): IntentionEntry[] {
   const { items, resultList } = Object(data)
@@ -43,4 +46,5 @@ export const mapIntentionItems = (entries: readonly IntentionEntry[]): GoodsItem
     }
   })
 
-export const fetchIntentionGoods = async (): Promise<GoodsItem[]> => mapIntentionItems(toItemList((await getItems()).data))
+export const fetchIntentionGoods = async (): Promise<GoodsItem[]> =>
+  mapIntentionItems(toItemList((await getItems()).data))

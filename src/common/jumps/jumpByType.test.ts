@@ -47,14 +47,34 @@ const venue = (title: string) => sample(`/sample/venue?title=${encodeURIComponen
 const askJd = 'full-screen/auth?platform=JD'
 
 it.each<[string, JumpAction, ...outcome: string[]]>([
-  ['a route whose type is text', { type: '0', data: { route: 'pages/goods/detail?id=1&q=%E4%BD%A0' } }, 'goods/detail?id=1&q=%E4%BD%A0'],
+  [
+    'a route whose type is text',
+    { type: '0', data: { route: 'pages/goods/detail?id=1&q=%E4%BD%A0' } },
+    'goods/detail?id=1&q=%E4%BD%A0',
+  ],
   ['a tab', route('/pages/life/index'), 'life/index'],
   ['a route that needs JD, which is not authorised', route('pages/goods/detail?id=1&needAuth=JD'), askJd],
-  ['a route that needs Pinduoduo, which is authorised', route('pages/goods/detail?needAuth=PDD'), 'goods/detail?needAuth=PDD'],
-  ['a route to a web page that needs JD', route(`/pages/webview/index?url=${encodeURIComponent('https://a.example/?needAuth=JD')}`), askJd],
+  [
+    'a route that needs Pinduoduo, which is authorised',
+    route('pages/goods/detail?needAuth=PDD'),
+    'goods/detail?needAuth=PDD',
+  ],
+  [
+    'a route to a web page that needs JD',
+    route(`/pages/webview/index?url=${encodeURIComponent('https://a.example/?needAuth=JD')}`),
+    askJd,
+  ],
   ['a blank route', route(' ')],
-  ['a route that ends in a slash', route('/pages/goods/detail/?id=1&url=a/'), `goods/detail?${buildQuery({ id: 1, url: 'a/' })}`],
-  ['the activity that doubles the commission', route('pages/platform/pdd-yjfb'), webPage(venue('佣金翻倍'), '拼多多佣金翻倍')],
+  [
+    'a route that ends in a slash',
+    route('/pages/goods/detail/?id=1&url=a/'),
+    `goods/detail?${buildQuery({ id: 1, url: 'a/' })}`,
+  ],
+  [
+    'the activity that doubles the commission',
+    route('pages/platform/pdd-yjfb'),
+    webPage(venue('佣金翻倍'), '拼多多佣金翻倍'),
+  ],
   [
     'a channel of Pinduoduo',
     route(`pages/platform/pdd-channel-activity?channelType=62&keyword=${encodeURIComponent('水果')}&title=100%25`),
@@ -65,7 +85,11 @@ it.each<[string, JumpAction, ...outcome: string[]]>([
     route('pages/platform/pdd-channel-activity?channelType=5&directApp=TRUE'),
     `pinduoduo://venue?title=${encodeURIComponent('多多频道')}`,
   ],
-  ['a channel whose goods are missing', route('pages/platform/pdd-channel-activity?channelType=63'), '缺少置顶商品参数'],
+  [
+    'a channel whose goods are missing',
+    route('pages/platform/pdd-channel-activity?channelType=63'),
+    '缺少置顶商品参数',
+  ],
   ['a channel without a type', route('pages/platform/pdd-channel-activity'), '缺少活动参数'],
 
   ['an activity', { type: 1, params: 3 }, 'life/transfer?id=3'],
@@ -100,7 +124,11 @@ it.each<[string, JumpAction, ...outcome: string[]]>([
   ['a link that would run a script', link(0, 'javascript:alert(1)'), '链接无效'],
   ['a gateway link with an address of another host', link(2, 'https://a.example/api/x'), '链接无效'],
   ['a platform link', link(1, web), `webview/index?url=${encodeURIComponent(web)}`],
-  ['a link that must be converted', link(0, 'y', { isConvert: true, allianceType: 'VIP' }), webPage(sample('/sample/shop/VIP/y?u=LZ8001'))],
+  [
+    'a link that must be converted',
+    link(0, 'y', { isConvert: true, allianceType: 'VIP' }),
+    webPage(sample('/sample/shop/VIP/y?u=LZ8001')),
+  ],
   [
     'a gateway link that returns a web page',
     link(2, '/api/davEvo/orderFoodEntrance'),
@@ -140,8 +168,16 @@ it('requests a Pinduoduo link from the gateway only if the user has authorised P
 
 it.each<[string, JumpAction, string]>([
   ['a route', route('pages/goods/detail?needAuth=PDD'), 'goods/detail?needAuth=PDD'],
-  ['the activity that doubles the commission', route('pages/platform/pdd-yjfb'), webPage(venue('佣金翻倍'), '拼多多佣金翻倍')],
-  ['a converted link', link(0, 'y', { isConvert: true, allianceType: 'PDD' }), webPage(sample('/sample/shop/PDD/y?u=LZ8001'))],
+  [
+    'the activity that doubles the commission',
+    route('pages/platform/pdd-yjfb'),
+    webPage(venue('佣金翻倍'), '拼多多佣金翻倍'),
+  ],
+  [
+    'a converted link',
+    link(0, 'y', { isConvert: true, allianceType: 'PDD' }),
+    webPage(sample('/sample/shop/PDD/y?u=LZ8001')),
+  ],
 ])('opens %s for a user who has just signed in, as soon as their profile has loaded', async (_, action, expected) => {
   const user = useUserStore()
   const profile = user.userInfo

@@ -18,7 +18,10 @@ import { openPddChannelActivity, openPddCommissionDouble } from './pddActivity'
 
 type Target = NonNullable<JumpAction['data']>
 
-/** True if the link's `needAuth` parameter names a platform that the user hasn't authorised yet. The page for that then opens. */
+/**
+ * True if the link's `needAuth` parameter names a platform that the user hasn't authorised yet. The
+ * page for that then opens.
+ */
 async function isNeedAuthBlocked(link: string): Promise<boolean> {
   const platform = parseRoute(link).params.needAuth ?? ''
   return Object.hasOwn(platformAuthFields, platform) && !(await useUserStore().ensureAuthorised(platform))
@@ -71,7 +74,10 @@ function openCampaign({ marketingType, activityId }: Target): void {
   if (path) void nav.push(path, idField ? { [idField]: activityId } : {})
 }
 
-/** Requests the address of a web page from the gateway. `path` comes from operators; the request client rejects paths of other hosts. */
+/**
+ * Requests the address of a web page from the gateway. `path` comes from operators; the request client
+ * rejects paths of other hosts.
+ */
 const fetchWebPageOf = (path: string) =>
   query<{ url?: string }>(path, undefined, { needsAuth: pddLinkApis.includes(path) ? 'PDD' : undefined })
 
@@ -96,7 +102,8 @@ async function openLink({ name: title, isConvert, allianceType }: JumpAction, ta
     case linkTypes.gatewayPath: {
       if (!isGatewayPath(url)) return toast('链接无效')
       const page = (await whileLoading(() => fetchWebPageOf(url))).data?.url ?? ''
-      if (!(await isNeedAuthBlocked(page))) void openWebPage({ url: page, title }, nativeWebviewApis.includes(url) ? 'native' : 'index')
+      if (!(await isNeedAuthBlocked(page)))
+        void openWebPage({ url: page, title }, nativeWebviewApis.includes(url) ? 'native' : 'index')
       return
     }
     case linkTypes.activitySite: {
@@ -111,8 +118,8 @@ async function openLink({ name: title, isConvert, allianceType }: JumpAction, ta
 }
 
 /**
- * Opens the target that operators have set for a banner, an icon, a popup or a message. Resolves when the target starts to open. Rejects if
- * a request for it fails; the user has then already seen a toast.
+ * Opens the target that operators have set for a banner, an icon, a popup or a message. Resolves when the target starts
+ * to open. Rejects if a request for it fails; the user has then already seen a toast.
  */
 export async function jumpByType(action: JumpAction): Promise<void> {
   const { type, params, name } = action

@@ -17,7 +17,9 @@ export function parseJumpFunction(value: unknown): JumpFunction | undefined {
   }
 }
 
-/** For each `functionType`, the request that returns the target, and the target's field that the jump needs as `params`. */
+/**
+ * For each `functionType`, the request that returns the target, and the target's field that the jump needs as `params`.
+ */
 const targets: Readonly<Record<string, [path: string, idField?: 'id' | 'pageId']>> = {
   0: ['/api/mktPukBanner/batchQueryNativeFunctionData'],
   1: ['/api/mktPukBanner/batchQueryOfficialActivityData', 'id'],

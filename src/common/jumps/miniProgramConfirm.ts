@@ -10,7 +10,10 @@ interface Prompt {
   cancelText?: string
 }
 
-/** Asks whether a WeChat mini program may open. Only asks if operators have enabled that, and resolves with true otherwise. */
+/**
+ * Asks whether a WeChat mini program may open. Only asks if operators have enabled that, and
+ * resolves with true otherwise.
+ */
 export async function confirmMiniProgram(): Promise<boolean> {
   const prompt = await whileLoading(() => readRemoteSetting<Prompt>('app.Jump.mini.program.prompt', {}))
   if (!isOn(prompt.show)) return true

@@ -18,25 +18,36 @@ export interface ConvertibleActivity {
 export const activityParam = ({ allianceType, activityUrl, originId }: ConvertibleActivity): string =>
   (platformsByUrl.includes(allianceType) ? activityUrl : originId) ?? ''
 
-/** Requests the user's own link to an activity. Rejects if the gateway refuses, or if the user hasn't authorised the platform. */
+/**
+ * Requests the user's own link to an activity. Rejects if the gateway refuses, or if the user hasn't
+ * authorised the platform.
+ */
 export async function requestActivityLink(activity: ConvertibleActivity): Promise<LinkConversionResult> {
   const { allianceType } = activity
-  const { data } = await platformLinkConversion({ allianceType, param: activityParam(activity), paramType: paramTypes.activity })
+  const { data } = await platformLinkConversion({
+    allianceType,
+    param: activityParam(activity),
+    paramType: paramTypes.activity,
+  })
   return data ?? {}
 }
 
 /**
- * Like `requestActivityLink`, but for taps: it shows a loading overlay with the text `waiting`. If the user has to sign in or authorise the
- * platform first, the page for that opens, and it resolves with undefined. Rejects if the request fails, for which the user has already seen
- * a toast, or if they stop waiting.
+ * Like `requestActivityLink`, but for taps: it shows a loading overlay with the text `waiting`. If the user has to sign
+ * in or authorise the platform first, the page for that opens, and it resolves with undefined. Rejects if the request
+ * fails, for which the user has already seen a toast, or if they stop waiting.
  */
-export async function convertActivity(activity: ConvertibleActivity, waiting?: string): Promise<LinkConversionResult | undefined> {
-  if (await useUserStore().ensureAuthorised(activity.allianceType)) return whileLoading(() => requestActivityLink(activity), waiting)
+export async function convertActivity(
+  activity: ConvertibleActivity,
+  waiting?: string,
+): Promise<LinkConversionResult | undefined> {
+  if (await useUserStore().ensureAuthorised(activity.allianceType))
+    return whileLoading(() => requestActivityLink(activity), waiting)
 }
 
 /**
- * Opens the user's own link in the platform's app. If that fails, it opens a mini program or a web page. `convertedLink` says which
- * `taobaoLink` to pass.
+ * Opens the user's own link in the platform's app. If that fails, it opens a mini program or a web page.
+ * `convertedLink` says which `taobaoLink` to pass.
  */
 export function openConverted(link: LinkConversionResult, choice?: LinkChoice): void {
   const { schemeUrl, appPath: path, appOriginId: id } = link

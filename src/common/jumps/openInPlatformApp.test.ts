@@ -42,25 +42,60 @@ it.each<[string, OpenAppRequest, Phone, string]>([
   ['a Taobao link with the SDK, which gets the whole text', { url: text }, {}, bySdk(text)],
   ['the mini program if the SDK refuses', { url: shop, ...program }, { taobao: 'refuses' }, byProgram],
   ['the Taobao app if there is no mini program', { url: text }, { taobao: 'refuses' }, byLink],
-  ['the web page if the Taobao app is missing', { url: text }, { taobao: 'refuses', missingApps: ['taobao'] }, `page ${shop}`],
-  ['nothing but calls `fail` if Taobao is missing', { url: text, fail: () => {} }, { taobao: 'refuses', missingApps: ['taobao'] }, 'fail'],
+  [
+    'the web page if the Taobao app is missing',
+    { url: text },
+    { taobao: 'refuses', missingApps: ['taobao'] },
+    `page ${shop}`,
+  ],
+  [
+    'nothing but calls `fail` if Taobao is missing',
+    { url: text, fail: () => {} },
+    { taobao: 'refuses', missingApps: ['taobao'] },
+    'fail',
+  ],
 
   ['a Taobao link on iOS with the SDK', { url: shop }, ios, bySdk(shop)],
   ['the Taobao app on iOS in the first run', { url: shop }, { ...ios, firstRun: 1 }, byLink],
   ['the Taobao app on iOS if the first run is saved as text', { url: shop }, { ...ios, firstRun: '1' }, byLink],
   ['the Taobao app on iOS if no run is saved', { url: shop }, { ...ios, firstRun: null }, byLink],
   ['the Taobao app on iOS in the first run of a new version', { url: shop }, { ...ios, newVersion: true }, byLink],
-  ['a Taobao link on Android with the SDK, even in the first run', { url: shop }, { firstRun: 1, newVersion: true }, bySdk(shop)],
+  [
+    'a Taobao link on Android with the SDK, even in the first run',
+    { url: shop },
+    { firstRun: 1, newVersion: true },
+    bySdk(shop),
+  ],
   ['a Taobao link on HarmonyOS 3 with the SDK', { url: shop }, harmonyRom('3.1.0'), bySdk(shop)],
   ['the Taobao app on HarmonyOS 4', { url: shop }, harmonyRom('4.0.0'), byLink],
   ['the Taobao app on HarmonyOS 10', { url: shop }, harmonyRom('10.0'), byLink],
-  ['the Taobao app on HarmonyOS without Android apps', { url: shop }, { system: 'harmonyos', ...harmonyRom('3.0') }, byLink],
+  [
+    'the Taobao app on HarmonyOS without Android apps',
+    { url: shop },
+    { system: 'harmonyos', ...harmonyRom('3.0') },
+    byLink,
+  ],
 
   ['a mini program without a link', { url: null, ...program }, {}, byProgram],
   ['a deep link', { url: shop, schemeUrl: 'pdd://a', ...program }, {}, 'pdd://a'],
-  ['the web page if the app of a deep link is missing', { url: other, schemeUrl: 'pdd://a' }, { missingApps: ['pdd'] }, `page ${other}`],
-  ['the web page instead of a deep link that would run a script', { url: other, schemeUrl: 'javascript:alert(1)' }, {}, `page ${other}`],
-  ['nothing if the app of the only deep link is missing', { schemeUrl: 'pdd://a' }, { missingApps: ['pdd'] }, 'toast 应用未安装，无法跳转'],
+  [
+    'the web page if the app of a deep link is missing',
+    { url: other, schemeUrl: 'pdd://a' },
+    { missingApps: ['pdd'] },
+    `page ${other}`,
+  ],
+  [
+    'the web page instead of a deep link that would run a script',
+    { url: other, schemeUrl: 'javascript:alert(1)' },
+    {},
+    `page ${other}`,
+  ],
+  [
+    'nothing if the app of the only deep link is missing',
+    { schemeUrl: 'pdd://a' },
+    { missingApps: ['pdd'] },
+    'toast 应用未安装，无法跳转',
+  ],
 
   ['a mini program', program, { ...ios, firstRun: 1 }, byProgram],
   ['nothing if the check for WeChat fails', program, { wechat: 'fails' }, 'toast 跳转失败'],
@@ -96,5 +131,8 @@ it('passes Taobao a link back to the app, which iOS does not need', async () => 
     await openInPlatformApp({ url: shop })
   }
   const options = { url: shop, openType: 'native', linkKey: 'taobao' }
-  expect(open.mock.calls).toEqual([[{ ...options, backUrl: `tbopen${settings.taobaoAppKey}` }], [{ ...options, backUrl: '' }]])
+  expect(open.mock.calls).toEqual([
+    [{ ...options, backUrl: `tbopen${settings.taobaoAppKey}` }],
+    [{ ...options, backUrl: '' }],
+  ])
 })

@@ -32,7 +32,8 @@ type Way =
   | { message: string }
 
 const holdsTaobaoHost = (text: string): boolean => settings.taobaoHosts.some((host) => text.includes(host))
-const holdsJdDomain = (text: string): boolean => settings.jdDomains.some((domain) => text.toLowerCase().includes(domain.toLowerCase()))
+const holdsJdDomain = (text: string): boolean =>
+  settings.jdDomains.some((domain) => text.toLowerCase().includes(domain.toLowerCase()))
 
 export const jdLink = (url: string): string => {
   const params = {
@@ -96,8 +97,8 @@ async function tryToOpen(way: Way, fail?: () => void): Promise<boolean> {
 }
 
 /**
- * Opens a link in the app of its platform. If that fails, it opens a mini program or a web page. Never rejects. Resolves when something has
- * opened or a toast says that nothing can be opened. That can take long, so don't await it.
+ * Opens a link in the app of its platform. If that fails, it opens a mini program or a web page. Never rejects.
+ * Resolves when something has opened or a toast says that nothing can be opened. That can take long, so don't await it.
  */
 export async function openInPlatformApp(request: OpenAppRequest): Promise<void> {
   for (const way of waysToOpen(request)) {

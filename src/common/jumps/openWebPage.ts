@@ -9,7 +9,10 @@ export interface WebViewParams {
   /** The title in the navigation bar. */
   title?: string
   needLogin?: true
-  /** Should show the web page's own title. It has no effect, because the app can't read the title of another site's page. */
+  /**
+   * Should show the web page's own title. It has no effect, because the app can't read the
+   * title of another site's page.
+   */
   updateTitle?: boolean
   /** If it is false, the navigation bar has no title. */
   showTitle?: boolean
@@ -20,8 +23,8 @@ export interface WebViewParams {
 export type WebViewHost = 'index' | 'auto' | 'native'
 
 /**
- * Opens a web page inside the app. If `url` isn't a web address, it shows a toast and resolves with 'failed', so that the caller can run
- * its own fallback.
+ * Opens a web page inside the app. If `url` isn't a web address, it shows a toast and resolves with 'failed', so that
+ * the caller can run its own fallback.
  */
 export async function openWebPage(params: WebViewParams, host: WebViewHost = 'index'): Promise<NavigationResult> {
   const url = plainAddress(params.url)

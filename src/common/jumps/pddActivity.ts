@@ -41,7 +41,10 @@ export function missingPddParam({ channelType, goodsSign }: PddActivityParams): 
   return Number(channelType) === 63 && !goodsSign ? '缺少置顶商品参数' : ''
 }
 
-export async function openPddChannelActivity(params: PddActivityParams, openPage: OpenPddPage = openWebPage): Promise<PddOpening> {
+export async function openPddChannelActivity(
+  params: PddActivityParams,
+  openPage: OpenPddPage = openWebPage,
+): Promise<PddOpening> {
   const missing = missingPddParam(params)
   if (missing) {
     toast(missing)

@@ -36,8 +36,8 @@ const settle = (ticket?: string): void => {
 
 /**
  * Lets the user pass a captcha: `const passCaptcha = useCaptcha('ljAlipayWithdraw')` in a component's setup, then
- * `const ticket = await passCaptcha()`. The ticket is undefined if the user gives up. Once the component has been unmounted, the promise
- * never settles.
+ * `const ticket = await passCaptcha()`. The ticket is undefined if the user gives up. Once the component has been
+ * unmounted, the promise never settles.
  */
 export function useCaptcha(from: CaptchaKey): (mobile?: string) => Promise<string | undefined> {
   let ownOpener: Opener | undefined
@@ -57,10 +57,14 @@ export function useCaptcha(from: CaptchaKey): (mobile?: string) => Promise<strin
     })
 }
 
-/** Called by the captcha page to pass on its ticket. If the login page has been closed meanwhile, the ticket is saved for a few minutes. */
+/**
+ * Called by the captcha page to pass on its ticket. If the login page has been closed meanwhile, the ticket is
+ * saved for a few minutes.
+ */
 export function handOverTicket(from: string, ticket: string): void {
   if (opener?.from === from) settle(ticket)
-  else if (from === 'mobile' && lastOpener?.from === from && lastOpener.mobile) keepLoginTicket(lastOpener.mobile, ticket)
+  else if (from === 'mobile' && lastOpener?.from === from && lastOpener.mobile)
+    keepLoginTicket(lastOpener.mobile, ticket)
 }
 
 /** Called by the captcha page if the user gives up. */

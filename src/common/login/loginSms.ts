@@ -10,7 +10,10 @@ export const readLoginMobile = (): string => {
   return typeof saved === 'string' ? saved : ''
 }
 
-/** A captcha ticket that arrived after the login page was closed. When the page opens again, it is used to send the login code. */
+/**
+ * A captcha ticket that arrived after the login page was closed. When the page opens again, it is
+ * used to send the login code.
+ */
 export const loginPendingSmsTicketKey = 'login_pending_sms_ticket'
 const ticketLife = 300_000
 
@@ -19,7 +22,10 @@ export const keepLoginTicket = (mobile: string, ticket: string): void =>
 
 /** Returns the saved ticket for this mobile number if it is still valid, and removes it. */
 export function takeLoginTicket(mobile: string): string | undefined {
-  const saved = storage.get(loginPendingSmsTicketKey) as { mobile?: unknown; ticket?: unknown; ts?: unknown } | null | undefined
+  const saved = storage.get(loginPendingSmsTicketKey) as
+    | { mobile?: unknown; ticket?: unknown; ts?: unknown }
+    | null
+    | undefined
   if (!mobile || saved?.mobile !== mobile) return
   storage.remove(loginPendingSmsTicketKey)
   // The phone's clock may have been set back.
@@ -37,8 +43,8 @@ export function keepSmsPause(mobile: string, end: number): void {
 }
 
 /**
- * When the pause for this mobile number ends, or 0 if there is none. It also applies after a restart of the app. A pause is removed if it
- * is over, or if the phone's clock has been set back since it began.
+ * When the pause for this mobile number ends, or 0 if there is none. It also applies after a restart of the app. A
+ * pause is removed if it is over, or if the phone's clock has been set back since it began.
  */
 export function smsPauseEnd(mobile: string): number {
   const end = storage.get(pauseKey(mobile))

@@ -11,8 +11,12 @@ let supportedAt: number | undefined
 
 export const isOneClickBlockedOnIos = (): boolean => isIos() && getPackageName() === settings.appIdentifier
 
-/** True if the last successful check is recent enough for a login to start immediately. The phone's clock may have been set back since. */
-export const isOneClickReady = (): boolean => supportedAt !== undefined && Math.abs(Date.now() - supportedAt) < resultLifetime
+/**
+ * True if the last successful check is recent enough for a login to start immediately. The phone's clock may
+ * have been set back since.
+ */
+export const isOneClickReady = (): boolean =>
+  supportedAt !== undefined && Math.abs(Date.now() - supportedAt) < resultLifetime
 
 /** Call this after a login attempt, because the next one needs a new check. */
 export const forgetOneClickCheck = (): void => {
@@ -25,7 +29,10 @@ const check = shareRunning(async () => {
   return isSupported
 })
 
-/** Whether the carriers' one-click login is available. The app also calls this when it starts, so that the result is ready in time. */
+/**
+ * Whether the carriers' one-click login is available. The app also calls this when it starts, so that the
+ * result is ready in time.
+ */
 export async function checkOneClickSupported(): Promise<boolean> {
   if (isOneClickReady()) return true
   forgetOneClickCheck()

@@ -13,13 +13,15 @@ import type { NavigationTarget } from '@/router/types'
 import type { useUserStore } from '@/store/modules/user'
 
 /**
- * How a session begins, expires and ends. The user store contains its state, and the store's actions call these functions.
+ * How a session begins, expires and ends. The user store contains its state, and the store's
+ * actions call these functions.
  *
- * - **Signing in**: once the gateway has accepted a login, `signIn` stores the access token, takes the user back to the page that they
- *   wanted, and loads their profile.
- * - **When the session expires**, all pages stay open, and the login page opens above them. `formerUserId` remembers whose pages they are.
- *   The next `signIn` therefore waits for the profile first. The same user goes back to their pages. Another user never sees them: the
- *   pages are closed, and everything in memory that belonged to the former user is removed.
+ * - **Signing in**: once the gateway has accepted a login, `signIn` stores the access token, takes the user back to
+ *   the page that they wanted, and loads their profile.
+ * - **When the session expires**, all pages stay open, and the login page opens above them. `formerUserId`
+ *   remembers whose pages they are. The next `signIn` therefore waits for the profile first. The same user goes back
+ *   to their pages. Another user never sees them: the pages are closed, and everything in memory that belonged to
+ *   the former user is removed.
  * - **When the user signs out**, all of that is removed at once.
  *
  * docs/user.md describes the same with all events and files.
@@ -53,7 +55,10 @@ const loadProfile = (user: UserStore, token: string): Promise<UserInfo> =>
     return withTimeout(user.getUserInfo({ isQuiet: true }), 8000)
   }, 2)
 
-/** Opens the next step of the login, or the page that the user wanted to open. Does nothing if the user has left the login pages. */
+/**
+ * Opens the next step of the login, or the page that the user wanted to open. Does nothing if the user
+ * has left the login pages.
+ */
 export function openNextPage(user: UserStore, reply: Partial<LoginReply>, token: string): void {
   if (!nav.pages().some(({ route }) => loginPages.includes(route))) return
   if (openNextLoginStep(user, reply, token)) return
@@ -63,7 +68,9 @@ export function openNextPage(user: UserStore, reply: Partial<LoginReply>, token:
   else void returnToPage(wanted)
 }
 
-/** Opens the page for what the login still needs: a mobile number or an invite code. Returns false if it needs nothing. */
+/**
+ * Opens the page for what the login still needs: a mobile number or an invite code. Returns false if it needs nothing.
+ */
 function openNextLoginStep(
   user: UserStore,
   { needMobile, showBindInviteCode, skipBindInviteCode }: Partial<LoginReply>,
@@ -81,11 +88,15 @@ async function returnToPage({ url, query }: NavigationTarget): Promise<void> {
   const beneath = nav.pages().slice(0, -1)
   const keptIndex = beneath.findLastIndex((page) => !loginOverlayPages.includes(page.route))
   // After a reload, the login pages may be the only open pages.
-  const closing = keptIndex < 0 ? nav.switchTab('/pages/home/index') : nav.back(beneath.length - keptIndex, { animation: 'none' })
+  const closing =
+    keptIndex < 0 ? nav.switchTab('/pages/home/index') : nav.back(beneath.length - keptIndex, { animation: 'none' })
   if ((await closing) === 'done') await nav.pushOnce(`/${url}` as PagePath, query)
 }
 
-/** Signs in after the session has expired. The open pages can't be used until the profile shows whether they belong to this user. */
+/**
+ * Signs in after the session has expired. The open pages can't be used until the profile shows whether
+ * they belong to this user.
+ */
 async function signInAgain(user: UserStore, token: string, reply: Partial<LoginReply>): Promise<void> {
   const loading = showLoading('登录中...', { back: 'stays' })
   try {
@@ -108,7 +119,10 @@ async function signInAgain(user: UserStore, token: string, reply: Partial<LoginR
   }
 }
 
-/** Removes everything of the former user, even the page to open after the login: its query may contain an order or a payment. */
+/**
+ * Removes everything of the former user, even the page to open after the login: its query may
+ * contain an order or a payment.
+ */
 async function closeFormerPages(user: UserStore): Promise<void> {
   bus.emit('user:gone')
   // Without a profile, the my tab would first wait for one and then not open.

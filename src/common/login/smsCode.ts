@@ -32,11 +32,17 @@ export interface SmsCodeOptions {
   problem?: string
   /** Additional fields for the request, such as the `accessToken` of an unfinished login. */
   fields?: object
-  /** For the login page: saves the mobile number, the countdown and a captcha ticket that arrives after the page has been closed. */
+  /**
+   * For the login page: saves the mobile number, the countdown and a captcha ticket that arrives after
+   * the page has been closed.
+   */
   keep?: boolean
 }
 
-/** Sends SMS codes: `requestCode.start()` validates the number, opens the captcha and sends the code. `options` is called at each use. */
+/**
+ * Sends SMS codes: `requestCode.start()` validates the number, opens the captcha and sends the code.
+ * `options` is called at each use.
+ */
 export function useSmsCode(options: () => SmsCodeOptions) {
   const passCaptcha = useCaptcha(options().purpose)
   const now = ref(Date.now())
@@ -59,7 +65,9 @@ export function useSmsCode(options: () => SmsCodeOptions) {
     await nav.settled()
     const loading = showLoading('正在获取验证码', { back: 'stays' })
     try {
-      await loading.until(sendCode({ ...fields, mobile, smsSendType: smsTypeOf[purpose], captchaVerifyParam: newTicket }))
+      await loading.until(
+        sendCode({ ...fields, mobile, smsSendType: smsTypeOf[purpose], captchaVerifyParam: newTicket }),
+      )
     } catch {
       // The request client has already shown a toast.
       return

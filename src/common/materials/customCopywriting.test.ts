@@ -19,7 +19,9 @@ it('fills in the template of the platform, and returns an empty text without one
   const goods = { title: '', itemTitle: '栗子', currentPrice: 0, realPrice: 3 }
   const conversion = { convertedCode: "8$&$'$1$:// " }
   for (const allianceType of ['TAOBAO', 'TIANMAO', 'TB_LIVE'] as const) {
-    expect(await customCopywriting('short', { ...goods, allianceType }, conversion)).toBe("栗子：0元 8$&$'$1$://  LZ1 #佣金#")
+    expect(await customCopywriting('short', { ...goods, allianceType }, conversion)).toBe(
+      "栗子：0元 8$&$'$1$://  LZ1 #佣金#",
+    )
   }
   expect(await customCopywriting('full', { ...goods, allianceType: 'TAOBAO' }, conversion)).toBe('')
   expect(await customCopywriting('short', { ...goods, allianceType: 'JD' }, conversion)).toBe('')

@@ -8,8 +8,8 @@ import { cachedSetting } from '@/common/settings/remoteSetting'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * What the text is for. 'short': copied on the goods detail page. 'full': shared by the share page. 'materialShare': a comment below a
- * WeChat moment.
+ * What the text is for. 'short': copied on the goods detail page. 'full': shared by the share page. 'materialShare': a
+ * comment below a WeChat moment.
  */
 export type CopywritingType = 'short' | 'full' | 'materialShare'
 
@@ -39,8 +39,8 @@ export function discountText(before: unknown, after: unknown): string {
 }
 
 /**
- * The values for the names that templates contain between "#" signs. The order matters: a value may contain a later name, which is then
- * replaced, too.
+ * The values for the names that templates contain between "#" signs. The order matters: a value may contain a later
+ * name, which is then replaced, too.
  */
 export function buildCopywritingVars(goods: CopywritingGoods, conversion: LinkConversionResult, user: UserInfo) {
   const title = goods.title || goods.itemTitle
@@ -73,7 +73,8 @@ export function buildCopywritingVars(goods: CopywritingGoods, conversion: LinkCo
 }
 type CopywritingVars = ReturnType<typeof buildCopywritingVars>
 
-export const fillCopywritingTemplate = (template: string, vars: CopywritingVars): string => fillTemplate(template, vars, ['#', '#'])
+export const fillCopywritingTemplate = (template: string, vars: CopywritingVars): string =>
+  fillTemplate(template, vars, ['#', '#'])
 
 /** The names whose values lead to the goods. */
 const linkNames = [
@@ -88,7 +89,10 @@ const linkNames = [
   '直达链接',
 ] as const satisfies (keyof CopywritingVars)[]
 
-/** Whether the template contains link names, but none of them has a value: "复制这段 #淘口令# 领券下单" is useless without a command. */
+/**
+ * Whether the template contains link names, but none of them has a value: "复制这段 #淘口令# 领券下单" is
+ * useless without a command.
+ */
 function lacksLink(template: string, vars: CopywritingVars): boolean {
   const named = linkNames.filter((name) => template.includes(`#${name}#`))
   return named.length > 0 && !named.some((name) => vars[name])
@@ -98,8 +102,8 @@ function lacksLink(template: string, vars: CopywritingVars): boolean {
 const copywritingTimeout = 3000
 
 /**
- * Returns the operators' text for a goods item, with all values filled in. Empty if there is no template, if it doesn't load in time, or if
- * the link that it needs is missing. The caller uses its own text then.
+ * Returns the operators' text for a goods item, with all values filled in. Empty if there is no template, if it doesn't
+ * load in time, or if the link that it needs is missing. The caller uses its own text then.
  */
 export async function customCopywriting(
   type: CopywritingType,

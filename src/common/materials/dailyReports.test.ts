@@ -11,7 +11,11 @@ const command = expect.stringMatching(/^8\$\w+\$:\/\/ CZ0001$/)
 const coupon = 'https://a.example/coupon'
 const report: DailyReportItem = {
   platformType: 'TIANMAO',
-  content: [{ content: '早安' }, { content: '行李箱', item_id: tmall!.originGoodsId }, { coupon_url: `领券 ${coupon} 每天` }],
+  content: [
+    { content: '早安' },
+    { content: '行李箱', item_id: tmall!.originGoodsId },
+    { coupon_url: `领券 ${coupon} 每天` },
+  ],
 }
 
 beforeEach(() => {
@@ -30,7 +34,9 @@ it("copies a report with the user's own links, and posts it with its texts and g
 })
 
 it('converts the link of a coupon', async () => {
-  expect(await copiedLines({ content: [{ coupon_url: `先领券 ${location.origin}${tmall!.goodsUrl} 再买` }] })).toEqual([command])
+  expect(await copiedLines({ content: [{ coupon_url: `先领券 ${location.origin}${tmall!.goodsUrl} 再买` }] })).toEqual([
+    command,
+  ])
 })
 
 it('does not copy a report when the link of one of its goods is missing', async () => {

@@ -14,10 +14,12 @@ const goodsOfLine = ({ platformType }: DailyReportItem, { item_id }: ReportLine)
   allianceType: platformType,
   originGoodsId: item_id,
 })
-const mayConvert = ({ platformType }: DailyReportItem): Promise<boolean> => useUserStore().ensureAuthorised(platformType ?? '')
+const mayConvert = ({ platformType }: DailyReportItem): Promise<boolean> =>
+  useUserStore().ensureAuthorised(platformType ?? '')
 
 /** Returns the first URL in a text, which ends at the next blank. Without a URL, returns the whole text. */
-export const extractCouponUrl = (text: string | null | undefined): string => /https?:\/\/\S+/.exec(text ?? '')?.[0] ?? (text ?? '').trim()
+export const extractCouponUrl = (text: string | null | undefined): string =>
+  /https?:\/\/\S+/.exec(text ?? '')?.[0] ?? (text ?? '').trim()
 
 /** Converts a coupon link into the user's own. Returns it unchanged if that isn't possible. */
 async function convertCouponLink(url: string): Promise<string> {
@@ -33,15 +35,18 @@ const couponOf = async ({ coupon_url }: ReportLine): Promise<string[]> => {
 }
 
 /** Collects the texts of all lines. One line after the other, because the gateway has to convert a link for each. */
-async function collectTexts({ content }: DailyReportItem, textsOf: (line: ReportLine) => Promise<string[]>): Promise<string[]> {
+async function collectTexts(
+  { content }: DailyReportItem,
+  textsOf: (line: ReportLine) => Promise<string[]>,
+): Promise<string[]> {
   const texts: string[] = []
   for (const line of content ?? []) texts.push(...(await textsOf(line)))
   return texts
 }
 
 /**
- * Returns the lines to copy, with the user's own links in place of lines about goods. Undefined if the platform gives no link for one of
- * them.
+ * Returns the lines to copy, with the user's own links in place of lines about goods. Undefined if the platform gives
+ * no link for one of them.
  */
 export async function copiedLines(report: DailyReportItem): Promise<string[] | undefined> {
   let lacksLink = false
@@ -54,7 +59,10 @@ export async function copiedLines(report: DailyReportItem): Promise<string[] | u
   return lacksLink ? undefined : lines
 }
 
-/** Returns the report as a posting. The lines keep their texts, because the hosted WeChat converts the goods that are sent with them. */
+/**
+ * Returns the report as a posting. The lines keep their texts, because the hosted WeChat converts the goods
+ * that are sent with them.
+ */
 export async function postingOf(report: DailyReportItem): Promise<QuickOrderPayload> {
   return {
     content: await collectTexts(report, async (line) => (line.content ? [line.content] : couponOf(line))),

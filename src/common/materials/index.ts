@@ -28,22 +28,36 @@ export async function saveMaterialVideo(url: string): Promise<void> {
 }
 
 /**
- * Requests the user's own link to goods of which a material only has the id. Rejects if the request is refused. The platform may return no
- * link.
+ * Requests the user's own link to goods of which a material only has the id. Rejects if the request is refused. The
+ * platform may return no link.
  */
-export async function convertMaterialGoods({ allianceType, originGoodsId = '' }: GoodsItem): Promise<LinkConversionResult> {
-  const { data } = await platformLinkConversion({ allianceType: allianceType!, param: originGoodsId, paramType: paramTypes.goods })
+export async function convertMaterialGoods({
+  allianceType,
+  originGoodsId = '',
+}: GoodsItem): Promise<LinkConversionResult> {
+  const { data } = await platformLinkConversion({
+    allianceType: allianceType!,
+    param: originGoodsId,
+    paramType: paramTypes.goods,
+  })
   return data ?? {}
 }
 
-/** The text to copy for a converted link: the command that the platform's app recognises, or else the URL. Empty if there is neither. */
-export const commandOrLink = ({ convertedCode, convertedUrl }: LinkConversionResult): string => convertedCode || convertedUrl || ''
+/**
+ * The text to copy for a converted link: the command that the platform's app recognises, or else the URL.
+ * Empty if there is neither.
+ */
+export const commandOrLink = ({ convertedCode, convertedUrl }: LinkConversionResult): string =>
+  convertedCode || convertedUrl || ''
 
 let isPreparing = false
 /** A posting has been sent and has no response yet. The user may already have left the page. */
 let isUnanswered = false
 
-/** Returns whether the user's last posting is still being sent, no matter on which page they started it. Shows a toast if so. */
+/**
+ * Returns whether the user's last posting is still being sent, no matter on which page they started
+ * it. Shows a toast if so.
+ */
 export function warnIfStillPosting(): boolean {
   const isWaiting = isPreparing || isUnanswered
   if (isWaiting) toast('上一条还在发送')
@@ -65,9 +79,9 @@ export async function postOnce(post: () => Promise<void>): Promise<void> {
 }
 
 /**
- * Sends something through the hosted WeChat. Call `ensureCloudBillingOnline` first, and this inside `postOnce` once everything is ready:
- * going back no longer stops it. A toast shows the outcome on whichever page the user is then. Rejects if nothing was sent, or if that is
- * unknown.
+ * Sends something through the hosted WeChat. Call `ensureCloudBillingOnline` first, and this inside `postOnce` once
+ * everything is ready: going back no longer stops it. A toast shows the outcome on whichever page the user is then.
+ * Rejects if nothing was sent, or if that is unknown.
  */
 export async function sendThroughWechat(send: () => Promise<unknown>): Promise<void> {
   isUnanswered = true
@@ -78,8 +92,8 @@ export async function sendThroughWechat(send: () => Promise<unknown>): Promise<v
   response.then(
     () => toast('发送成功'),
     (reason) => {
-      // The request itself shows a toast for a refusal. After a lost response the posting may have been sent, and a retry could post it
-      // twice.
+      // The request itself shows a toast for a refusal. After a lost response the posting may have been sent, and a
+      // retry could post it twice.
       if (!refusalOf(reason) && isSameUser()) toast('可能已经发送，请先到微信查看')
     },
   )
@@ -87,8 +101,8 @@ export async function sendThroughWechat(send: () => Promise<unknown>): Promise<v
 }
 
 /**
- * Posts to the moments of the user's hosted WeChat, or asks the user to log it in. Nothing is posted if the user goes back while the
- * posting is being prepared.
+ * Posts to the moments of the user's hosted WeChat, or asks the user to log it in. Nothing is posted if the user goes
+ * back while the posting is being prepared.
  */
 export const postToMoments = (preparePosting: () => QuickOrderPayload | Promise<QuickOrderPayload>): Promise<void> =>
   postOnce(async () => {

@@ -15,11 +15,23 @@ const own = "8$&$'$://"
 
 it.each([
   ['replaces every occurrence of the goods link', `先看 ${goodsLink} 再买 ${goodsLink}`, `先看 ${own} 再买 ${own}`],
-  ['replaces the first URL when the goods link is missing', '看 www.b.cn/2 和 http://c.cn/3', `看 ${own} 和 http://c.cn/3`],
+  [
+    'replaces the first URL when the goods link is missing',
+    '看 www.b.cn/2 和 http://c.cn/3',
+    `看 ${own} 和 http://c.cn/3`,
+  ],
   ['keeps the Chinese text right after a URL', '领券https://b.cn/AbC1，拍2件9.9元！', `领券${own}，拍2件9.9元！`],
   ['keeps the full stop after a URL', '(see www.b.cn/2?a=1.)', `(see ${own}.)`],
-  ['replaces a command between currency signs when there is no URL', '复制￥AbCd12￥打开 /x1 y2/', `复制${own}打开 /x1 y2/`],
-  ['does not take a price for a command', '原价￥399，到手￥284.9\n复制￥AbCdEf123￥打开', `原价￥399，到手￥284.9\n复制${own}打开`],
+  [
+    'replaces a command between currency signs when there is no URL',
+    '复制￥AbCd12￥打开 /x1 y2/',
+    `复制${own}打开 /x1 y2/`,
+  ],
+  [
+    'does not take a price for a command',
+    '原价￥399，到手￥284.9\n复制￥AbCdEf123￥打开',
+    `原价￥399，到手￥284.9\n复制${own}打开`,
+  ],
   ['replaces a command between slashes', '复制 /x1 y2/ 打开', `复制 ${own} 打开`],
   ['adds the link below a text that contains none', '手慢无', `手慢无\n${own}`],
   ['returns only the link for an empty text', '', own],
@@ -42,7 +54,11 @@ it('converts the link and returns the rest of the text without its markup', asyn
 
 it.each<[string, Partial<SampleState>, string]>([
   ['the phone is offline', { offline: true }, '转链失败，请检查网络后重试'],
-  ['the gateway refuses the request', { failures: { [path]: { code: 1001, hint: '今天转得太多了' } } }, '今天转得太多了'],
+  [
+    'the gateway refuses the request',
+    { failures: { [path]: { code: 1001, hint: '今天转得太多了' } } },
+    '今天转得太多了',
+  ],
   ['the platform has to be authorised', { refusedPlatforms: ['JD'] }, ''],
 ])('returns undefined when %s', async (_, state, toastText) => {
   connectSession()

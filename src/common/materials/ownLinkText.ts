@@ -14,8 +14,9 @@ export interface PromotionText {
 }
 
 /**
- * Finds the link in a text that doesn't contain `goodsLink` itself: a URL, without the Chinese text or the full stop that follows it, or a
- * command between currency signs or slashes. Other text can also be between two currency signs: "￥399，到手￥284".
+ * Finds the link in a text that doesn't contain `goodsLink` itself: a URL, without the Chinese text or the full stop
+ * that follows it, or a command between currency signs or slashes. Other text can also be between two currency
+ * signs: "￥399，到手￥284".
  */
 const materialLinkPatterns = [
   /(?:https?:\/\/|www\.)(?:[\w.~:/?#[\]@!$&'()*+,;=%-]*[\w~/#@$&*+=%-])?/i,
@@ -23,7 +24,10 @@ const materialLinkPatterns = [
   /\/[a-z\d]+\s+[a-z\d]+\//i,
 ]
 
-/** Returns the text with the user's own link in place of the one that it contains. If it contains none, the link is added below. */
+/**
+ * Returns the text with the user's own link in place of the one that it contains. If it contains none,
+ * the link is added below.
+ */
 export function withOwnLink(text: string, goodsLink: string, ownLink = ''): string {
   if (!ownLink || !text) return text || ownLink
   // A function, because commands contain "$", which has a special meaning in a replacement text.
@@ -39,15 +43,16 @@ export async function convertLinksIn(originalText: string): Promise<CreateConver
     return (await loading.until(createConversionLink({ originalText }))).data ?? {}
   } catch (reason) {
     // The request client shows a toast for all other failures.
-    if (!loading.left && (!failureOf(reason).code || isAuthorisationRefused(reason))) toast('转链失败，请检查网络后重试')
+    if (!loading.left && (!failureOf(reason).code || isAuthorisationRefused(reason)))
+      toast('转链失败，请检查网络后重试')
   } finally {
     loading.hide()
   }
 }
 
 /**
- * Returns the text without its markup and with the user's own link. Undefined if there is no such link: then a toast shows why, or the page
- * to authorise the platform opens.
+ * Returns the text without its markup and with the user's own link. Undefined if there is no such link: then a toast
+ * shows why, or the page to authorise the platform opens.
  */
 export async function convertMaterialText({ goodsLink, promotionMsg }: PromotionText): Promise<string | undefined> {
   if (!goodsLink) {

@@ -31,17 +31,25 @@ const goodsOf = ({ goodsId, goodsName, goodsImg, couponPrice, ...item }: Recogni
   currentPrice: item.currentPrice || couponPrice,
 })
 
-/** Whether `pastedGoods` has rejected because the gateway doesn't support the text. After other failures the text may still be fine. */
+/**
+ * Whether `pastedGoods` has rejected because the gateway doesn't support the text. After other failures
+ * the text may still be fine.
+ */
 export const isUnsupported = (reason: unknown): boolean => refusalOf(reason) !== undefined && !isLoginExpired(reason)
 
 /** The message for the user when `pastedGoods` has rejected. */
-export const pasteProblem = (reason: unknown): string => (isUnsupported(reason) ? '暂不支持该类型转链' : '网络错误,请求超时')
+export const pasteProblem = (reason: unknown): string =>
+  isUnsupported(reason) ? '暂不支持该类型转链' : '网络错误,请求超时'
 
 /**
- * Finds the goods that a pasted text refers to by links or commands: `const { goods, unauthorised } = await pastedGoods(text)`. Shows no
- * toast of its own, and rejects if the request does.
+ * Finds the goods that a pasted text refers to by links or commands:
+ * `const { goods, unauthorised } = await pastedGoods(text)`. Shows no toast of its own, and
+ * rejects if the request does.
  */
-export async function pastedGoods(originalText: string, scene?: CreateConversionLinkRequest['scene']): Promise<PastedGoods> {
+export async function pastedGoods(
+  originalText: string,
+  scene?: CreateConversionLinkRequest['scene'],
+): Promise<PastedGoods> {
   const { data } = await createConversionLink({ originalText, ...(scene && { scene }) })
   return {
     goods: (data?.goodsList ?? []).map(goodsOf),

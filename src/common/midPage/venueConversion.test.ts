@@ -25,12 +25,16 @@ it.each([
   ['MEITUAN', 'https://a', 'code', 'https://a'],
   ['MEITUAN', '打开美团', 'code', 'code'],
   ['MEITUAN', null, 'code', 'code'],
-])('returns the text to copy for %s with the URL %s and the command %s: %s', (platform, convertedUrl, convertedCode, text) => {
-  expect(venueCopyText(platform, { convertedUrl, convertedCode } as object)).toBe(text)
-})
+])(
+  'returns the text to copy for %s with the URL %s and the command %s: %s',
+  (platform, convertedUrl, convertedCode, text) => {
+    expect(venueCopyText(platform, { convertedUrl, convertedCode } as object)).toBe(text)
+  },
+)
 
 it.each<[VenueItem, number | string | undefined]>([
-  // The expected id is the one in the response, not the requested one: for an unknown activity the sample gateway returns its first one.
+  // The expected id is the one in the response, not the requested one: for an unknown activity the sample
+  // gateway returns its first one.
   [{ itemValue: '{"functionType":1,"functionId":"999"}' }, 1],
   [{ itemValue: { functionType: 9, functionId: '12' } }, 12],
   [{ itemValue: '{"functionType":9,"functionId":"a"}', route: '/pages/life/transfer?source=a&id=13' }, '13'],
@@ -43,13 +47,23 @@ it.each<[VenueItem, number | string | undefined]>([
 })
 
 const venues = [{ itemKey: 7, route: '/pages/life/transfer?id=12' }]
-const plain = { venueKey: 7, allianceType: 'JD', venueConverted: false, convertedUrl: expect.stringMatching(/JD\/venue11$/) }
+const plain = {
+  venueKey: 7,
+  allianceType: 'JD',
+  venueConverted: false,
+  convertedUrl: expect.stringMatching(/JD\/venue11$/),
+}
 
 it('gives a venue the user’s own link, and converts it only once', async () => {
   const converted = watchRequest(conversion)
   const data: VenueData = { venueKey: '7' }
   expect(await ensureVenueConverted({ data }, venues, () => true)).toBeUndefined()
-  expect(data).toMatchObject({ venueKey: 7, allianceType: 'JD', venueConverted: true, jdCommand: expect.stringMatching(/^!.+!$/) })
+  expect(data).toMatchObject({
+    venueKey: 7,
+    allianceType: 'JD',
+    venueConverted: true,
+    jdCommand: expect.stringMatching(/^!.+!$/),
+  })
   expect(data.template_button_copy_content).toBe(data.convertedUrl)
   await ensureVenueConverted({ data }, venues, () => true)
   expect(converted()).toHaveLength(1)

@@ -34,7 +34,10 @@ export const isVenueConverted = ({ venueConverted, convertedUrl, convertedCode }
 
 const byCommand = ['TAOBAO', 'ELEME', 'DOUYIN']
 
-/** Returns the text to copy when a venue is shared: the command for platforms whose app handles it better, or else the URL. */
+/**
+ * Returns the text to copy when a venue is shared: the command for platforms whose app handles it
+ * better, or else the URL.
+ */
 export function venueCopyText(platform: string | undefined, { convertedUrl, convertedCode }: Links): string {
   const isMeituanCommand = platform === 'MEITUAN' && convertedUrl && !convertedUrl.startsWith('http')
   const isCommandFirst = byCommand.includes(platform ?? '') || isMeituanCommand
@@ -69,15 +72,24 @@ export async function fetchVenueActivity(item: VenueItem): Promise<AllianceActiv
   return data ?? null
 }
 
-/** Requests the user's own link to an activity. Resolves with null if there is none, and rejects if the gateway refuses. */
+/**
+ * Requests the user's own link to an activity. Resolves with null if there is none, and rejects if the gateway refuses.
+ */
 export async function convertVenueLink(activity: AllianceActivity): Promise<LinkConversionResult | null> {
   if (!activity.allianceType || !activityParam(activity as ConvertibleActivity)) return null
   const link = await requestActivityLink(activity as ConvertibleActivity)
   return link.convertedUrl || link.convertedCode ? link : null
 }
 
-/** Writes the activity's link into the venue: the user's own `link`, or else the plain one. The plain one never replaces the user's own. */
-export function applyVenueConversion(data: VenueData | undefined, activity: AllianceActivity, link?: LinkConversionResult | null): void {
+/**
+ * Writes the activity's link into the venue: the user's own `link`, or else the plain one. The plain one never
+ * replaces the user's own.
+ */
+export function applyVenueConversion(
+  data: VenueData | undefined,
+  activity: AllianceActivity,
+  link?: LinkConversionResult | null,
+): void {
   if (!data) return
   data.allianceType = activity.allianceType || data.allianceType || ''
   if (!link && isVenueConverted(data)) return
@@ -89,8 +101,9 @@ export function applyVenueConversion(data: VenueData | undefined, activity: Alli
 }
 
 /**
- * Makes sure that the venue of a landing page has a link: the user's own if `mayConvert` allows that for the platform, or else the plain
- * one. Resolves with 'exclusive-fail' if the user's own is allowed but can't be loaded. The venue then keeps the plain link.
+ * Makes sure that the venue of a landing page has a link: the user's own if `mayConvert` allows that for the platform,
+ * or else the plain one. Resolves with 'exclusive-fail' if the user's own is allowed but can't be loaded. The venue
+ * then keeps the plain link.
  */
 export async function ensureVenueConverted(
   { data }: { data?: VenueData },
@@ -99,7 +112,8 @@ export async function ensureVenueConverted(
 ): Promise<'exclusive-fail' | undefined> {
   const key = data?.venueKey || data?.itemKey
   if (!data || data.venueCustom || !key || isVenueConverted(data)) return
-  const item = venues.find(({ itemKey }) => String(itemKey) === String(key)) ?? (data.itemValue || data.route ? data : undefined)
+  const item =
+    venues.find(({ itemKey }) => String(itemKey) === String(key)) ?? (data.itemValue || data.route ? data : undefined)
   if (!item) return
   data.venueKey = item.itemKey || key
 

@@ -13,13 +13,27 @@ import {
 
 const config = {
   none: null,
-  text: { type: '1', content: '认证后{{ modifyMonths }}个月内{{other}}可改{{modifyMonths}}次', authLink: { text: '说明', url: 'false' } },
-  list: { type: [2, 3], authLink: { text: '说明', url: '/a' }, Link: [{ text: '一', url: '/1' }, { text: '二' }, { url: '/3' }] },
+  text: {
+    type: '1',
+    content: '认证后{{ modifyMonths }}个月内{{other}}可改{{modifyMonths}}次',
+    authLink: { text: '说明', url: 'false' },
+  },
+  list: {
+    type: [2, 3],
+    authLink: { text: '说明', url: '/a' },
+    Link: [{ text: '一', url: '/1' }, { text: '二' }, { url: '/3' }],
+  },
   later: { type: [3], content: '不会用到' },
 }
 
 it('finds the tip, its text and its links for an identity type', () => {
-  expect([1, 2, 3, 4, undefined].map((type) => findTipByType(config, type))).toEqual([config.text, config.list, config.list, null, null])
+  expect([1, 2, 3, 4, undefined].map((type) => findTipByType(config, type))).toEqual([
+    config.text,
+    config.list,
+    config.list,
+    null,
+    null,
+  ])
   expect(findTipByType(null, 1)).toBeNull()
   expect(fillTipContent(config, 1, { modifyMonths: 6 })).toBe('认证后6个月内可改6次')
   expect(fillTipContent(config, 1, {})).toBe('认证后个月内可改次')

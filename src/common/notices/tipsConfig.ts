@@ -7,7 +7,10 @@ export interface TipLink {
   url: string
 }
 
-/** A notice that operators wrote for the identity types in `type`: 1 is a natural person, 2 an individual business, 3 a company. */
+/**
+ * A notice that operators wrote for the identity types in `type`: 1 is a natural person, 2 an
+ * individual business, 3 a company.
+ */
 export interface Tip {
   /** A list, or a text that contains the numbers. */
   type?: readonly (number | string)[] | string
@@ -35,7 +38,8 @@ const legacyTipKeys: Readonly<Record<string, string>> = {
 }
 
 /** Also true for a text that isn't a number. */
-const isNonZeroValue = (value: unknown): boolean => value !== undefined && value !== null && value !== '' && Number(value) !== 0
+const isNonZeroValue = (value: unknown): boolean =>
+  value !== undefined && value !== null && value !== '' && Number(value) !== 0
 
 export async function isYzhWithdrawEnabled(): Promise<boolean> {
   try {
@@ -50,8 +54,8 @@ export const readTips = (key: string): Promise<TipsConfig | null> =>
   readRemoteSetting<TipsConfig | null>(key, null, { check: (value) => typeof value === 'object' })
 
 /**
- * `const { tipsConfig, load } = loadTipsConfig(identityTopPromptKey)`: `tipsConfig` is null until `load()` has found a valid setting.
- * `load()` never rejects.
+ * `const { tipsConfig, load } = loadTipsConfig(identityTopPromptKey)`: `tipsConfig` is null until `load()` has found a
+ * valid setting. `load()` never rejects.
  */
 export function loadTipsConfig(key: string) {
   const tipsConfig = shallowRef<TipsConfig | null>(null)
@@ -65,7 +69,9 @@ export function loadTipsConfig(key: string) {
   return { tipsConfig, loading, load }
 }
 
-/** The agreements that the user accepts when they withdraw money: the `Link` entries of the tip for their identity type. */
+/**
+ * The agreements that the user accepts when they withdraw money: the `Link` entries of the tip for their identity type.
+ */
 export const loadWithdrawAgreement = () => loadTipsConfig(withdrawAgreementKey)
 
 export function findTipByType(config: TipsConfig | null, identityType: number | undefined): Tip | null {
@@ -79,7 +85,9 @@ export const fillTipContent = (
   identityType: number | undefined,
   values: Readonly<Record<string, unknown>>,
 ): string =>
-  (findTipByType(config, identityType)?.content ?? '').replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name: string) => String(values[name] ?? ''))
+  (findTipByType(config, identityType)?.content ?? '').replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name: string) =>
+    String(values[name] ?? ''),
+  )
 
 const isLink = (link: Partial<TipLink> | null | undefined): link is TipLink => Boolean(link?.text && link.url)
 

@@ -7,7 +7,13 @@ vi.mock('@/common/settings/remoteSetting', () => ({ cachedSetting: vi.fn() }))
 it.each([
   [{}, { show: false, content: '', title: '', Link: [], type: [] }],
   [
-    { show: 1, content: null, title: 5, Link: [{ text: '教程', url: ' /pages/my/goods/share-step ' }, { text: '无' }, null, 'x'], type: 3 },
+    {
+      show: 1,
+      content: null,
+      title: 5,
+      Link: [{ text: '教程', url: ' /pages/my/goods/share-step ' }, { text: '无' }, null, 'x'],
+      type: 3,
+    },
     { show: true, content: '', title: '5', Link: [{ text: '教程', url: '/pages/my/goods/share-step' }], type: [] },
   ],
 ])('reads the setting %j', async (setting, config) => {

@@ -25,7 +25,10 @@ function normalizeTopLink(entry: unknown): TopLink[] {
 }
 
 async function read(key: string): Promise<TopLinkConfig> {
-  const { show, content, title, Link, type } = await cachedSetting<Partial<Record<keyof TopLinkConfig, unknown>>>(key, {})
+  const { show, content, title, Link, type } = await cachedSetting<Partial<Record<keyof TopLinkConfig, unknown>>>(
+    key,
+    {},
+  )
   return {
     show: Boolean(show),
     content: text(content),
@@ -35,7 +38,9 @@ async function read(key: string): Promise<TopLinkConfig> {
   }
 }
 
-/** Loads the notice for the page that shares several goods at once. Never rejects: without a setting `show` is false. */
+/**
+ * Loads the notice for the page that shares several goods at once. Never rejects: without a setting `show` is false.
+ */
 export const loadTopLinkConfig = () => read('app.settings.goods.top.list.link')
 /** Loads the notice for the template centre. */
 export const loadMidPageTopLinkConfig = () => read('app.settings.mid.page.top.link')

@@ -10,7 +10,10 @@ export interface PageFields {
   total?: string
   /** Set this if the list pages by request id. */
   requestId?: string
-  /** Set this if the list pages by cursor. In this field, each response says where the next page starts, for example with a date. */
+  /**
+   * Set this if the list pages by cursor. In this field, each response says where the next page starts,
+   * for example with a date.
+   */
   cursor?: string
 }
 
@@ -33,11 +36,17 @@ export function otherFields(answer: Fields, names: Required<PageFields>): Fields
 
 /** How a list requests a certain page, and how it finds out whether another one follows. */
 export interface ListKind {
-  /** Returns the request fields that select this page. `previous` is the response with the page before it, if there is one. */
+  /**
+   * Returns the request fields that select this page. `previous` is the response with the page
+   * before it, if there is one.
+   */
   placeOf(page: number, previous?: Fields): Fields
   /** Only for lists whose responses say whether another page follows. Other lists load pages until one is empty. */
   hasNext?(answer: Fields): boolean
-  /** The gateway finds a page by counting rows. So a list can start at any page, and removing a row moves all rows after it. */
+  /**
+   * The gateway finds a page by counting rows. So a list can start at any page, and removing a row
+   * moves all rows after it.
+   */
   countsRows?: boolean
 }
 
@@ -59,13 +68,13 @@ export interface EndOptions {
   /** The list ends after this number of empty pages in a row. */
   consecutiveEmptyToEnd?: number
   /**
-   * Ends the list without waiting for an empty page. 'shortPage': after a page that isn't full, unless the response's total says that
-   * more rows follow. 'total': also after a full page, once the total has been requested.
+   * Ends the list without waiting for an empty page. 'shortPage': after a page that isn't full, unless the response's
+   * total says that more rows follow. 'total': also after a full page, once the total has been requested.
    */
   endsOn?: 'shortPage' | 'total'
   /**
-   * A list with at most this many rows shows no end message. For lists that page by request id the default is 5, and the message is only
-   * left out if there is a single page.
+   * A list with at most this many rows shows no end message. For lists that page by request id the default is 5, and
+   * the message is only left out if there is a single page.
    */
   quietUpTo?: number
 }
@@ -77,14 +86,20 @@ export function endOfList(
 ) {
   let emptyPages = 0
   /**
-   * Counts the rows of successive pages that had no new rows. Each known row can come once more because it has moved to a later page.
-   * If there are more than that, the gateway is repeating its pages.
+   * Counts the rows of successive pages that had no new rows. Each known row can come once more because it has moved to
+   * a later page. If there are more than that, the gateway is repeating its pages.
    */
   let knownRows = 0
 
   return {
-    /** Must be called after each page. `rowCount` counts all rows of the page, `currentList` holds only the new ones. */
-    hasMore({ loadDirection, currentList, data, total, endPage }: PaginationState<unknown>, answer: Fields, rowCount: number): boolean {
+    /**
+     * Must be called after each page. `rowCount` counts all rows of the page, `currentList` holds only the new ones.
+     */
+    hasMore(
+      { loadDirection, currentList, data, total, endPage }: PaginationState<unknown>,
+      answer: Fields,
+      rowCount: number,
+    ): boolean {
       if (loadDirection === 'replace') {
         emptyPages = 0
         knownRows = 0

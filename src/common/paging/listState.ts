@@ -17,10 +17,16 @@ export interface PaginationState<Item> {
   total: number
   /** The error message of the last load, if it failed. */
   error: string | null
-  /** Which kind of load has failed, '' once another one starts. After a failed 'replace', `data` still holds the previous rows, if any. */
+  /**
+   * Which kind of load has failed, '' once another one starts. After a failed 'replace', `data` still holds
+   * the previous rows, if any.
+   */
   failedLoad: LoadDirection | ''
   status: ListStatus
-  /** Changes when the list starts over, so that the page can scroll back to its start. Adding or removing rows doesn't change it. */
+  /**
+   * Changes when the list starts over, so that the page can scroll back to its start. Adding or
+   * removing rows doesn't change it.
+   */
   edition: number
   /** True from the start of a refresh until shortly after its first page has loaded or failed. */
   refreshing: boolean

@@ -8,10 +8,13 @@ const messageOf = (failure: unknown, fallback: string): string =>
   failure instanceof HandledError ? fallback : (failure as Error).message || fallback
 
 /**
- * Loads the pages of a list, one at a time. `state` shows that the list is loading, or why it has failed. If the list loads from the start
- * again, the running load is cancelled: its response is ignored.
+ * Loads the pages of a list, one at a time. `state` shows that the list is loading, or why it has failed. If the list
+ * loads from the start again, the running load is cancelled: its response is ignored.
  */
-export function createPageLoader(state: PaginationState<unknown>, options: { showLoading?: boolean; showDelay?: boolean }) {
+export function createPageLoader(
+  state: PaginationState<unknown>,
+  options: { showLoading?: boolean; showDelay?: boolean },
+) {
   let round = new AbortController()
   let isLoading = false
   let overlay: Loading | undefined
@@ -28,7 +31,10 @@ export function createPageLoader(state: PaginationState<unknown>, options: { sho
     stop()
   }
 
-  /** Resolves with the response or the failure, or with neither if the load was cancelled. `log` introduces the failure in the console. */
+  /**
+   * Resolves with the response or the failure, or with neither if the load was cancelled. `log` introduces
+   * the failure in the console.
+   */
   async function load<Answer>(
     direction: LoadDirection,
     log: string,

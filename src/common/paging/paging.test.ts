@@ -3,10 +3,17 @@ import { reactive } from 'vue'
 import { type ListTab, type PageAnswer, type PageFields, type PaginationOptions, tabPagination, usePagination } from '.'
 
 type Row = { id: number }
-type Sent = { currentPage?: number; requestId?: number | string; pageId?: string; queryParams?: object; pageSize?: number }
+type Sent = {
+  currentPage?: number
+  requestId?: number | string
+  pageId?: string
+  queryParams?: object
+  pageSize?: number
+}
 const rows = (...ids: number[]): Row[] => ids.map((id) => ({ id }))
 /** Returns rows with the ids from `first` to `last`. */
-const range = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, place): Row => ({ id: first + place }))
+const range = (first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, place): Row => ({ id: first + place }))
 
 type Response = (PageAnswer<Row> & { pageId?: string }) | 'fails'
 
@@ -45,7 +52,13 @@ const cases: Case[] = [
     count: 40,
     status: 'nomore',
   },
-  { name: 'has the status nodata if the list is empty', responses: [{ list: [] }], requested: [1], count: 0, status: 'nodata' },
+  {
+    name: 'has the status nodata if the list is empty',
+    responses: [{ list: [] }],
+    requested: [1],
+    count: 0,
+    status: 'nodata',
+  },
   {
     name: 'ends after the given number of empty pages',
     emptyPages: 3,
@@ -254,7 +267,13 @@ describe('usePagination', () => {
     await list.loadNextPage()
     await list.loadNextPage()
     await list.loadPrevPage()
-    expect(list.state).toMatchObject({ data: rows(2, 3, 4), startPage: 2, endPage: 4, loadDirection: 'prev', hasMorePrev: true })
+    expect(list.state).toMatchObject({
+      data: rows(2, 3, 4),
+      startPage: 2,
+      endPage: 4,
+      loadDirection: 'prev',
+      hasMorePrev: true,
+    })
   })
 
   it.each([
@@ -337,7 +356,9 @@ describe('usePagination', () => {
   it('shows no row twice when rows are added at the front, and continues after a page of known rows', async () => {
     let stored = range(0, 29)
     const list = usePagination<Row>(
-      async ({ currentPage, pageSize }) => ({ list: stored.slice((currentPage! - 1) * pageSize, currentPage! * pageSize) }),
+      async ({ currentPage, pageSize }) => ({
+        list: stored.slice((currentPage! - 1) * pageSize, currentPage! * pageSize),
+      }),
       { pageSize: 10, rowKey: 'id' },
     )
     await list.refresh()
@@ -414,9 +435,12 @@ describe('tabPagination', () => {
   it('loads a tab once, and again when forced or when its first page has failed', async () => {
     const { sent, fetchPage } = respondWith({ list: rows(1) }, 'fails', { list: rows(2, 3) }, { list: rows(4, 5, 6) })
     const queryParams = reactive({ goodsType: 0 })
-    const { initTabs, switchTab, getCurrentData, getCurrentState, clearAllCache, currentTab } = tabPagination(fetchPage, {
-      params: { queryParams },
-    })
+    const { initTabs, switchTab, getCurrentData, getCurrentState, clearAllCache, currentTab } = tabPagination(
+      fetchPage,
+      {
+        params: { queryParams },
+      },
+    )
     initTabs([
       { key: 0, name: '全部' },
       { key: 7, name: '医药' },
@@ -448,7 +472,9 @@ describe('tabPagination', () => {
       sent.push([platform, body])
       return { list: rows(1), requestId: 8 }
     }
-    const list = tabPagination(async (body: Sent, tab: ListTab & { search: ReturnType<typeof search> }) => tab.search(body))
+    const list = tabPagination(async (body: Sent, tab: ListTab & { search: ReturnType<typeof search> }) =>
+      tab.search(body),
+    )
     list.initTabs([
       { key: 'tb', name: '淘宝', search: search('tb') },
       { key: 'dy', name: '抖音', search: search('dy'), pageField: byId, pageSize: 20 },

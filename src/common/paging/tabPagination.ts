@@ -1,7 +1,13 @@
 import { type Ref, ref, shallowReactive } from 'vue'
 import type { ListRequest } from '../service/lists'
 import { emptyPaginationState, type PaginationState } from './listState'
-import { type PageAnswer, type Pagination, type PaginationOptions, usePagination, useScrollToTop } from './usePagination'
+import {
+  type PageAnswer,
+  type Pagination,
+  type PaginationOptions,
+  usePagination,
+  useScrollToTop,
+} from './usePagination'
 
 export type TabKey = string | number
 
@@ -23,8 +29,9 @@ export interface TabPaginationOptions<Body>
 }
 
 /**
- * Manages one list per tab. A list is created when its tab is first shown, and cached from then on. All lists share `fetchPage` and the
- * objects in `params`. To load other rows for each tab, change `params` or use the tab that `fetchPage` gets as its second argument.
+ * Manages one list per tab. A list is created when its tab is first shown, and cached from then on. All lists share
+ * `fetchPage` and the objects in `params`. To load other rows for each tab, change `params` or use the tab that
+ * `fetchPage` gets as its second argument.
  */
 export function tabPagination<Item, Body extends object = ListRequest, Tab extends ListTab = ListTab>(
   fetchPage: (body: Body, tab: Tab) => Promise<PageAnswer<Item>>,

@@ -15,14 +15,18 @@ export interface PageAnswer<Item> {
   /** The id of the next page. -1 ends the list. */
   requestId?: RequestId
   /**
-   * For lists whose rows move to later pages while the user reads: no page up to this one holds the next rows. The list immediately loads
-   * the page after it.
+   * For lists whose rows move to later pages while the user reads: no page up to this one holds the next rows. The list
+   * immediately loads the page after it.
    */
   passedUpTo?: number
 }
 
 /** If the first page has failed, `items` is empty, `answer` is null and `failure` is the request's error. */
-export type PageCallback<Item, Answer = PageAnswer<Item>> = (items: Item[], answer: Answer | null, failure?: unknown) => void
+export type PageCallback<Item, Answer = PageAnswer<Item>> = (
+  items: Item[],
+  answer: Answer | null,
+  failure?: unknown,
+) => void
 
 export interface PaginationOptions<Body> extends EndOptions {
   /** Loads the first page immediately. */
@@ -31,13 +35,16 @@ export interface PaginationOptions<Body> extends EndOptions {
   params?: Partial<Body>
   pageField?: PageFields
   /**
-   * The field that identifies a row, by default `id`. Set it for lists that grow while the user reads: rows that are already in the list are
-   * then left out of later pages.
+   * The field that identifies a row, by default `id`. Set it for lists that grow while the user reads: rows that are
+   * already in the list are then left out of later pages.
    */
   rowKey?: string
   /** Scrolls to the top of the page at each refresh. Outside of a page's setup, pass a function that scrolls there. */
   scrollToTop?: boolean | (() => void)
-  /** Removes the old rows at each refresh. By default they stay until new ones have loaded, unless the parameters have changed. */
+  /**
+   * Removes the old rows at each refresh. By default they stay until new ones have loaded, unless the
+   * parameters have changed.
+   */
   clearData?: boolean
   // No page uses the last two yet. Other code may rely on their names, so they stay.
   showLoading?: boolean
@@ -63,8 +70,8 @@ type Fields = Record<string, unknown>
 let editions = 0
 
 /**
- * Loads a list page by page. `fetchPage` sends the body that it gets and resolves with the page. When it fails, the functions returned here
- * don't reject: the error is in `state.error`.
+ * Loads a list page by page. `fetchPage` sends the body that it gets and resolves with the page. When it fails, the
+ * functions returned here don't reject: the error is in `state.error`.
  */
 export function usePagination<Item, Body extends object = ListRequest>(
   fetchPage: (body: Body) => Promise<PageAnswer<Item>>,
@@ -85,7 +92,10 @@ export function usePagination<Item, Body extends object = ListRequest>(
   let lastAnswer: Answer | undefined
   /** The parameters with which the current rows were loaded. Undefined until the first page has loaded. */
   let paramsOfRows: string | undefined
-  /** The number of rows that were removed since the last page has loaded. The rows behind them have moved up into earlier pages. */
+  /**
+   * The number of rows that were removed since the last page has loaded. The rows behind them have
+   * moved up into earlier pages.
+   */
   let removedRows = 0
 
   /** The parameters as text, without the page number. */
@@ -119,8 +129,16 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.extra = otherFields(answer, names)
   }
 
-  /** Finds out whether more pages follow. If this one had no new rows, the next one loads immediately, except in lists by request id. */
-  async function finishPage(answer: Answer, rowCount: number, newItems: Item[], callback?: PageCallback<Item>): Promise<void> {
+  /**
+   * Finds out whether more pages follow. If this one had no new rows, the next one loads immediately,
+   * except in lists by request id.
+   */
+  async function finishPage(
+    answer: Answer,
+    rowCount: number,
+    newItems: Item[],
+    callback?: PageCallback<Item>,
+  ): Promise<void> {
     state.hasMore = end.hasMore(state, answer, rowCount)
     state.status = end.status(state)
     callback?.(newItems, answer)
@@ -129,7 +147,10 @@ export function usePagination<Item, Body extends object = ListRequest>(
 
   // The first page.
 
-  /** The callbacks for the first page. If a newer request replaces an older one, the callbacks of both get the newer page. */
+  /**
+   * The callbacks for the first page. If a newer request replaces an older one, the callbacks of
+   * both get the newer page.
+   */
   const waiting: PageCallback<Item>[] = []
 
   /** Resets the state for new rows that start at this page. */
@@ -145,8 +166,8 @@ export function usePagination<Item, Body extends object = ListRequest>(
   }
 
   /**
-   * Loads the list from this page on. If the parameters haven't changed, the old rows stay until the page has loaded. If it fails, the user
-   * can continue reading them.
+   * Loads the list from this page on. If the parameters haven't changed, the old rows stay until the page has loaded.
+   * If it fails, the user can continue reading them.
    */
   async function loadStart(page: number, callback?: PageCallback<Item>): Promise<void> {
     if (scrollToTop) scrollToTop()
@@ -159,7 +180,9 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.refreshing = true
     if (callback) waiting.push(callback)
 
-    const { answer, failure } = await loader.load('replace', page > 1 ? '分页跳页失败:' : '分页刷新失败:', () => requestPage(page))
+    const { answer, failure } = await loader.load('replace', page > 1 ? '分页跳页失败:' : '分页刷新失败:', () =>
+      requestPage(page),
+    )
     if (signal.aborted) return
     const callbacks = waiting.splice(0)
     const notify: PageCallback<Item> = (...args) => callbacks.forEach((call) => call(...args))
@@ -201,13 +224,18 @@ export function usePagination<Item, Body extends object = ListRequest>(
   }
 
   /** Some gateways send their last page again for every page after it. */
-  const isLastPageAgain = (rows: Item[]): boolean => lastAnswer !== undefined && JSON.stringify(rows) === JSON.stringify(rowsOf(lastAnswer))
+  const isLastPageAgain = (rows: Item[]): boolean =>
+    lastAnswer !== undefined && JSON.stringify(rows) === JSON.stringify(rowsOf(lastAnswer))
 
-  /** Does nothing while the list is loading or after its end. The callback isn't called if a page after the first one fails. */
+  /**
+   * Does nothing while the list is loading or after its end. The callback isn't called if a page
+   * after the first one fails.
+   */
   async function loadNextPage(callback?: PageCallback<Item>): Promise<void> {
     if (loader.isLoading() || !state.hasMore) return
     if (paramsOfRows === undefined) {
-      // A failed first page is requested again. One that was never requested isn't: the page may not know its parameters yet.
+      // A failed first page is requested again. One that was never requested isn't: the page may not
+      // know its parameters yet.
       if (state.edition) await loadStart(state.startPage, callback)
       return
     }
@@ -249,8 +277,8 @@ export function usePagination<Item, Body extends object = ListRequest>(
   // Changes of the rows that are already there.
 
   /**
-   * Loads the current pages again and updates their rows in place. No row is added, removed or moved. Rows are matched by `rowKey`.
-   * Resolves with true if all pages have loaded.
+   * Loads the current pages again and updates their rows in place. No row is added, removed or moved. Rows are matched
+   * by `rowKey`. Resolves with true if all pages have loaded.
    */
   async function updateRowsInPlace(): Promise<boolean> {
     const signal = loader.signal()
@@ -275,7 +303,9 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.status = items.length ? '' : 'nodata'
   }
 
-  /** Removes a row that the gateway has deleted. If the list is empty after that, it immediately loads the next page. */
+  /**
+   * Removes a row that the gateway has deleted. If the list is empty after that, it immediately loads the next page.
+   */
   function removeData(value: unknown, key = rowKey): void {
     const index = toRaw(state.data).findIndex((item) => (item as Fields)[key] === value)
     if (index < 0) return
@@ -302,7 +332,10 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.currentList = [...items]
   }
 
-  /** Changes the parameters without sending a request. If they contain a page number, the next load requests the page after it. */
+  /**
+   * Changes the parameters without sending a request. If they contain a page number, the next load
+   * requests the page after it.
+   */
   function updateQueryParams(patch: Partial<Body>): void {
     Object.assign(params, patch)
     if (!(names.currentPage in patch)) return

@@ -5,7 +5,8 @@ import { toastState } from '@/router/toast'
 import { batchSaveMediaToAlbum, saveImageByDownload, saveMediaToAlbum } from './album'
 
 const picture = '/app/images/life/fz_banner.png'
-const answerWith = (content: BodyInit) => vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(content))
+const answerWith = (content: BodyInit) =>
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(content))
 
 beforeEach(() => {
   toastState.text = ''

@@ -8,7 +8,10 @@ export { renameLocalFile }
 /** Matches a video's file extension anywhere in an address, but not ".avif", which is a picture. */
 const videoExtension = /\.(mp4|mov|avi(?!f)|wmv|flv|mkv|webm|m4v|3gp)/i
 
-/** Runs one save and shows a toast with the outcome. Without `showToasts`, only a failure shows one. Rejects with a `HandledError`. */
+/**
+ * Runs one save and shows a toast with the outcome. Without `showToasts`, only a failure shows one.
+ * Rejects with a `HandledError`.
+ */
 async function withToast(showToasts: boolean, save: () => Promise<unknown>): Promise<void> {
   try {
     await save()
@@ -28,7 +31,8 @@ async function downloadFile(url: string): Promise<string> {
 export const saveVideoToAlbum = (url: string, showToasts = true): Promise<void> =>
   withToast(showToasts, async () => saveVideo(await downloadFile(url)))
 
-export const saveImageFileToAlbum = (path: string, showToasts = true): Promise<void> => withToast(showToasts, () => saveImage(path))
+export const saveImageFileToAlbum = (path: string, showToasts = true): Promise<void> =>
+  withToast(showToasts, () => saveImage(path))
 
 /** Downloads the picture and gives it a proper file name first, because some albums only accept such files. */
 export const saveImageByDownload = (url: string, showToasts = true): Promise<void> =>
@@ -40,7 +44,10 @@ export const saveImageByDownload = (url: string, showToasts = true): Promise<voi
     await saveImage(await renameLocalFile(file, `${name}.${extension}`))
   })
 
-/** Saves a picture or video to the album, given by its URL or local path. Rejects with a `HandledError` if it can't be saved. */
+/**
+ * Saves a picture or video to the album, given by its URL or local path. Rejects with a
+ * `HandledError` if it can't be saved.
+ */
 export async function saveMediaToAlbum(source: string, showToasts = true): Promise<void> {
   if (videoExtension.test(source)) return saveVideoToAlbum(source, showToasts)
   let file: string
@@ -64,7 +71,10 @@ export interface BatchResult {
   failedUrls: string[]
 }
 
-/** Saves pictures and videos one after the other, without a toast for each success. Rejects only if none of them could be saved. */
+/**
+ * Saves pictures and videos one after the other, without a toast for each success. Rejects only if
+ * none of them could be saved.
+ */
 export async function batchSaveMediaToAlbum(urls?: readonly string[] | null): Promise<BatchResult> {
   const failedUrls: string[] = []
   let successCount = 0

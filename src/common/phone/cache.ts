@@ -30,7 +30,10 @@ export async function getCacheSize(): Promise<CacheSize> {
 /** There is nothing to clear. The message is for the user. */
 export class EmptyCacheError extends Error {}
 
-/** Clears the app's cache and resolves with what is left of it. Stored data is kept, including what is written in the meantime. */
+/**
+ * Clears the app's cache and resolves with what is left of it. Stored data is kept, including what is
+ * written in the meantime.
+ */
 export async function clearCacheKeepingKeys(): Promise<CacheSize> {
   let left = await getCacheSize()
   if (left.size <= 0) throw new EmptyCacheError('缓存已清空')

@@ -27,7 +27,10 @@ export function initDeviceIdPlugin(): void {
   if (isAndroid()) deviceIdPluginReady ??= waitForId(new Promise(deviceIdentity.initSDKByJs))
 }
 
-/** Returns the id from the device identity service. If there is none, returns a random id, which is stored and stays the same. */
+/**
+ * Returns the id from the device identity service. If there is none, returns a random id, which is
+ * stored and stays the same.
+ */
 export async function getDeviceUniqueId(): Promise<string> {
   await deviceIdPluginReady
   const serviceId = await waitForId(new Promise(deviceIdentity.getUniqueDeviceIdByJs))

@@ -9,7 +9,8 @@ export function guardIosBlankPage(selector: string): void {
     // In the background nothing is rendered, so the page needn't be blank.
     if (document.visibilityState === 'visible') void nav.relaunch(`/${page.route}`, page.query)
   }
-  // After the main thread was busy, the animation frame runs right after the timer. The second timer leaves time for it.
+  // After the main thread was busy, the animation frame runs right after the timer. The second
+  // timer leaves time for it.
   let timer = setTimeout(() => {
     timer = setTimeout(relaunch, 100)
   }, 500)

@@ -2,7 +2,10 @@ import type { AppVersion } from '@/common/service/appVersion'
 import { storage } from '@/platform/storage'
 import { compareVersions, getSystemInfo } from '@/platform/system'
 
-/** The update package that was installed last: the gateway's offer as JSON, and the version that a hot package is signed with. */
+/**
+ * The update package that was installed last: the gateway's offer as JSON, and the version that a
+ * hot package is signed with.
+ */
 interface InstalledPackage {
   offer: string
   version: string
@@ -15,8 +18,8 @@ export const noteInstalled = (offer: AppVersion, version = installed().version ?
   storage.set(key, { offer: JSON.stringify(offer), version } satisfies InstalledPackage)
 
 /**
- * Whether this offer has been installed. The gateway may keep offering it, because the phone still reports the version that the app was
- * shipped with.
+ * Whether this offer has been installed. The gateway may keep offering it, because the phone still reports the version
+ * that the app was shipped with.
  */
 export const wasInstalled = (offer: AppVersion): boolean => installed().offer === JSON.stringify(offer)
 

@@ -12,7 +12,11 @@ beforeEach(() => {
 const guess = { latitude: '30.274085', longitude: '120.155070' }
 
 it.each([
-  ['the phone', { latitude: 23.1, longitude: 113.3 }, { latitude: 23.1, longitude: 113.3, address: { city: '广州市' } }],
+  [
+    'the phone',
+    { latitude: 23.1, longitude: 113.3 },
+    { latitude: 23.1, longitude: 113.3, address: { city: '广州市' } },
+  ],
   ['the gateway when the phone provides none', 'fails' as const, { ...guess, address: { city: '杭州市' } }],
 ])('returns the location from %s', async (_, position, found) => {
   setStandIns({ position })
@@ -49,5 +53,8 @@ it('saves the location for the life pages, unless the user chooses one during th
   // A guess never replaces the location that the user has chosen.
   setStandIns({ position: 'fails' })
   await locateAgain()
-  expect([life.locationInfo, toastState.text]).toEqual([expect.objectContaining(chosen), expect.stringContaining('已保留')])
+  expect([life.locationInfo, toastState.text]).toEqual([
+    expect.objectContaining(chosen),
+    expect.stringContaining('已保留'),
+  ])
 })

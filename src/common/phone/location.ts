@@ -17,12 +17,14 @@ export interface FoundLocation {
 }
 
 /**
- * Loads the address of a position. Without a position the gateway guesses it from the network connection, and the coordinates are those of
- * its guess.
+ * Loads the address of a position. Without a position the gateway guesses it from the network connection, and the
+ * coordinates are those of its guess.
  */
 async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}): Promise<FoundLocation> {
   const coordinates = { latitude: latitude ?? '', longitude: longitude ?? '' }
-  const reply = await get<RegionInfo>('/api/lzv/common/region/info', coordinates, { isQuiet: true }).catch(() => undefined)
+  const reply = await get<RegionInfo>('/api/lzv/common/region/info', coordinates, { isQuiet: true }).catch(
+    () => undefined,
+  )
   const address = reply?.body
   if (!address) throw new RequestError({ code: -1, msg: '定位失败' })
   return {
@@ -34,8 +36,8 @@ async function requestRegionInfo({ latitude, longitude }: Partial<Position> = {}
 }
 
 /**
- * Resolves with the user's location. If the phone doesn't provide it, the gateway guesses it. Rejects if the gateway fails, after showing a
- * toast unless the user has left the page.
+ * Resolves with the user's location. If the phone doesn't provide it, the gateway guesses it. Rejects if the gateway
+ * fails, after showing a toast unless the user has left the page.
  */
 export async function getCurrentLocation(): Promise<FoundLocation> {
   const pageKey = nav.topKey()
@@ -52,9 +54,9 @@ export async function getCurrentLocation(): Promise<FoundLocation> {
 }
 
 /**
- * Finds the user's location and saves it for all life pages. If this rejects, like `getCurrentLocation`, the saved location stays as it is.
- * A location that the user has chosen manually also stays if they choose it during the request, or if the phone doesn't provide its
- * position.
+ * Finds the user's location and saves it for all life pages. If this rejects, like `getCurrentLocation`, the saved
+ * location stays as it is. A location that the user has chosen manually also stays if they choose it during the
+ * request, or if the phone doesn't provide its position.
  */
 export async function locateAndStore(): Promise<RegionInfo> {
   const life = useLifeStore()
@@ -66,7 +68,10 @@ export async function locateAndStore(): Promise<RegionInfo> {
   return address
 }
 
-/** Same as `locateAndStore`, for when the user asks to be located. A toast tells them if the location that they chose manually stays. */
+/**
+ * Same as `locateAndStore`, for when the user asks to be located. A toast tells them if the location that
+ * they chose manually stays.
+ */
 export async function locateAgain(): Promise<RegionInfo> {
   const before = useLifeStore().locationInfo
   const place = await locateAndStore()

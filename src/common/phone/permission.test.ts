@@ -12,7 +12,10 @@ const camera = 'android.permission.CAMERA'
 type Phone = Partial<StandIns>
 const android = (state: StandIns['permissions'][string]): Phone => ({ permissions: { [camera]: state } })
 const ios = (state: StandIns['permissions'][string]): Phone => ({ system: 'ios', permissions: { photoLibrary: state } })
-const harmony = (state: StandIns['permissions'][string]): Phone => ({ system: 'harmonyos', permissions: { camera: state } })
+const harmony = (state: StandIns['permissions'][string]): Phone => ({
+  system: 'harmonyos',
+  permissions: { camera: state },
+})
 
 afterEach(() => {
   questions.length = 0
@@ -21,7 +24,12 @@ afterEach(() => {
 
 it.each([
   ['album', 'android.permission.READ_EXTERNAL_STORAGE', 'photoLibrary', 'photoLibrary'],
-  ['photoLibrary', 'android.permission.READ_EXTERNAL_STORAGE', 'photoLibrary', 'android.permission.READ_EXTERNAL_STORAGE'],
+  [
+    'photoLibrary',
+    'android.permission.READ_EXTERNAL_STORAGE',
+    'photoLibrary',
+    'android.permission.READ_EXTERNAL_STORAGE',
+  ],
   ['push', 'android.permission.POST_NOTIFICATIONS', 'push', 'push'],
   ['getInstalledApps', 'android.permission.GET_TASKS', 'android.permission.GET_TASKS', 'android.permission.GET_TASKS'],
   ['record', 'record', 'record', 'record'],

@@ -151,10 +151,13 @@ export interface PermissionRequestOptions {
 }
 
 /**
- * Requests a permission and resolves with whether it is granted in the end. Explains the reason before the system asks, and offers to open
- * the settings if the system refuses. Never rejects.
+ * Requests a permission and resolves with whether it is granted in the end. Explains the reason before the system asks,
+ * and offers to open the settings if the system refuses. Never rejects.
  */
-export async function requestPermissionWithGuide(type: string, options: PermissionRequestOptions = {}): Promise<boolean> {
+export async function requestPermissionWithGuide(
+  type: string,
+  options: PermissionRequestOptions = {},
+): Promise<boolean> {
   const name = permissions[type]?.name ?? type
   const { title = '权限申请', message = `应用需要获取${name}权限`, showModal = true, customModal } = options
   const askConsent = customModal ?? (() => ask({ title, content: message, confirmText: '授权' }))

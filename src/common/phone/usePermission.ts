@@ -5,9 +5,9 @@ import { askingPermission } from './askingPermission'
 import { checkPermission, PERMISSION_TYPES, type PermissionStatus, requestPermissionWithGuide } from './permission'
 
 /**
- * Requests permissions, with an explanation before the system asks. Create `const { requestLocation } = usePermission()`, then call
- * `if (!(await requestLocation())) return`. `App.vue` shows the explanation. With `isShownByApp: false` the caller has to show it, and to
- * pass on the user's answer.
+ * Requests permissions, with an explanation before the system asks. Create
+ * `const { requestLocation } = usePermission()`, then call `if (!(await requestLocation())) return`. `App.vue` shows
+ * the explanation. With `isShownByApp: false` the caller has to show it, and to pass on the user's answer.
  */
 export function usePermission({ isShownByApp = true } = {}) {
   const page = hasInjectionContext() ? inject(PAGE, undefined)?.key : undefined
@@ -30,7 +30,13 @@ export function usePermission({ isShownByApp = true } = {}) {
       handlePermissionReject()
       if (isShownByApp) {
         askingPermission.value?.handlePermissionReject()
-        askingPermission.value = { page, permissionModalShow, currentPermissionType, handlePermissionConfirm, handlePermissionReject }
+        askingPermission.value = {
+          page,
+          permissionModalShow,
+          currentPermissionType,
+          handlePermissionConfirm,
+          handlePermissionReject,
+        }
       }
       resolveConsent = resolve
       currentPermissionType.value = type

@@ -9,7 +9,10 @@ function showPickError(error: unknown): void {
   toast(isRefused ? '无法获取图片，请检查相册和相机权限' : '图片无法读取，请换一张')
 }
 
-/** Asks whether to use the album, which can return several pictures, or the camera, which returns one. Undefined if the user cancels. */
+/**
+ * Asks whether to use the album, which can return several pictures, or the camera, which returns one.
+ * Undefined if the user cancels.
+ */
 async function askForSource(limit: number): Promise<'album' | 'camera' | undefined> {
   let isCamera = false
   const isAlbum = await ask({
@@ -26,8 +29,9 @@ async function askForSource(limit: number): Promise<'album' | 'camera' | undefin
 }
 
 /**
- * Lets the user pick pictures, after requesting the permissions. Create `const pickPictures = usePicturesPicker()` in the setup, then call
- * `await pickPictures(5)`. Resolves with an empty list if the user cancels or refuses. Never rejects.
+ * Lets the user pick pictures, after requesting the permissions. Create
+ * `const pickPictures = usePicturesPicker()` in the setup, then call `await pickPictures(5)`. Resolves with an
+ * empty list if the user cancels or refuses. Never rejects.
  */
 export function usePicturesPicker(): (limit: number) => Promise<string[]> {
   const { requestAlbum, requestCamera } = usePermission()

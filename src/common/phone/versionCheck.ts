@@ -16,7 +16,10 @@ export const newestVersion = shallowRef<AppVersion>()
 let offer: { version: AppVersion; isTaken: boolean } | undefined
 let refusedHotPackage: string | undefined
 
-/** Returns the version to install, once. Only for the update pages: undefined if the page wasn't opened by `checkUpdate`. */
+/**
+ * Returns the version to install, once. Only for the update pages: undefined if the page wasn't
+ * opened by `checkUpdate`.
+ */
 export function takeOfferedVersion(): AppVersion | undefined {
   if (!offer || offer.isTaken) return
   offer.isTaken = true
@@ -24,14 +27,17 @@ export function takeOfferedVersion(): AppVersion | undefined {
 }
 
 /**
- * Stops offering this hot update until the next start of the app, because installing it failed or the user has postponed it. If the user
- * checks for updates themselves, it is offered again.
+ * Stops offering this hot update until the next start of the app, because installing it failed or the user has
+ * postponed it. If the user checks for updates themselves, it is offered again.
  */
 export function refuseHotPackage(version: AppVersion): void {
   refusedHotPackage = JSON.stringify(version)
 }
 
-const updatePages = { full: '/pages/full-screen/update', hot: '/pages/full-screen/hot-update' } as const satisfies Record<string, PagePath>
+const updatePages = {
+  full: '/pages/full-screen/update',
+  hot: '/pages/full-screen/hot-update',
+} as const satisfies Record<string, PagePath>
 
 /** An update page that is still open after a browser reload has no offer and closes itself, so it doesn't count. */
 const isUpdatePageOpen = (): boolean =>
@@ -42,7 +48,8 @@ async function pageFor(version: AppVersion, isQuiet: boolean): Promise<PagePath 
   if (!inShell() && !import.meta.env.DEV) return
   const isHot = isOn(version.isHotFix)
   const isRefused = isQuiet && refusedHotPackage === JSON.stringify(version)
-  // The gateway keeps offering such an update, even as a forced one. Without this check the user could never get into the app.
+  // The gateway keeps offering such an update, even as a forced one. Without this check the user
+  // could never get into the app.
   if (isHot && (isRefused || wasInstalled(version))) return
   const canInstall = !isHot || (await canInstallPackages())
   // On iOS, forced updates are installed from the app store.
@@ -55,7 +62,10 @@ async function lookForUpdate(isQuiet: boolean): Promise<'open' | 'none' | 'not n
     const wasOpen = isUpdatePageOpen()
     const version = getSystemInfo().appVersion
     useAppStore().setAppVersionTb(version)
-    const { data } = await queryAppVersion({ packageName: getPackageName(), version, appOsType: isAndroid() ? '0' : '1' }, { isQuiet })
+    const { data } = await queryAppVersion(
+      { packageName: getPackageName(), version, appOsType: isAndroid() ? '0' : '1' },
+      { isQuiet },
+    )
     newestVersion.value = data
     // This also applies if the user has postponed that update during the request.
     if (wasOpen) return 'open'
@@ -84,13 +94,14 @@ function shareCheck(isQuiet: boolean) {
 }
 
 /**
- * Checks for a newer version, and resolves with whether a page that offers it is open. Never rejects. Simultaneous calls share one check.
- * `isAsked` means that the user has asked for it: then a toast tells them if there is no update.
+ * Checks for a newer version, and resolves with whether a page that offers it is open. Never rejects. Simultaneous
+ * calls share one check. `isAsked` means that the user has asked for it: then a toast tells them if there is no update.
  */
 export async function checkUpdate(isAsked = false): Promise<boolean> {
   const isInBackground = running !== undefined
   let found = await shareCheck(!isAsked)
-  // A check in the background shows no errors and offers no postponed update. In these cases, the user's own check follows.
+  // A check in the background shows no errors and offers no postponed update. In these cases, the
+  // user's own check follows.
   const mayHideSomething = found === 'failed' || (found === 'none' && refusedHotPackage !== undefined)
   if (isAsked && isInBackground && mayHideSomething) found = await shareCheck(false)
   if (found === 'none' && isAsked) toast('暂无更新!')

@@ -1,6 +1,9 @@
 import { usePopupStore } from '@/store/modules/popup'
 
-/** Each open popup holds a lock of its own, which keeps other popups from opening. Calling `take` or `release` again has no effect. */
+/**
+ * Each open popup holds a lock of its own, which keeps other popups from opening. Calling `take` or
+ * `release` again has no effect.
+ */
 export function popupLock(): { take(): void; release(): void } {
   let isHeld = false
   const hold = (wanted: boolean): void => {

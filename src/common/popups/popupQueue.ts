@@ -8,7 +8,13 @@ import { questions } from '@/router/dialog'
 import { maskedLoading } from '@/router/loading'
 import { preparePage } from '@/router/pageFiles'
 import { usePopupStore } from '@/store/modules/popup'
-import { consumePopupCount, getRemainingShowCount, isInPopupTimeWindow, isPopupDismissed, syncDayCounters } from './popupRules'
+import {
+  consumePopupCount,
+  getRemainingShowCount,
+  isInPopupTimeWindow,
+  isPopupDismissed,
+  syncDayCounters,
+} from './popupRules'
 
 /** The pages that show popups. Their index is the number that operators use for them. */
 const popupPages: readonly PageRoute[] = ['pages/home/index', 'pages/my/index']
@@ -29,7 +35,10 @@ const storeQueue = (page: PopupPage, queue: PopupAdConfig[]): void =>
 
 export const clearPopupQueue = (): void => storage.remove('popup_queue')
 
-/** The work in progress for one user. A login or logout starts a new run, and whatever still waits in an earlier one has no effect. */
+/**
+ * The work in progress for one user. A login or logout starts a new run, and whatever still waits in an
+ * earlier one has no effect.
+ */
 interface Run {
   building: Set<PopupPage>
   /** The pages that are about to show a popup. Each of them waits only for its own picture. */
@@ -54,7 +63,8 @@ async function fetchPopups(): Promise<PopupAdConfig[]> {
 }
 
 /** Whether the popup may show now. */
-const isDue = (popup: PopupAdConfig): boolean => !isPopupDismissed(popup) && isInPopupTimeWindow(popup) && getRemainingShowCount(popup) > 0
+const isDue = (popup: PopupAdConfig): boolean =>
+  !isPopupDismissed(popup) && isInPopupTimeWindow(popup) && getRemainingShowCount(popup) > 0
 
 /** Loads the popups for the page on top and starts to show them. Does nothing once it has found some for this user. */
 export async function initPopups(): Promise<void> {
@@ -105,8 +115,8 @@ async function processPopupQueue(page: PopupPage): Promise<void> {
 }
 
 /**
- * Downloads the picture, so that the popup can show it immediately. If that fails or takes longer than four seconds, the popup loads the
- * picture itself.
+ * Downloads the picture, so that the popup can show it immediately. If that fails or takes longer than four seconds,
+ * the popup loads the picture itself.
  */
 async function fetchPicture(address: string): Promise<{ path?: string } | 'missing'> {
   const copy = download(address).then(

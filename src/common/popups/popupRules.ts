@@ -4,7 +4,13 @@ import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 
 /** Whether the popup may show at this time. In a daily window, the last hour counts in full. */
-export function isInPopupTimeWindow({ timeMode, fixStartTime, fixEndTime, startTime, endTime }: PopupAdConfig): boolean {
+export function isInPopupTimeWindow({
+  timeMode,
+  fixStartTime,
+  fixEndTime,
+  startTime,
+  endTime,
+}: PopupAdConfig): boolean {
   const now = new Date()
   if (Number(timeMode) === 1) return now.getHours() >= startTime! && now.getHours() <= endTime!
   const start = readTime(fixStartTime)

@@ -26,8 +26,8 @@ const isBlank = (path: string): Promise<boolean> =>
   )
 
 /**
- * Renders a poster that has to be correct even on a bad network. `assemble` loads what the poster needs and resolves with its content.
- * Rejects immediately without a network, after 15 seconds of loading, or if the picture is blank.
+ * Renders a poster that has to be correct even on a bad network. `assemble` loads what the poster needs and resolves
+ * with its content. Rejects immediately without a network, after 15 seconds of loading, or if the picture is blank.
  */
 export async function renderChecked(assemble: () => Promise<PosterNode>): Promise<string> {
   if (await isOffline()) throw new Error('POSTER_OFFLINE')

@@ -8,10 +8,12 @@ export type Pictures = ReadonlyMap<string, HTMLImageElement>
 const pictureOf = ({ source }: PosterPicture, pictures: Pictures): HTMLImageElement | undefined =>
   typeof source === 'string' ? pictures.get(source) : source
 
-const fontOf = (node: PosterText, family: string): string => `${node.bold === true ? 700 : node.bold || 400} ${textSize(node)}px ${family}`
+const fontOf = (node: PosterText, family: string): string =>
+  `${node.bold === true ? 700 : node.bold || 400} ${textSize(node)}px ${family}`
 
 function outline(context: CanvasRenderingContext2D, width: number, height: number, radius: Radius = 0): void {
-  const [topLeft, topRight, bottomRight, bottomLeft] = typeof radius === 'number' ? [radius, radius, radius, radius] : radius
+  const [topLeft, topRight, bottomRight, bottomLeft] =
+    typeof radius === 'number' ? [radius, radius, radius, radius] : radius
   const maxRadius = Math.min(width, height) / 2
   context.beginPath()
   context.moveTo(Math.min(topLeft, maxRadius), 0)
@@ -64,7 +66,13 @@ function drawText(context: CanvasRenderingContext2D, node: PosterText, { lines, 
   })
 }
 
-function drawPicture(context: CanvasRenderingContext2D, node: PosterPicture, width: number, height: number, pictures: Pictures): void {
+function drawPicture(
+  context: CanvasRenderingContext2D,
+  node: PosterPicture,
+  width: number,
+  height: number,
+  pictures: Pictures,
+): void {
   const shown = pictureOf(node, pictures)
   context.save()
   outline(context, width, height, node.radius)

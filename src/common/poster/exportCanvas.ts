@@ -5,7 +5,11 @@ const pngOf = (canvas: HTMLCanvasElement): Promise<Blob> =>
     try {
       canvas.toBlob((picture) => (picture ? done(picture) : fail(new Error('POSTER_EXPORT_EMPTY'))), 'image/png')
     } catch (cause) {
-      fail(new Error(/taint|security|insecure/i.test(String(cause)) ? 'POSTER_CORS_TAINT' : 'POSTER_EXPORT_FAIL', { cause }))
+      fail(
+        new Error(/taint|security|insecure/i.test(String(cause)) ? 'POSTER_CORS_TAINT' : 'POSTER_EXPORT_FAIL', {
+          cause,
+        }),
+      )
     }
   })
 

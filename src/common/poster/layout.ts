@@ -37,8 +37,8 @@ const firstBaseline = ({ node, height, children }: Placed): number => {
 }
 
 /**
- * Computes the positions and sizes of all nodes in a tree. `available` is the width that the tree may take. With `fill`, a node without its
- * own width takes all of it.
+ * Computes the positions and sizes of all nodes in a tree. `available` is the width that the tree may take. With
+ * `fill`, a node without its own width takes all of it.
  */
 export function layOut(node: PosterNode, available: number, measures: Measures, fill = true): Placed {
   const placed = (width: number, height: number, more?: Partial<Placed>): Placed => ({
@@ -59,7 +59,8 @@ export function layOut(node: PosterNode, available: number, measures: Measures, 
       return placed(width, node.height ?? lines.length * lineHeightOf(node), { lines })
     }
     case 'picture': {
-      const naturalWidth = fill || !node.height ? available : Math.min(available, node.height / measures.pictureShape(node))
+      const naturalWidth =
+        fill || !node.height ? available : Math.min(available, node.height / measures.pictureShape(node))
       const width = node.width ?? naturalWidth
       return placed(width, node.height ?? width * measures.pictureShape(node))
     }
@@ -80,7 +81,11 @@ function contentWidth(node: PosterBox, available: number, measures: Measures): n
   const [, right, , left] = sidesOf(node.padding)
   const widths = node.children.filter(isInFlow).map((child) => {
     const [, marginRight, , marginLeft] = sidesOf(child.margin)
-    return layOut(child, available - left - right - marginLeft - marginRight, measures, false).width + marginLeft + marginRight
+    return (
+      layOut(child, available - left - right - marginLeft - marginRight, measures, false).width +
+      marginLeft +
+      marginRight
+    )
   })
   if (node.direction !== 'row') return Math.max(0, ...widths) + left + right
   const gaps = (node.gap ?? 0) * Math.max(widths.length - 1, 0)
@@ -169,7 +174,13 @@ function layOutBox(node: PosterBox, width: number, measures: Measures): Placed {
 }
 
 /** Lays out a node that has a fixed position in its box. */
-function placeAt(node: PosterNode, at: NonNullable<PosterNode['at']>, width: number, height: number, measures: Measures): Placed {
+function placeAt(
+  node: PosterNode,
+  at: NonNullable<PosterNode['at']>,
+  width: number,
+  height: number,
+  measures: Measures,
+): Placed {
   const { top, right, bottom, left } = at
   const fillsWidth = left !== undefined && right !== undefined
   const sized = top !== undefined && bottom !== undefined ? { ...node, height: height - top - bottom } : node

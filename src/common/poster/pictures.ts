@@ -17,8 +17,8 @@ async function open(address: string): Promise<HTMLImageElement> {
 }
 
 async function fetchFile(address: string): Promise<Blob> {
-  // Many hosts send CORS headers only to requests that ask for them. The cache may contain a response without them, from a plain `<img>`,
-  // so it isn't used.
+  // Many hosts send CORS headers only to requests that ask for them. The cache may contain a response without them,
+  // from a plain `<img>`, so it isn't used.
   const answer = await fetch(address, { cache: 'reload' })
   if (!answer.ok) throw new Error('IMAGE_LOAD_FAIL')
   return answer.blob()
@@ -31,8 +31,8 @@ async function downloadFile(address: string, timeout: number): Promise<Blob> {
 }
 
 /**
- * Loads a picture from the web as a file that can be read, drawn and exported, even if the page has shown it before. If its host doesn't
- * allow pages to read it, the phone downloads it. A browser can't do that, and this rejects.
+ * Loads a picture from the web as a file that can be read, drawn and exported, even if the page has shown it before. If
+ * its host doesn't allow pages to read it, the phone downloads it. A browser can't do that, and this rejects.
  */
 export const readPicture = (address: string, timeout = POSTER_ASSET_TIMEOUT_MS): Promise<Blob> =>
   withTimeout(
@@ -47,13 +47,18 @@ async function openFile(file: Blob): Promise<HTMLImageElement> {
 }
 
 /** Loads a picture that can be drawn and exported. See `readPicture`. */
-export async function loadPicture(source: string, { timeout = POSTER_ASSET_TIMEOUT_MS, retries = 0 } = {}): Promise<HTMLImageElement> {
+export async function loadPicture(
+  source: string,
+  { timeout = POSTER_ASSET_TIMEOUT_MS, retries = 0 } = {},
+): Promise<HTMLImageElement> {
   const address = source.trim()
   if (!address) throw new Error('IMAGE_EMPTY')
   for (let attempt = 0; ; attempt++) {
     try {
       const opened = open(toShownUrl(address))
-      const loaded = isRemote(address) ? opened.catch(async () => openFile(await readPicture(address, timeout))) : opened
+      const loaded = isRemote(address)
+        ? opened.catch(async () => openFile(await readPicture(address, timeout)))
+        : opened
       return await withTimeout(loaded, timeout, 'DOWNLOAD_TIMEOUT')
     } catch (error) {
       if (attempt >= retries) throw error

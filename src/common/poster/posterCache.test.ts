@@ -28,7 +28,10 @@ it('draws one poster at a time, and the same one only once', async () => {
 
 it('draws again after a failure', async () => {
   const { getOrDraw } = posterCache()
-  const failed = await Promise.allSettled([getOrDraw('a', () => Promise.reject(new Error('offline'))), getOrDraw('a', async () => 'never')])
+  const failed = await Promise.allSettled([
+    getOrDraw('a', () => Promise.reject(new Error('offline'))),
+    getOrDraw('a', async () => 'never'),
+  ])
   expect(failed.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
   expect(await getOrDraw('a', async () => 'a.png')).toEqual({ path: 'a.png', isNew: true })
 })

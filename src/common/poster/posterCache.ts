@@ -1,6 +1,6 @@
 /**
- * Draws one poster at a time and caches the newest one. The key must contain everything that the poster shows. A call for the poster that
- * is being drawn waits for it, a call for another one waits for its turn.
+ * Draws one poster at a time and caches the newest one. The key must contain everything that the poster shows. A call
+ * for the poster that is being drawn waits for it, a call for another one waits for its turn.
  */
 export function posterCache() {
   let newest: { key: string; path: string } | undefined

@@ -49,7 +49,8 @@ function drawDots(context: CanvasRenderingContext2D, { size, data }: Code, margi
     (row < 7 && (column < 7 || column >= size - 7)) || (row >= size - 7 && column < 7)
   data.forEach((dots, row) => {
     dots.forEach((isDark, column) => {
-      if (isDark && !isInMark(row, column)) fillDisc(context, margin + (column + 0.5) * dot, margin + (row + 0.5) * dot, 0.425 * dot)
+      if (isDark && !isInMark(row, column))
+        fillDisc(context, margin + (column + 0.5) * dot, margin + (row + 0.5) * dot, 0.425 * dot)
     })
   })
   // The centres of these marks.
@@ -83,7 +84,14 @@ function drawCenter(context: CanvasRenderingContext2D, size: number, color: stri
 
 /** Draws a QR code at 0, 0. Throws if the text is too long for a QR code. */
 export function drawQrCode(context: CanvasRenderingContext2D, text: string, size: number, look: QrCodeLook = {}): void {
-  const { margin = 0, backgroundColor = '#ffffff', foregroundColor = '#000000', styled, centerColor = '#161823', logo } = look
+  const {
+    margin = 0,
+    backgroundColor = '#ffffff',
+    foregroundColor = '#000000',
+    styled,
+    centerColor = '#161823',
+    logo,
+  } = look
   const code = encode(text, { ecc: look.level ?? (styled ? 'H' : 'Q'), border: 0 })
   context.save()
   context.fillStyle = backgroundColor
@@ -105,7 +113,10 @@ export interface QrCodeOptions extends Omit<QrCodeLook, 'logo'> {
   size?: number
 }
 
-/** Creates a QR code as a picture file and resolves with its path. Rejects if the text is empty or too long for a QR code. */
+/**
+ * Creates a QR code as a picture file and resolves with its path. Rejects if the text is empty
+ * or too long for a QR code.
+ */
 export async function makeQrCode({ text, size = 258, logo, ...look }: QrCodeOptions): Promise<string> {
   if (!text) throw new Error('A QR code needs a text')
   const canvas = document.createElement('canvas')

@@ -14,7 +14,9 @@ export interface RenderOptions {
 export interface RenderedPoster {
   /** A PNG file. To show it in an `<img>`, use `toShownUrl(path)`. */
   path: string
-  /** The URLs of the pictures that didn't load in time or can't be read. The poster shows a grey placeholder instead. */
+  /**
+   * The URLs of the pictures that didn't load in time or can't be read. The poster shows a grey placeholder instead.
+   */
   failedPictures: string[]
 }
 

@@ -2,7 +2,8 @@ import { expect, it } from 'vitest'
 import { textLines } from './textLines'
 
 /** Latin characters are half as wide as Chinese ones. */
-const measure = (text: string): number => [...text].reduce((sum, character) => sum + (character.charCodeAt(0) < 256 ? 0.5 : 1), 0)
+const measure = (text: string): number =>
+  [...text].reduce((sum, character) => sum + (character.charCodeAt(0) < 256 ? 0.5 : 1), 0)
 
 it.each<[text: string, width: number, maxLines: number | undefined, lines: string[]]>([
   ['新鲜水果', 4, 2, ['新鲜水果']],

@@ -10,13 +10,17 @@ const opening = /^[（【《「『“‘([]$/
 const closing = /^[，。！？、；：）】》」』”’…,.!?;:)\]%]$/
 const inWord = /^[\p{Script=Latin}\p{Nd}\-'’./+&@#_]$/u
 
-/** Splits a text into pieces that mustn't be broken: words and numbers, characters with the punctuation that belongs to them, spaces. */
+/**
+ * Splits a text into pieces that mustn't be broken: words and numbers, characters with the punctuation that
+ * belongs to them, spaces.
+ */
 function piecesOf(text: string): string[] {
   const pieces: string[] = []
   let previous = ''
   for (const character of charactersOf(text)) {
     const belongsToPrevious =
-      previous && (closing.test(character) || opening.test(previous) || (inWord.test(character) && inWord.test(previous)))
+      previous &&
+      (closing.test(character) || opening.test(previous) || (inWord.test(character) && inWord.test(previous)))
     if (belongsToPrevious && previous.trim()) pieces[pieces.length - 1] += character
     else pieces.push(character)
     previous = character
@@ -34,7 +38,12 @@ function clamp(text: string, width: number, measure: MeasureText): string {
 }
 
 /** Breaks a text into lines of the given width, but at most `maxLines` lines. A text that is cut off ends with "…". */
-export function textLines(text: string, width: number, measure: MeasureText, maxLines = Number.POSITIVE_INFINITY): string[] {
+export function textLines(
+  text: string,
+  width: number,
+  measure: MeasureText,
+  maxLines = Number.POSITIVE_INFINITY,
+): string[] {
   /** `rest` is the paragraph from this line on. */
   const lines: { text: string; rest: string }[] = []
   for (const paragraph of text.split(/\r?\n/)) {
@@ -60,7 +69,10 @@ export function textLines(text: string, width: number, measure: MeasureText, max
     }
     finish()
   }
-  // If the text is cut off, the last line is filled to its end. Otherwise a long word that doesn't fit could leave it nearly empty.
+  // If the text is cut off, the last line is filled to its end. Otherwise a long word that doesn't fit
+  // could leave it nearly empty.
   const isCutOff = lines.length > maxLines
-  return lines.slice(0, maxLines).map((line, index) => (isCutOff && index === maxLines - 1 ? clamp(line.rest, width, measure) : line.text))
+  return lines
+    .slice(0, maxLines)
+    .map((line, index) => (isCutOff && index === maxLines - 1 ? clamp(line.rest, width, measure) : line.text))
 }

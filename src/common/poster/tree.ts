@@ -9,8 +9,8 @@ export interface Placing {
   /** In a row, the node takes the remaining width. */
   grow?: boolean
   /**
-   * Places the node at this position in its box, on top of the other nodes, like `position: absolute` in CSS. Two opposite sides also
-   * determine its size.
+   * Places the node at this position in its box, on top of the other nodes, like `position: absolute` in CSS. Two
+   * opposite sides also determine its size.
    */
   at?: { top?: number; right?: number; bottom?: number; left?: number }
   /** Skews the node by this angle in degrees: 12 moves its top to the left, -12 to the right. */
@@ -60,8 +60,8 @@ export interface TextLook extends Placing {
 
 export interface PictureLook extends Placing {
   /**
-   * 'cover' crops the picture, 'contain' leaves empty bands. Without a height, or if it doesn't have to fill the width, the picture keeps
-   * its aspect ratio.
+   * 'cover' crops the picture, 'contain' leaves empty bands. Without a height, or if it doesn't have to fill the width,
+   * the picture keeps its aspect ratio.
    */
   fit?: 'cover' | 'contain'
   radius?: Radius
@@ -98,11 +98,20 @@ export const box = (look: BoxLook, children: readonly Maybe<PosterNode>[] = []):
   type: 'box',
   children: children.filter((child): child is PosterNode => Boolean(child)),
 })
-export const row = (look: BoxLook, children: readonly Maybe<PosterNode>[]): PosterBox => box({ direction: 'row', ...look }, children)
+export const row = (look: BoxLook, children: readonly Maybe<PosterNode>[]): PosterBox =>
+  box({ direction: 'row', ...look }, children)
 export const text = (value: string | number | null | undefined, look: TextLook = {}): PosterText => ({
   ...look,
   type: 'text',
   text: String(value ?? ''),
 })
-export const picture = (source: string | HTMLImageElement, look: PictureLook = {}): PosterPicture => ({ ...look, type: 'picture', source })
-export const qrCode = (link: string, look: QrCodeNodeLook = {}): PosterQrCode => ({ ...look, type: 'qrCode', text: link })
+export const picture = (source: string | HTMLImageElement, look: PictureLook = {}): PosterPicture => ({
+  ...look,
+  type: 'picture',
+  source,
+})
+export const qrCode = (link: string, look: QrCodeNodeLook = {}): PosterQrCode => ({
+  ...look,
+  type: 'qrCode',
+  text: link,
+})

@@ -7,10 +7,14 @@ const platformsByText: readonly unknown[] = ['TAOBAO', 'TIANMAO', 'TB_LIVE', 'DO
 export const offersBuyText = (allianceType: string | undefined, onHarmony: boolean): boolean =>
   onHarmony && platformsByText.includes(allianceType)
 
-/** The platform in whose app the buy text is pasted. Goods from Taobao's live rooms are also bought in the Taobao app. */
+/**
+ * The platform in whose app the buy text is pasted. Goods from Taobao's live rooms are also bought in the Taobao app.
+ */
 export const buyTextPlatform = (allianceType = '') => platformInfo[allianceType === 'TB_LIVE' ? 'TAOBAO' : allianceType]
 
-/** Returns a text that the platform's app recognises when it is pasted there. `goods` must contain the user's own link. */
+/**
+ * Returns a text that the platform's app recognises when it is pasted there. `goods` must contain the user's own link.
+ */
 export function buyText(goods: GoodsItem & { price?: Yuan }): string {
   const { title, originalPrice, currentPrice, realPrice, price, convertedCode, convertedUrl } = goods
   const lines = [

@@ -3,7 +3,10 @@ import { HandledError } from '@/base/handledError'
 import { type LinkConversionRequest, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { nav, toast } from '@/router'
 
-/** JD and VIP identify goods by their address, followed by the coupon's address for JD. The other platforms use their id. */
+/**
+ * JD and VIP identify goods by their address, followed by the coupon's address for JD. The
+ * other platforms use their id.
+ */
 function goodsParam({ allianceType, originGoodsId = '', goodsUrl = '', couponAmount, couponLink }: GoodsItem): string {
   if (allianceType === 'JD') return Number(couponAmount) && couponLink ? `${goodsUrl}-${couponLink}` : goodsUrl
   return allianceType === 'VIP' ? goodsUrl : originGoodsId
@@ -16,7 +19,10 @@ export const conversionRequest = (goods: GoodsItem): LinkConversionRequest => ({
   paramType: paramTypes.goods,
 })
 
-/** Like `conversionRequest`, for buying the goods item. Goods of a live room are bought there, and subsidised goods need their codes. */
+/**
+ * Like `conversionRequest`, for buying the goods item. Goods of a live room are bought there, and
+ * subsidised goods need their codes.
+ */
 export function purchaseRequest(goods: GoodsItem): LinkConversionRequest {
   const { allianceType, promotionId, zgBtCode, traceCode } = goods
   const request = { ...conversionRequest(goods), zgBtCode, traceCode }
@@ -24,7 +30,10 @@ export function purchaseRequest(goods: GoodsItem): LinkConversionRequest {
   return { ...request, param: promotionId || request.param, paramType: paramTypes.liveRoom }
 }
 
-/** Requests the user's own link for copying or sharing. Rejects if there is none; the user has then already been notified. */
+/**
+ * Requests the user's own link for copying or sharing. Rejects if there is none; the user has
+ * then already been notified.
+ */
 export async function convertToShare(goods: GoodsItem): Promise<LinkConversionResult> {
   const page = nav.topKey()
   const { data } = await platformLinkConversion(conversionRequest(goods))

@@ -7,7 +7,10 @@ import { usePopupStore } from '@/store/modules/popup'
 export interface PurchaseOptions {
   /** Dims the page behind it. */
   hasOverlay?: boolean
-  /** Called when the purchase disappears from the screen: the platform opens, the purchase has failed or the user has closed it. */
+  /**
+   * Called when the purchase disappears from the screen: the platform opens, the purchase has failed
+   * or the user has closed it.
+   */
   onClose?: () => unknown
   /** Called before the buy text shows, so that the page can close its own popup. */
   onCloseGoodsPopup?: () => void
@@ -22,7 +25,11 @@ export const purchase = shallowReactive({
   options: {} as PurchaseOptions,
 })
 
-export function trackPurchase(popup: 'linkJump' | 'goodsPopup', action: 'show' | 'click' | 'close', goods = purchase.goods): void {
+export function trackPurchase(
+  popup: 'linkJump' | 'goodsPopup',
+  action: 'show' | 'click' | 'close',
+  goods = purchase.goods,
+): void {
   const { originGoodsId, allianceType } = goods ?? {}
   const id = originGoodsId || allianceType || (popup === 'linkJump' ? 'jump' : 'goods')
   trackPopupEvent(popup, id, action, { platform: allianceType ?? '' })
@@ -38,7 +45,8 @@ export function closePurchase(): void {
   purchase.stage = 'none'
   if (stage === 'buyText') trackPurchase('goodsPopup', 'close')
   trackPurchase('linkJump', 'close')
-  // A page that closes in `onClose` must not clear the buy text from the clipboard. After that, pages may clear it again.
+  // A page that closes in `onClose` must not clear the buy text from the clipboard. After that,
+  // pages may clear it again.
   void Promise.resolve(options.onClose?.()).then(() => usePopupStore().setIsNotClearClipboard(false))
 }
 

@@ -11,8 +11,8 @@ import { closePurchase, type PurchaseOptions, purchase, purchaseRequests, trackP
 export { conversionRequest, convertToShare } from './conversion'
 
 /**
- * Requests the user's own link. Then waits for a second, so that the user can read on the jump screen what opens next. Resolves with
- * undefined if the request fails.
+ * Requests the user's own link. Then waits for a second, so that the user can read on the jump screen what opens next.
+ * Resolves with undefined if the request fails.
  */
 async function linkTo(goods: GoodsItem): Promise<LinkConversionResult | undefined> {
   try {
@@ -25,8 +25,8 @@ async function linkTo(goods: GoodsItem): Promise<LinkConversionResult | undefine
 }
 
 /**
- * Buys a goods item: shows the jump screen, then opens the platform's app. If that app can't open links, it shows a text to paste there.
- * Does nothing while another purchase is on screen. Never rejects.
+ * Buys a goods item: shows the jump screen, then opens the platform's app. If that app can't open links, it shows a
+ * text to paste there. Does nothing while another purchase is on screen. Never rejects.
  */
 export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Promise<void> {
   trackPurchase('linkJump', 'show', goods)

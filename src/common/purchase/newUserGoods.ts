@@ -11,7 +11,9 @@ export async function buyAsNewUser(goods: GoodsItem): Promise<void> {
   const { data: isAvailable } = await whileLoading(checkNewUserSubsidy)
   const isConfirmed = await ask({
     title: '温馨提示',
-    content: isAvailable ? '每人仅限1次补贴，订单退款补贴次数不恢复，请确认是否消耗补贴次数。' : '您的新人首单福利已失效。',
+    content: isAvailable
+      ? '每人仅限1次补贴，订单退款补贴次数不恢复，请确认是否消耗补贴次数。'
+      : '您的新人首单福利已失效。',
     confirmText: isAvailable ? '去抢购' : '我知道了',
     showCancel: false,
     closeBeside: true,

@@ -59,12 +59,15 @@ it.each([
   ['none', '网络连接失败', 0],
   ['fails', '', 1],
   ['never', '', 1],
-] as const)('sends the request unless the phone is certainly offline (network: %s)', async (network, toastText, times) => {
-  setStandIns({ network })
-  const send = vi.fn(async () => 'done')
-  await withdraw(send)
-  expect([toastState.text, send.mock.calls.length]).toEqual([toastText, times])
-})
+] as const)(
+  'sends the request unless the phone is certainly offline (network: %s)',
+  async (network, toastText, times) => {
+    setStandIns({ network })
+    const send = vi.fn(async () => 'done')
+    await withdraw(send)
+    expect([toastState.text, send.mock.calls.length]).toEqual([toastText, times])
+  },
+)
 
 it('sendAndVerify sends nothing and rejects if the phone is offline', async () => {
   setStandIns({ network: 'none' })

@@ -11,14 +11,18 @@ interface MoneyMove {
   records: { name: string; open: () => Promise<unknown> }
   /** Called if the request has succeeded or may have. The user's input is no longer needed then. */
   sent?: () => void
-  /** Called if the gateway has refused the request. The data on the page may be outdated, but the user's input is still needed. */
+  /**
+   * Called if the gateway has refused the request. The data on the page may be outdated, but the
+   * user's input is still needed.
+   */
   refused?: () => void
 }
 
 /**
- * Sends a payment, a withdrawal or another request that moves money. Resolves with the response, or with undefined if the request has
- * failed and the user has been notified. If the response is lost, the money may have been moved: the page where the user can check that
- * opens, and they aren't offered a second try. Another user who has signed in meanwhile sees nothing of it.
+ * Sends a payment, a withdrawal or another request that moves money. Resolves with the response, or with undefined if
+ * the request has failed and the user has been notified. If the response is lost, the money may have been moved: the
+ * page where the user can check that opens, and they aren't offered a second try. Another user who has signed in
+ * meanwhile sees nothing of it.
  */
 export async function moveMoney<Answer>(
   send: () => Promise<Answer>,

@@ -2,7 +2,10 @@ import { expect, test } from 'vitest'
 import { HandledError } from '@/base/handledError'
 import { useAsyncData } from './useAsyncData'
 
-/** A report whose responses arrive when the test calls `answers[request](text)`. An empty text means that the request fails. */
+/**
+ * A report whose responses arrive when the test calls `answers[request](text)`. An empty text
+ * means that the request fails.
+ */
 function openReport() {
   const answers: ((text: string) => void)[] = []
   const read = async () => {
@@ -26,14 +29,17 @@ test('ignores a response that arrives after the response to a newer request', as
 test.each([
   ['reload', 'figures', 'figures'],
   ['load', undefined, undefined],
-] as const)('after %s the current data is %s while loading, and %s if that fails', async (method, whileLoading, afterFailure) => {
-  const { answers, report } = openReport()
-  const first = report.load()
-  answers[0]!('figures')
-  await first
-  const second = report[method]()
-  expect(report).toMatchObject({ data: whileLoading, isLoading: true, hasFailed: false })
-  answers[1]!('')
-  await second
-  expect(report).toMatchObject({ data: afterFailure, isLoading: false, hasFailed: true })
-})
+] as const)(
+  'after %s the current data is %s while loading, and %s if that fails',
+  async (method, whileLoading, afterFailure) => {
+    const { answers, report } = openReport()
+    const first = report.load()
+    answers[0]!('figures')
+    await first
+    const second = report[method]()
+    expect(report).toMatchObject({ data: whileLoading, isLoading: true, hasFailed: false })
+    answers[1]!('')
+    await second
+    expect(report).toMatchObject({ data: afterFailure, isLoading: false, hasFailed: true })
+  },
+)

@@ -3,8 +3,9 @@ import { HandledError } from '@/base/handledError'
 import { trackLatestRequest } from './trackLatestRequest'
 
 /**
- * Loads what a page shows: `const mall = useAsyncData(async () => (await getMallConfig()).data ?? {})`. Call `mall.load()` once, or
- * `onShow(mall.reload)` if the data may have changed when the user returns. docs/pages.md has the template that belongs to it.
+ * Loads what a page shows: `const mall = useAsyncData(async () => (await getMallConfig()).data ?? {})`. Call
+ * `mall.load()` once, or `onShow(mall.reload)` if the data may have changed when the user returns. docs/pages.md has
+ * the template that belongs to it.
  *
  * Responses to earlier requests are ignored. `load` and `reload` never reject: they set `hasFailed`.
  */
@@ -18,7 +19,8 @@ export function useAsyncData<Data>(read: () => Promise<Data>) {
 
   /** Loads the same data again. What is on screen stays until the new data has loaded, and also if that fails. */
   async function reload(): Promise<void> {
-    // After the page has closed, the toast of a failure would appear on the user's next page, or even for the next user.
+    // After the page has closed, the toast of a failure would appear on the user's next page, or
+    // even for the next user.
     if (scope && !scope.active) return
     const isLatest = requests.start()
     isLoading.value = true

@@ -4,8 +4,9 @@ import { usePage } from '@/router'
 import { useAsyncData } from './useAsyncData'
 
 /**
- * Like `useAsyncData`, for data that contains the user's balance: when the balance changes, the data is removed and loads again. If another
- * page covers this one at that time, it must load the data when it shows again: `onShow(() => balance.data ?? balance.load())`.
+ * Like `useAsyncData`, for data that contains the user's balance: when the balance changes, the data is removed and
+ * loads again. If another page covers this one at that time, it must load the data when it shows again:
+ * `onShow(() => balance.data ?? balance.load())`.
  */
 export function useBalance<Data>(read: () => Promise<Data>) {
   const balance = useAsyncData(read)

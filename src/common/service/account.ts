@@ -17,7 +17,8 @@ export const getAccountSecurityInfo = () => query<AccountSecurityInfo>(paths.get
 export const identityTypes = { person: 1, business: 2, company: 3 } as const
 export type IdentityType = (typeof identityTypes)[keyof typeof identityTypes]
 /** Businesses and companies have a licence and write invoices. Natural persons don't. */
-export const isBusiness = (type: unknown): type is 2 | 3 => type === identityTypes.business || type === identityTypes.company
+export const isBusiness = (type: unknown): type is 2 | 3 =>
+  type === identityTypes.business || type === identityTypes.company
 
 export const authStatuses = { underReview: 0, approved: 1, rejected: 2 } as const
 

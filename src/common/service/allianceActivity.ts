@@ -25,7 +25,8 @@ export interface AllianceActivity {
   originIdList?: { imgUrl?: string; originId?: string }[]
 }
 
-export const getPageByType = (body: ListRequest) => query<ListAnswer<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
+export const getPageByType = (body: ListRequest) =>
+  query<ListAnswer<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
 
 /** Pages that load their banner with `getConfig` send type 1. */
 export const getActivityDetailV2 = (body: { channel: 0; id: number | string | undefined; type?: 1 }) =>

@@ -1,8 +1,9 @@
 import { bus } from '@/base/bus'
 
 /**
- * Wrap every request that changes the user's balance or gift money in this: `withBalanceUpdate(post('/api/…', body))`. Pages that show
- * the balance then load it again. They also do so after a failure: if the response was lost, the balance may have changed, and if the
- * request was refused, the page may have shown an outdated one.
+ * Wrap every request that changes the user's balance or gift money in this: `withBalanceUpdate(post('/api/…', body))`.
+ * Pages that show the balance then load it again. They also do so after a failure: if the response was lost, the
+ * balance may have changed, and if the request was refused, the page may have shown an outdated one.
  */
-export const withBalanceUpdate = <Answer>(request: Promise<Answer>): Promise<Answer> => request.finally(() => bus.emit('balance:moved'))
+export const withBalanceUpdate = <Answer>(request: Promise<Answer>): Promise<Answer> =>
+  request.finally(() => bus.emit('balance:moved'))

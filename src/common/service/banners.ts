@@ -5,7 +5,9 @@ export interface BannerItem extends JumpAction {
   imageUrl?: string
   /** Used if `data` contains no route. */
   route?: string
-  /** Only read from the first item: for how many seconds a carousel shows each picture, or how many columns a grid has. */
+  /**
+   * Only read from the first item: for how many seconds a carousel shows each picture, or how many columns a grid has.
+   */
   speed?: number
 }
 
@@ -15,7 +17,10 @@ export function columnsOf(items: readonly BannerItem[], otherwise: number): numb
   return columns >= 1 && Number.isFinite(columns) ? columns : otherwise
 }
 
-/** Quiet by default: without banners the page still shows its other content, and most pages request them again by themselves. */
+/**
+ * Quiet by default: without banners the page still shows its other content, and most pages request
+ * them again by themselves.
+ */
 export const queryBannerRegions = (body: { region: number }, { isQuiet = true } = {}) =>
   query<BannerItem[]>('/api/mktPukBanner/queryBannerRegions', body, { isQuiet })
 

@@ -45,7 +45,9 @@ export interface RacePlace {
   rankNo?: number
   /** 1: on the leaderboard; 2: below the threshold for it; 3: not on it. */
   rankStatus?: number
-  /** What the user lacks to reach the place above them, or the leaderboard. Unlike their own amounts, it isn't in fen. */
+  /**
+   * What the user lacks to reach the place above them, or the leaderboard. Unlike their own amounts, it isn't in fen.
+   */
   gapToPrevRank?: number | string
   /** In fen. */
   estimatedRewardAmount?: number | string
@@ -60,7 +62,9 @@ export interface SalesRaceRewardRule {
 }
 
 export interface SalesRaceDetail extends CampaignDetail, RacePlace {
-  /** What the race compares: 0 the number of orders, 1 the sales, 2 the commission. The latter two are amounts of money. */
+  /**
+   * What the race compares: 0 the number of orders, 1 the sales, 2 the commission. The latter two are amounts of money.
+   */
   statType?: number
   statTypeDesc?: string
   orderCount?: number
@@ -153,11 +157,14 @@ export interface CampaignQuery {
 }
 
 export const getSalesRace = (body: CampaignQuery) => query<SalesRaceDetail>('/api/mktSalesRace/get', body)
-export const getSalesRacePage = (body: ListRequest) => query<ListAnswer<CampaignCard>>('/api/mktSalesRace/getPage', body)
+export const getSalesRacePage = (body: ListRequest) =>
+  query<ListAnswer<CampaignCard>>('/api/mktSalesRace/getPage', body)
 
 export const superRedRaceApiBase = '/api/mktSuperRedRace'
 export const getSuperRedRace = (body: CampaignQuery) => query<SuperRedRaceDetail>(`${superRedRaceApiBase}/get`, body)
-export const getSuperRedRacePage = (body: ListRequest) => query<ListAnswer<CampaignCard>>(`${superRedRaceApiBase}/getPage`, body)
+export const getSuperRedRacePage = (body: ListRequest) =>
+  query<ListAnswer<CampaignCard>>(`${superRedRaceApiBase}/getPage`, body)
 
 export const getVipSprint = (body: CampaignQuery) => query<VipSprintDetail>('/api/mktVipSprint/get', body)
-export const getVipSprintPage = (body: ListRequest) => query<ListAnswer<CampaignCard>>('/api/mktVipSprint/getPage', body)
+export const getVipSprintPage = (body: ListRequest) =>
+  query<ListAnswer<CampaignCard>>('/api/mktVipSprint/getPage', body)

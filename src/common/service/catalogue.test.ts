@@ -43,7 +43,12 @@ const values: Record<string, unknown[]> = {
 it('the sample gateway supports every shared request', async () => {
   const accessToken = newToken()
   const device = { appStoreChannel: 'test', appVersion: '3.0.2', appPackageName: 'test', deviceId: 'test' }
-  setSession({ accessToken: () => accessToken, device: () => device, ensureAuthorised: async () => true, logOut: () => {} })
+  setSession({
+    accessToken: () => accessToken,
+    device: () => device,
+    ensureAuthorised: async () => true,
+    logOut: () => {},
+  })
 
   const refusals = await Promise.all(
     requests.map(async ([name, request]) => {

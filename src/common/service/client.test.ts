@@ -27,7 +27,12 @@ beforeEach(() => {
   vi.stubGlobal('fetch', async (input: RequestInfo, init?: RequestInit) => sent(new Request(input, init)))
   session.accessToken.mockReturnValue('token')
   session.ensureAuthorised.mockResolvedValue(true)
-  session.device.mockReturnValue({ appStoreChannel: 'store', appVersion: '3.0.2', appPackageName: 'app.test', deviceId: 'phone' })
+  session.device.mockReturnValue({
+    appStoreChannel: 'store',
+    appVersion: '3.0.2',
+    appPackageName: 'app.test',
+    deviceId: 'phone',
+  })
   setSession(session)
   respondWith({ error: { code: 0 }, data: 1 })
   toastState.text = ''
@@ -40,7 +45,9 @@ afterEach(() => {
 })
 
 describe('responses', () => {
-  const failure = (code: number | string, texts: object = { msg: '不行', hint: '请重试' }) => ({ error: { code, ...texts } })
+  const failure = (code: number | string, texts: object = { msg: '不行', hint: '请重试' }) => ({
+    error: { code, ...texts },
+  })
 
   it.each<[string, unknown]>([
     ['a JSON object', { error: { code: 0 }, data: [1] }],
@@ -56,7 +63,13 @@ describe('responses', () => {
     expect((await get('/api/x')).data).toEqual([{ id: 1 }])
   })
 
-  it.each<[string, unknown, { handlesError?: typeof lacksIdentity; isQuiet?: true; toast?: string; logOut?: true; back?: true }]>([
+  it.each<
+    [
+      string,
+      unknown,
+      { handlesError?: typeof lacksIdentity; isQuiet?: true; toast?: string; logOut?: true; back?: true },
+    ]
+  >([
     ['and shows the hint instead of the message', failure(500), { toast: '请重试' }],
     ['and shows the message if there is no hint', failure(500, { msg: '不行', hint: '' }), { toast: '不行' }],
     ['and shows a default text if there is neither', failure(500, { msg: null }), { toast: '请求失败，请稍后重试' }],
@@ -67,7 +80,11 @@ describe('responses', () => {
     ['and closes the page for code 2117', failure(2117), { toast: '请重试', back: true }],
     ["and leaves the page open for the code '2117'", failure('2117'), { toast: '请重试' }],
     ['without a toast if the caller handles the error', failure('10400'), { handlesError: lacksIdentity }],
-    ['and shows an error that the caller does not handle', failure(500), { handlesError: lacksIdentity, toast: '请重试' }],
+    [
+      'and shows an error that the caller does not handle',
+      failure(500),
+      { handlesError: lacksIdentity, toast: '请重试' },
+    ],
     ['without a toast if the request is quiet', failure(2600), { isQuiet: true }],
     ['for a response without an error object', { code: 0 }, {}],
     ['for a response that is not JSON', '<html>', {}],
@@ -132,7 +149,10 @@ describe('responses', () => {
 describe('transport failures', () => {
   it.each<[string, { body?: unknown; status?: number; handlesNetworkError?: boolean; toast: string }]>([
     ['shows a network error for a bad status', { status: 502, body: 'Bad Gateway', toast: '网络错误,请求超时' }],
-    ['shows the message of error 1010', { status: 500, body: { error: { code: 1010, msg: '系统维护中' } }, toast: '系统维护中' }],
+    [
+      'shows the message of error 1010',
+      { status: 500, body: { error: { code: 1010, msg: '系统维护中' } }, toast: '系统维护中' },
+    ],
     ['shows nothing if the caller notifies the user', { status: 500, handlesNetworkError: true, toast: '' }],
   ])('%s', async (_, { body = {}, status, handlesNetworkError, toast }) => {
     respondWith(body, status)
@@ -182,7 +202,9 @@ describe('transport failures', () => {
     vi.useFakeTimers()
     const aborted = ({ signal }: Request) => new Promise((_, fail) => signal.addEventListener('abort', fail))
     vi.stubGlobal('fetch', (input: RequestInfo, init?: RequestInit) => aborted(new Request(input, init)))
-    const request = expect(post('/api/x', {}, { timeout: 30_000 })).rejects.toMatchObject({ errMsg: expect.any(String) })
+    const request = expect(post('/api/x', {}, { timeout: 30_000 })).rejects.toMatchObject({
+      errMsg: expect.any(String),
+    })
     await vi.advanceTimersByTimeAsync(29_999)
     expect(toastState.text).toBe('')
     await vi.advanceTimersByTimeAsync(1)
@@ -192,7 +214,8 @@ describe('transport failures', () => {
 })
 
 describe('requests', () => {
-  const headers = () => Object.fromEntries([...sent.mock.lastCall![0].headers].map(([name, value]) => [name.toLowerCase(), value]))
+  const headers = () =>
+    Object.fromEntries([...sent.mock.lastCall![0].headers].map(([name, value]) => [name.toLowerCase(), value]))
 
   it('send the device and the access token in their headers, and a signature only to /lzv/ paths', async () => {
     await get('/api/x', { page: 1, keyword: '你 好', none: undefined })
@@ -244,13 +267,16 @@ describe('requests', () => {
     expect(await sent.mock.lastCall![0].json()).toEqual({ queryParams: { menuId: 1 } })
   })
 
-  it.each(['https://elsewhere.example/api/x', '//elsewhere.example/api/x', '/api/../admin', '/api/%2e%2e/admin', '/api/.\t./admin'])(
-    'are not sent to %s, which is no gateway path',
-    async (url) => {
-      await expect(get(url)).rejects.toHaveProperty('errMsg')
-      expect(sent).not.toHaveBeenCalled()
-    },
-  )
+  it.each([
+    'https://elsewhere.example/api/x',
+    '//elsewhere.example/api/x',
+    '/api/../admin',
+    '/api/%2e%2e/admin',
+    '/api/.\t./admin',
+  ])('are not sent to %s, which is no gateway path', async (url) => {
+    await expect(get(url)).rejects.toHaveProperty('errMsg')
+    expect(sent).not.toHaveBeenCalled()
+  })
 })
 
 it.each([

@@ -43,7 +43,10 @@ export const errorCodes = {
   iosOffline: '-1009',
 }
 
-/** What a failed request rejects with. The user has seen a toast, unless none is needed or the caller shows the failure itself. */
+/**
+ * What a failed request rejects with. The user has seen a toast, unless none is needed or the caller
+ * shows the failure itself.
+ */
 export class RequestError extends HandledError {
   // Set if the gateway has refused the request.
   declare readonly code?: number | string
@@ -68,8 +71,8 @@ export class RequestError extends HandledError {
 export const failureOf = (reason: unknown): Partial<ApiError> => (reason instanceof RequestError ? reason : {})
 
 /**
- * The error with which the gateway refused a request. Undefined if there was no response or no error code: then the gateway may have done
- * what was requested.
+ * The error with which the gateway refused a request. Undefined if there was no response or no error code: then the
+ * gateway may have done what was requested.
  */
 export function refusalOf(reason: unknown): Partial<ApiError> | undefined {
   if (!(reason instanceof RequestError)) return undefined
@@ -77,8 +80,10 @@ export function refusalOf(reason: unknown): Partial<ApiError> | undefined {
   return refusal?.code === undefined ? undefined : refusal
 }
 
-export const isLoginExpired = (reason: unknown): boolean => errorCodes.loginExpired.includes(String(failureOf(reason).code))
-export const isAuthorisationRefused = (reason: unknown): boolean => String(failureOf(reason).code) === errorCodes.authorisationRefused
+export const isLoginExpired = (reason: unknown): boolean =>
+  errorCodes.loginExpired.includes(String(failureOf(reason).code))
+export const isAuthorisationRefused = (reason: unknown): boolean =>
+  String(failureOf(reason).code) === errorCodes.authorisationRefused
 
 export interface RequestOptions {
   method: 'GET' | 'POST' | 'UPLOAD'
@@ -93,17 +98,21 @@ export interface RequestOptions {
   /** For UPLOAD: the name of the form field, and the path of the local file. */
   name?: string
   filePath?: string
-  /** The request only reads data. If it fails, the user sees a toast only while they are still waiting for the response. */
+  /**
+   * The request only reads data. If it fails, the user sees a toast only while they are still waiting for the response.
+   */
   isReading?: boolean
   /** Shows no toast if the request fails, because the user didn't ask for it. */
   isQuiet?: boolean
   /** The caller notifies the user of transport failures, so the client shows no toast for them. */
   handlesNetworkError?: boolean
-  /** Returns true for errors of the gateway that the caller shows itself, so that the client shows no toast for them. */
+  /**
+   * Returns true for errors of the gateway that the caller shows itself, so that the client shows no toast for them.
+   */
   handlesError?: (refusal: ApiError) => boolean
   /**
-   * Sends the request only if the user has authorised this platform, or with '' only if they are signed in. Otherwise the page where they
-   * can do so opens.
+   * Sends the request only if the user has authorised this platform, or with '' only if they are signed in. Otherwise
+   * the page where they can do so opens.
    */
   needsAuth?: string
 }
@@ -118,15 +127,18 @@ class RequestOrigin {
   constructor(private readonly request: RequestOptions) {}
 
   /**
-   * Shows a toast for a failed request. For a request that only reads data, it is left out if the user has left the page or cancelled the
-   * loading. For a failed change it shows on any page, but never to another user.
+   * Shows a toast for a failed request. For a request that only reads data, it is left out if the user has left the
+   * page or cancelled the loading. For a failed change it shows on any page, but never to another user.
    */
   showError(text?: string): void {
     const { isReading, isQuiet } = this.request
     const hasLeft = this.loading?.left || !nav.isOpen(this.page)
     if (this.isSameUser() && !isQuiet && !(hasLeft && isReading)) toast(text || '请求失败，请稍后重试')
   }
-  /** Shows a toast for a lost connection. If the request only reads data, the toast shows only on the page that lacks the data. */
+  /**
+   * Shows a toast for a lost connection. If the request only reads data, the toast shows only on the
+   * page that lacks the data.
+   */
   showNetworkError(): void {
     const isOnPage = this.page === '' || this.page === nav.topKey()
     if (!this.request.isReading || isOnPage) this.showError('网络错误,请求超时')
@@ -143,7 +155,10 @@ class RequestOrigin {
 /** On the gateway, this path ends with a space. */
 const pathWithBlank = '/api/orderRecoveryRecord/orderRecovery%20'
 
-/** True for paths below "/api/". Paths that could lead out of it, such as those with ".." or encoded characters, are rejected. */
+/**
+ * True for paths below "/api/". Paths that could lead out of it, such as those with ".." or encoded
+ * characters, are rejected.
+ */
 export const isGatewayPath = (url: string): boolean =>
   url === pathWithBlank || (/^\/api\/[\w./-]+(\?.*)?$/.test(url) && !url.includes('..'))
 
@@ -194,7 +209,13 @@ function transfer({
   if (method === 'UPLOAD') return upload({ url, name, filePath, headers, timeout })
   if (!data) return sendRequest({ method, url, headers, timeout })
   if (method === 'GET') return sendRequest({ method, url: withQuery(url, data), headers, timeout })
-  return sendRequest({ method, url, headers: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(data), timeout })
+  return sendRequest({
+    method,
+    url,
+    headers: { ...headers, 'Content-Type': 'application/json' },
+    body: JSON.stringify(data),
+    timeout,
+  })
 }
 
 let isConnectionLost = false
@@ -215,7 +236,10 @@ async function send(request: PreparedRequest): Promise<unknown> {
   throw new RequestError({ errMsg: `request:fail status ${status}`, statusCode: status, data: parsed(body) })
 }
 
-/** Helps developers to connect the app to a gateway. Leaves out the query and the response, because they may contain private data. */
+/**
+ * Helps developers to connect the app to a gateway. Leaves out the query and the response, because they
+ * may contain private data.
+ */
 const report = (url: string, status: unknown): void => console.warn('Request failed:', url.replace(/\?.*/, ''), status)
 
 /** Handles all responses with a status of 200–299. */
@@ -237,7 +261,11 @@ function responseInterceptor(request: PreparedRequest, body: unknown, origin: Re
 }
 
 /** Shows a toast for lost connections and responses with a status outside 200–299. */
-function responseErrorHandler({ url, handlesNetworkError }: RequestOptions, failure: RequestError, origin: RequestOrigin): void {
+function responseErrorHandler(
+  { url, handlesNetworkError }: RequestOptions,
+  failure: RequestError,
+  origin: RequestOrigin,
+): void {
   if (failure.authBlocked) return
   report(url, failure.statusCode ?? failure.errMsg)
   if (handlesNetworkError || failure.errMsg?.includes(errorCodes.iosOffline)) return

@@ -33,7 +33,10 @@ export interface DeviceOrderRequest {
   deviceId?: number | string
 }
 
-/** The client shows no toast if the user pays from their balance without a verified identity: the caller asks them to verify it. */
+/**
+ * The client shows no toast if the user pays from their balance without a verified identity: the
+ * caller asks them to verify it.
+ */
 export const createDeviceOrder = (body: DeviceOrderRequest) =>
   post<{ orderNo: string }>('/api/lzv/vov/order/createDeviceOrder', body, {
     handlesNetworkError: true,

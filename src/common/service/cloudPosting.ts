@@ -11,8 +11,8 @@ export interface CloudMessage {
 }
 
 /**
- * A post for the moments of the user's hosted WeChat account. Markup is removed from its texts. Pass texts that contain none as
- * `PlainText`, so that they stay unchanged.
+ * A post for the moments of the user's hosted WeChat account. Markup is removed from its texts. Pass texts that contain
+ * none as `PlainText`, so that they stay unchanged.
  */
 export interface QuickOrderPayload {
   content: (string | PlainText | CloudMessage)[]
@@ -48,7 +48,8 @@ function normalizeCloudMessage(body: { content?: unknown; commentList?: unknown 
 }
 
 /** Posts one material ("一键发单", "一键发圈"). Call `ensureCloudBillingOnline` before. */
-export const quickOrder = (payload: QuickOrderPayload) => post('/api/vov/cloudConfig/quickOrder', normalizeCloudMessage(payload))
+export const quickOrder = (payload: QuickOrderPayload) =>
+  post('/api/vov/cloudConfig/quickOrder', normalizeCloudMessage(payload))
 
 /** Sends messages to one of the user's groups. */
 export const vovGroupMaterialCreateBatchMessage = (body: GroupMessages) =>

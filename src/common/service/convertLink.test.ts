@@ -7,7 +7,8 @@ it('removes the fields that a platform has no link for', async () => {
   const device = { appStoreChannel: '', appVersion: '', appPackageName: '', deviceId: '' }
   setSession({ accessToken: () => 'token', device: () => device, ensureAuthorised: async () => true, logOut: () => {} })
   const gateway = instantGateway()
-  const convert = async () => (await platformLinkConversion({ allianceType: 'JD', param: '1', paramType: paramTypes.goods })).data
+  const convert = async () =>
+    (await platformLinkConversion({ allianceType: 'JD', param: '1', paramType: paramTypes.goods })).data
   gateway.answers = { platformLinkConversion: { convertedUrl: null, convertedCode: '口令', extraData: null } }
   expect(await convert()).toEqual({ convertedCode: '口令' })
   gateway.answers = {}

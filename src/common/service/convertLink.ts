@@ -28,7 +28,10 @@ export interface LinkConversionRequest {
 /** In ms. Users don't wait longer for a link. */
 const timeout = 15_000
 
-/** Requests the user's own link. Fields that the platform doesn't have are null: they are removed, or copied texts would contain "null". */
+/**
+ * Requests the user's own link. Fields that the platform doesn't have are null: they are removed, or copied
+ * texts would contain "null".
+ */
 export async function platformLinkConversion(body: LinkConversionRequest): Promise<ApiResponse<LinkConversionResult>> {
   const reply = await query<LinkConversionResult>('/api/convertLink/platformLinkConversion', body, {
     timeout,
@@ -43,9 +46,9 @@ export interface LinkChoice {
 }
 
 /**
- * Returns the link to open in the platform's app. Taobao sends up to three links to the same target, and it is intended that not all places
- * open the same one: purchases and the operators' jumps open the long link, cards of activities and materials the link for clicks, and
- * everything else, such as daily reports, opens `convertedUrl`.
+ * Returns the link to open in the platform's app. Taobao sends up to three links to the same target, and it is intended
+ * that not all places open the same one: purchases and the operators' jumps open the long link, cards of activities and
+ * materials the link for clicks, and everything else, such as daily reports, opens `convertedUrl`.
  */
 export function convertedLink(
   { convertedUrl, extraData }: LinkConversionResult,
@@ -89,4 +92,7 @@ export interface CreateConversionLinkReply {
 }
 
 export const createConversionLink = (body: CreateConversionLinkRequest) =>
-  query<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body, { timeout, handlesNetworkError: true })
+  query<CreateConversionLinkReply>('/api/convertLink/createConversionLink', body, {
+    timeout,
+    handlesNetworkError: true,
+  })

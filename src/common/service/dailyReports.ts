@@ -23,7 +23,8 @@ export interface DailyReportItem {
   content?: ReportLine[]
 }
 
-export const getDailyReportCategoryAll = () => get<ReportCategory[] | null>('/api/storeMaterial/getDailyReportCategoryAll')
+export const getDailyReportCategoryAll = () =>
+  get<ReportCategory[] | null>('/api/storeMaterial/getDailyReportCategoryAll')
 
 /** queryParams: code, keyword. */
 export const getDailyReportPromotionPage = (body: ListRequest) =>

@@ -15,7 +15,8 @@ export interface DouyinPanel {
 }
 
 /** `activityId` is 1 for the supermarket and 0 for the value-buy page. */
-export const fetchDouYinActivityPanels = (body: { activityId: 0 | 1 }) => query<DouyinPanel[]>(paths.fetchDouYinActivityPanels, body)
+export const fetchDouYinActivityPanels = (body: { activityId: 0 | 1 }) =>
+  query<DouyinPanel[]>(paths.fetchDouYinActivityPanels, body)
 
 export interface DouyinRawItem {
   product_open_id?: string

@@ -21,7 +21,9 @@ export interface GiftMoneyCampaign {
   createTime?: string
   sendStartTime?: string
   sendEndTime?: string
-  /** 1: can be used for `useValidDays` days after it was received; 2: can be used from `useStartTime` to `useEndTime`. */
+  /**
+   * 1: can be used for `useValidDays` days after it was received; 2: can be used from `useStartTime` to `useEndTime`.
+   */
   useTimeKind?: number
   useStartTime?: string
   useEndTime?: string

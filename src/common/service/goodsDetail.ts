@@ -11,8 +11,14 @@ function asGoodsItem({ couponUrl, ...goods }: SentDetail): GoodsItem {
   return { ...goods, imageUrls, couponLink: couponUrl || goods.couponLink }
 }
 
-/** Goods that are sold out or no longer promoted are returned without `originGoodsId`. The platform can be missing in any response. */
+/**
+ * Goods that are sold out or no longer promoted are returned without `originGoodsId`. The platform can be
+ * missing in any response.
+ */
 export async function getGoodsDetail(body: { originGoodsId?: string; allianceType?: AllianceType; category?: string }) {
   const reply = await query<SentDetail | null>('/api/goodsDetail/getGoodsDetail', body)
-  return { ...reply, data: reply.data && asGoodsItem({ ...reply.data, allianceType: reply.data.allianceType ?? body.allianceType }) }
+  return {
+    ...reply,
+    data: reply.data && asGoodsItem({ ...reply.data, allianceType: reply.data.allianceType ?? body.allianceType }),
+  }
 }

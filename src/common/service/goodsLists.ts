@@ -5,7 +5,10 @@ import { paths } from './paths'
 
 export type GoodsList = ListAnswer<GoodsItem>
 
-/** Creates the request function for a list of goods. A page can use it for a list that no other page shows: `goodsList('/api/roz/…')`. */
+/**
+ * Creates the request function for a list of goods. A page can use it for a list that no other page shows:
+ * `goodsList('/api/roz/…')`.
+ */
 export const goodsList = (path: string) => (body: ListRequest) => query<GoodsList>(path, body)
 
 // Search requests. Their queryParams contain the keyword and the sort fields.
@@ -59,4 +62,5 @@ export interface TaobaoBrand {
 export type BrandGoods = GoodsItem & { productImage?: string; saleVolume?: number | string }
 
 /** This list pages by request id. queryParams: channelId. */
-export const queryBrandInfo = (body: ListRequest) => query<ListAnswer<TaobaoBrand>>('/api/roz/taoBao/queryBrandInfo', body)
+export const queryBrandInfo = (body: ListRequest) =>
+  query<ListAnswer<TaobaoBrand>>('/api/roz/taoBao/queryBrandInfo', body)

@@ -7,7 +7,8 @@ export interface ClipboardRules {
   shearPlateKeywords?: string[]
 }
 
-export const getShearPlateConfig = () => query<ClipboardRules>('/api/homePage/getShearPlateConfig', undefined, { isQuiet: true })
+export const getShearPlateConfig = () =>
+  query<ClipboardRules>('/api/homePage/getShearPlateConfig', undefined, { isQuiet: true })
 
 export interface AppCheckFlags {
   myFlag?: boolean
@@ -15,4 +16,5 @@ export interface AppCheckFlags {
   notifyFlag?: boolean
 }
 
-export const getAppCheckConfig = () => query<AppCheckFlags>('/api/homePage/getAppCheckConfig', undefined, { isQuiet: true })
+export const getAppCheckConfig = () =>
+  query<AppCheckFlags>('/api/homePage/getAppCheckConfig', undefined, { isQuiet: true })

@@ -1,6 +1,8 @@
 import type { ApiResponse } from './client'
 
-/** 1 for the first page, and for any other the value from the previous response. There, -1 means that no page follows. */
+/**
+ * 1 for the first page, and for any other the value from the previous response. There, -1 means that no page follows.
+ */
 export type RequestId = number | string
 
 /** Requests a page of a list by its number or by request id. Filters go into `queryParams`. */

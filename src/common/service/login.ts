@@ -49,7 +49,10 @@ export const fillInviteCode = (body: { inviteCode: string; accessToken?: string 
   post('/api/user/fillInviteCode', body, { handlesNetworkError: true })
 export const skipInviteCode = (body: { accessToken: string }) => post('/api/user/skipInviteCode', body)
 export const logout = () => post('/api/user/logout', undefined, { isQuiet: true })
-/** Treats a response without a profile as a failed request. Otherwise it would replace the profile that the app already has. */
+/**
+ * Treats a response without a profile as a failed request. Otherwise it would replace the profile
+ * that the app already has.
+ */
 export async function getBaseInfo({ isQuiet = false } = {}): Promise<ApiResponse<UserInfo>> {
   const reply = await get<UserInfo | undefined>('/api/user/getBaseInfo', undefined, { isQuiet })
   if (reply.data?.userId) return reply as ApiResponse<UserInfo>

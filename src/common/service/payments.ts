@@ -13,8 +13,8 @@ export interface PaymentInitiation {
   userId?: number
 }
 /**
- * Pays an order from the user's balance. If the connection is lost, the caller must notify the user, because the client's toast would
- * invite them to pay again.
+ * Pays an order from the user's balance. If the connection is lost, the caller must notify the user, because the
+ * client's toast would invite them to pay again.
  */
 export const paymentInitiate = (body: PaymentInitiation) =>
   withBalanceUpdate(post('/api/lzv/payment/initiate', body, { timeout: 30_000, handlesNetworkError: true }))

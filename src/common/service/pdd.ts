@@ -17,4 +17,6 @@ export interface PddChannelActivity {
 
 /** If the response has no `url`, the activity doesn't exist. */
 export const fetchPddChannelActivityLink = (body: PddChannelActivity) =>
-  query<{ url?: string; mobileUrl?: string; schemaUrl?: string }>(paths.fetchPddChannelActivityLink, body, { needsAuth })
+  query<{ url?: string; mobileUrl?: string; schemaUrl?: string }>(paths.fetchPddChannelActivityLink, body, {
+    needsAuth,
+  })

@@ -1,4 +1,7 @@
-/** What the request client needs to know about the device and the signed-in user. It is read for every request, so it is always current. */
+/**
+ * What the request client needs to know about the device and the signed-in user. It is read for every request,
+ * so it is always current.
+ */
 export interface Session {
   /** Empty when signed out. */
   accessToken(): string

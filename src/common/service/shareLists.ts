@@ -71,8 +71,10 @@ export interface ShareListSaveRequest extends Required<ShareListTexts> {
 
 export const getMyShareListPage = (body: ListRequest) =>
   query<ListAnswer<ShareListRecord> & { total?: number }>(paths.getMyShareListPage, body)
-export const getOfficialShareListPage = (body: ListRequest) => query<ListAnswer<ShareListRecord>>(paths.getOfficialShareListPage, body)
-export const getShareListDetail = (body: { shareListId: number | string }) => query<ShareListRecord | null>(paths.getShareListDetail, body)
+export const getOfficialShareListPage = (body: ListRequest) =>
+  query<ListAnswer<ShareListRecord>>(paths.getOfficialShareListPage, body)
+export const getShareListDetail = (body: { shareListId: number | string }) =>
+  query<ShareListRecord | null>(paths.getShareListDetail, body)
 
 /** A goods item in a share list. */
 export interface ShareListGoodsRecord extends GoodsItem {
@@ -88,12 +90,14 @@ export interface ShareListGoodsRecord extends GoodsItem {
 }
 
 /** queryParams: shareListId. */
-export const getShareListGoodsPage = (body: ListRequest) => query<ListAnswer<ShareListGoodsRecord>>(paths.getShareListGoodsPage, body)
+export const getShareListGoodsPage = (body: ListRequest) =>
+  query<ListAnswer<ShareListGoodsRecord>>(paths.getShareListGoodsPage, body)
 
 /** For a new list, it resolves with the id. */
 export const saveShareList = (body: ShareListSaveRequest) =>
   post<number | string | null>(paths.saveShareList, body, { handlesNetworkError: true })
-export const deleteShareList = (body: { shareListId: number | string }) => post(paths.deleteShareList, body, { handlesNetworkError: true })
+export const deleteShareList = (body: { shareListId: number | string }) =>
+  post(paths.deleteShareList, body, { handlesNetworkError: true })
 
 /** The user's favourite goods. queryParams: title. */
 export const getCollectionPage = (body: ListRequest) => query<GoodsList>(paths.getCollectionPage, body)

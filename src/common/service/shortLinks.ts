@@ -7,4 +7,5 @@ export const getDomain = (body: { siteId: string }, options?: { isQuiet: boolean
 /** Resolves with the short link. */
 export const genShortUrl = (body: { url: string }) => query<string>('/api/roz/tbk/genShortUrl', body)
 
-export const getUserRandomCode = () => query<{ randomCode?: string | null } | null>('/api/personalMall/getUserRandomCode')
+export const getUserRandomCode = () =>
+  query<{ randomCode?: string | null } | null>('/api/personalMall/getUserRandomCode')

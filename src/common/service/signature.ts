@@ -3,8 +3,9 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 
 /**
- * Returns the `signature` header for a request's fields, which include its timestamp. The gateway computes the same signature, so this
- * function must change together with the gateway's. The sample gateway uses it too, and no other code depends on how it works.
+ * Returns the `signature` header for a request's fields, which include its timestamp. The gateway computes the same
+ * signature, so this function must change together with the gateway's. The sample gateway uses it too, and no other
+ * code depends on how it works.
  */
 export function signParams(fields: object, secret: string): string {
   // The fields must be signed as the gateway receives them: JSON turns dates and decimals into text.

@@ -29,8 +29,11 @@ export const favourSourceGroup = ({ id: roomId, sourceMaterial, roomType }: Sour
     : post('/api/vov/sourceGroup/cancelCollectPurchaseChartRoom', { roomId, sourceMaterial })
 
 /** Resolves with the message's text, with the user's own links in it. The text may be empty. */
-export const copyMsg = (body: { msgId: number | string; sourceMaterial?: SourceGroup['sourceMaterial']; content: string }) =>
-  query<{ copyInfo?: string }>('/api/vov/vovGroupMaterial/copyMsg', body)
+export const copyMsg = (body: {
+  msgId: number | string
+  sourceMaterial?: SourceGroup['sourceMaterial']
+  content: string
+}) => query<{ copyInfo?: string }>('/api/vov/vovGroupMaterial/copyMsg', body)
 
 /** What an official group last posted about a goods item. */
 export interface LatestMaterial {

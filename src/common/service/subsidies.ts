@@ -5,7 +5,8 @@ import type { ListRequest } from './lists'
 import { paths } from './paths'
 
 /** queryParams: the activity's id and optionally an allianceType. */
-export const fetchNewUserZeroPriceGoods = (body: ListRequest) => query<GoodsList>(paths.fetchNewUserZeroPriceGoods, body)
+export const fetchNewUserZeroPriceGoods = (body: ListRequest) =>
+  query<GoodsList>(paths.fetchNewUserZeroPriceGoods, body)
 
 /** Tells the gateway which of these goods the user has chosen. */
 export const getNewPeopleZeroMoney = (goods: Pick<GoodsItem, 'originGoodsId' | 'allianceType'>) =>

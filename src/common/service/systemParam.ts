@@ -4,8 +4,8 @@ import { get } from './client'
 export type SystemParamReply = string | { paramValue?: unknown; status?: number | string } | null
 
 /**
- * Quiet by default: if the request fails, the setting's default is used. Only pages that show nothing but the setting report the failure
- * themselves. Pass `isQuiet: false` if a tap can't do anything without the setting.
+ * Quiet by default: if the request fails, the setting's default is used. Only pages that show nothing but the setting
+ * report the failure themselves. Pass `isQuiet: false` if a tap can't do anything without the setting.
  */
 export const getByKey = (key: string, { isQuiet = true } = {}) =>
   get<SystemParamReply>('/api/lzv/common/lzParam/getByKey', { key }, { isQuiet })

@@ -6,7 +6,8 @@ import { sample } from '../../../gateway/state'
 import { setSession } from './session'
 import { imageUpload, uploadImageFile, uploadVideo } from './uploads'
 
-const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+const png =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 const logOut = vi.fn()
 
 beforeEach(() => {

@@ -10,7 +10,10 @@ type UploadedVideo = ApiResponse<{ videoUrl: string }>
 export const imageUpload = (filePath: string): Promise<UploadedImage> =>
   apiClient.request({ method: 'UPLOAD', url: '/api/user/imageUpload', name: 'file', filePath })
 
-/** Bypasses the request client: it shows no toast, and doesn't sign the user out. The caller shows the error's `hint` or `msg`. */
+/**
+ * Bypasses the request client: it shows no toast, and doesn't sign the user out. The caller shows the
+ * error's `hint` or `msg`.
+ */
 async function uploadQuietly<T extends ApiResponse>(
   path: string,
   file: { filePath: string; fileName: string },

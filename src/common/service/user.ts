@@ -18,7 +18,9 @@ export interface Superior extends UserPreview {
 export const getSuperiorInfo = (body: { userId: number | string }) => query<Superior>(paths.getSuperiorInfo, body)
 
 type AccountSwitch = 'jdCouponLinkMode' | 'globalMessageBlock' | 'personalizeGoodsRecommend' | 'orderPrivacy'
-export type ProfileChange = Partial<Record<'nickname' | 'wechatId' | 'wechatImage', string> & Record<AccountSwitch, 0 | 1>>
+export type ProfileChange = Partial<
+  Record<'nickname' | 'wechatId' | 'wechatImage', string> & Record<AccountSwitch, 0 | 1>
+>
 
 /** Changes only the given fields. Update the user store afterwards. */
 export const updateUserInfo = (body: ProfileChange) => post(paths.updateUserInfo, body)

@@ -39,4 +39,5 @@ export const previewWxSnsFirstAndSecond = (body: ListRequest) =>
   query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsFirstAndSecond', body)
 
 /** Like `previewWxSnsFirstAndSecond`, for the source whose `wxId` is 3. */
-export const previewWxSnsThird = (body: ListRequest) => query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsThird', body)
+export const previewWxSnsThird = (body: ListRequest) =>
+  query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsThird', body)

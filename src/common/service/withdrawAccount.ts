@@ -29,11 +29,18 @@ export interface WithdrawAccount {
   balance?: Yuan
 }
 
-export const getUserAccountChannelInfo = () => get<WithdrawAccount>('/api/finUserAccountChannel/v2/getUserAccountChannelInfo')
+export const getUserAccountChannelInfo = () =>
+  get<WithdrawAccount>('/api/finUserAccountChannel/v2/getUserAccountChannelInfo')
 
 export type NewWithdrawAccount =
   | { channel: typeof accountChannels.alipay; realName: string; alipayAccount: string; smsCode: string }
-  | { channel: typeof accountChannels.bankCard; realName: string; bankNo: string; bankName: string; bankBranchName: string }
+  | {
+      channel: typeof accountChannels.bankCard
+      realName: string
+      bankNo: string
+      bankName: string
+      bankBranchName: string
+    }
 
 export const saveAccountChannel = (account: NewWithdrawAccount) =>
   post('/api/finUserAccountChannel/v2/saveAccountChannel', account, { handlesNetworkError: true })

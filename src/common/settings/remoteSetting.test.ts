@@ -4,7 +4,12 @@ import { cachedSetting, isOn, readRemoteSetting } from './remoteSetting'
 
 vi.mock('@/common/service/systemParam', () => ({ getByKey: vi.fn() }))
 
-const replies = (data: unknown, fallback: unknown, value: unknown, options?: object) => ({ data, fallback, value, options })
+const replies = (data: unknown, fallback: unknown, value: unknown, options?: object) => ({
+  data,
+  fallback,
+  value,
+  options,
+})
 
 it.each([
   replies('{"a":1}', {}, { a: 1 }),
@@ -21,7 +26,12 @@ it.each([
   replies('null', { a: 0 }, { a: 0 }),
   replies({ paramValue: null }, { a: 0 }, { a: 0 }),
   replies(null, 5, 5),
-  replies('{"list":3}', { list: [] as unknown }, { list: [] }, { check: ({ list }: { list: unknown }) => Array.isArray(list) }),
+  replies(
+    '{"list":3}',
+    { list: [] as unknown },
+    { list: [] },
+    { check: ({ list }: { list: unknown }) => Array.isArray(list) },
+  ),
   replies({ paramValue: '[1]', status: 0 }, [], [], { hasStatus: true }),
   replies({ paramValue: '[1]', status: '1' }, [], [1], { hasStatus: true }),
   replies({ paramValue: '[1]' }, [], [1], { hasStatus: true }),
@@ -46,7 +56,12 @@ it("logs the key of a setting that can't be read, but not of a missing one", asy
 })
 
 it('recognises a switch in all its forms', () => {
-  expect([true, 'true', 1, '1', false, 'false', 0, '0', '', null, undefined, 2, {}].filter(isOn)).toEqual([true, 'true', 1, '1'])
+  expect([true, 'true', 1, '1', false, 'false', 0, '0', '', null, undefined, 2, {}].filter(isOn)).toEqual([
+    true,
+    'true',
+    1,
+    '1',
+  ])
 })
 
 it('caches a response but not a failure, and sends one request for all callers', async () => {

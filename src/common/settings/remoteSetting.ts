@@ -15,10 +15,14 @@ interface SettingOptions<T> {
 }
 
 /**
- * Reads a setting from the response's data, which is the text itself, an object with it in `paramValue`, or the parsed value. Returns the
- * default if the value isn't of the same kind as the default (a list, an object, a number …).
+ * Reads a setting from the response's data, which is the text itself, an object with it in `paramValue`, or the parsed
+ * value. Returns the default if the value isn't of the same kind as the default (a list, an object, a number …).
  */
-export function parseRemoteSetting<T>(data: unknown, fallback: T, { check, hasStatus, key }: SettingOptions<T> = {}): T {
+export function parseRemoteSetting<T>(
+  data: unknown,
+  fallback: T,
+  { check, hasStatus, key }: SettingOptions<T> = {},
+): T {
   if (hasStatus && Number(Object(data).status ?? 1) !== 1) return fallback
   const raw = data && typeof data === 'object' && 'paramValue' in data ? data.paramValue : data
   if (raw === undefined || raw === null || raw === '') return fallback
@@ -42,8 +46,8 @@ export function parseRemoteSetting<T>(data: unknown, fallback: T, { check, hasSt
 }
 
 /**
- * Loads a setting that operators maintain on the gateway. Never rejects: returns the default if the setting is missing or invalid, and
- * `ifLost` if the request fails, for example the last known value.
+ * Loads a setting that operators maintain on the gateway. Never rejects: returns the default if the setting is missing
+ * or invalid, and `ifLost` if the request fails, for example the last known value.
  */
 export async function readRemoteSetting<T>(
   key: string,

@@ -46,7 +46,11 @@ export const POPUP_LABELS = {
   goodsPopup: '转链口令弹窗',
   clipboard: '剪贴板弹窗',
 }
-const clipboardResults: Readonly<Record<string, string>> = { success: '-转链成功', fail: '-转链失败', noCommission: '-无佣金' }
+const clipboardResults: Readonly<Record<string, string>> = {
+  success: '-转链成功',
+  fail: '-转链失败',
+  noCommission: '-无佣金',
+}
 
 export const ACTION_LABELS = { show: '展示', click: '点击', close: '关闭' }
 

@@ -41,11 +41,17 @@ export class PageViews {
   /** The element of the home page that was tapped last. */
   private homeEntry = { name: '', ts: 0 }
   private readonly pageAlias = new Map<string, { name: string; expire: number }>()
-  /** The routes to track, including all routes that begin with them. Pages with an alias are tracked, too. If it is empty, no page is. */
+  /**
+   * The routes to track, including all routes that begin with them. Pages with an alias are tracked, too. If
+   * it is empty, no page is.
+   */
   private pageFilter: readonly string[] = Object.keys(TRACK_PAGE_NAMES)
 
   constructor(
-    private readonly track: (event: typeof TRACK_EVENT.PAGE_VIEW | typeof TRACK_EVENT.PAGE_DURATION, fields: PageEvent) => void,
+    private readonly track: (
+      event: typeof TRACK_EVENT.PAGE_VIEW | typeof TRACK_EVENT.PAGE_DURATION,
+      fields: PageEvent,
+    ) => void,
   ) {}
 
   /** Returns the display name of a route. A route without one, or any other text, is returned as it is. */
@@ -71,12 +77,16 @@ export class PageViews {
   private applyHomeEntryAlias(route: string): void {
     const { name, ts } = this.homeEntry
     this.homeEntry = { name: '', ts: 0 }
-    if (Date.now() - ts <= aliasLife && this.currentRoute === home && !isTabBarPage(route)) this.markPageAlias(route, name)
+    if (Date.now() - ts <= aliasLife && this.currentRoute === home && !isTabBarPage(route))
+      this.markPageAlias(route, name)
   }
 
   private isPageMatched(route: string): boolean {
     if (!this.pageFilter.length) return false
-    return this.aliasOf(route) !== undefined || this.pageFilter.some((entry) => route === entry || route.startsWith(`${entry}/`))
+    return (
+      this.aliasOf(route) !== undefined ||
+      this.pageFilter.some((entry) => route === entry || route.startsWith(`${entry}/`))
+    )
   }
 
   /** Sets the pages to track. Operators write them with or without a leading "/". */
@@ -97,7 +107,11 @@ export class PageViews {
       const referrer = this.currentPageName || undefined
       this.currentRoute = route
       this.currentPageName = this.translatePage(route)
-      this.track(TRACK_EVENT.PAGE_VIEW, { page: route, referrer, props: { path: route, query: queryText(route, query) || undefined } })
+      this.track(TRACK_EVENT.PAGE_VIEW, {
+        page: route,
+        referrer,
+        props: { path: route, query: queryText(route, query) || undefined },
+      })
     }
     this.segmentStartTs = Date.now()
   }
@@ -106,6 +120,7 @@ export class PageViews {
   closeSegment(): void {
     const start = this.segmentStartTs
     this.segmentStartTs = undefined
-    if (start !== undefined) this.track(TRACK_EVENT.PAGE_DURATION, { page: this.currentPageName, durationMs: Date.now() - start })
+    if (start !== undefined)
+      this.track(TRACK_EVENT.PAGE_DURATION, { page: this.currentPageName, durationMs: Date.now() - start })
   }
 }

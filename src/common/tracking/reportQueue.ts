@@ -12,8 +12,8 @@ import { TRACK_CONFIG, TRACK_FIELD_LIMIT, type TrackedEvent, truncateText } from
 const { MAX_BATCH, QUEUE_LIMIT, PERSIST_KEY } = TRACK_CONFIG
 
 /**
- * Returns the number that reports use for the phone's system. Undefined on systems that aren't tracked, and in a browser unless it
- * simulates a phone with tracking.
+ * Returns the number that reports use for the phone's system. Undefined on systems that aren't tracked, and in a
+ * browser unless it simulates a phone with tracking.
  */
 export function resolvePlatform(): 1 | 2 | undefined {
   if (!inShell() && !standIns.tracking) return undefined
@@ -59,7 +59,10 @@ export class ReportQueue {
     if (this.queue.length >= this.flushThreshold) void this.flush()
   }
 
-  /** Writes the events to storage. Without `immediate` it waits a moment, so that a burst of events is written only once. */
+  /**
+   * Writes the events to storage. Without `immediate` it waits a moment, so that a burst of
+   * events is written only once.
+   */
   persistQueue(immediate = false): void {
     clearTimeout(this.persistTimer)
     if (!immediate) {
@@ -113,7 +116,8 @@ export class ReportQueue {
   }
 
   /**
-   * Doesn't use the request client: reports have no signature, their responses have no envelope, and the user sees no toast for a failure.
+   * Doesn't use the request client: reports have no signature, their responses have no envelope, and the user
+   * sees no toast for a failure.
    */
   private async send(events: TrackedEvent[], deviceId: string): Promise<void> {
     const { deviceBrand, brand, deviceModel, model } = useSystemStore().systemInfo

@@ -2,8 +2,8 @@ import { privateAddressPages } from '@/router/pageLists'
 import type { Query } from '@/router/types'
 
 /**
- * Fields with text that the user has copied or typed. It can be anything, such as a card number or a password. `param` contains a whole
- * order.
+ * Fields with text that the user has copied or typed. It can be anything, such as a card number or a password.
+ * `param` contains a whole order.
  */
 const ownTexts = ['data', 'link', 'content', 'keyword', 'param', 'mobile']
 

@@ -40,7 +40,14 @@ export const TRACK_FIELD_LIMIT = {
 export const truncateText = (value: unknown, length: number): string => String(value ?? '').slice(0, length)
 
 /** The groups of events that operators can switch off. */
-export const DEFAULT_TRACK_MODULES = { launch: true, tab: true, pageView: true, homeClick: true, popup: true, floatIcon: true }
+export const DEFAULT_TRACK_MODULES = {
+  launch: true,
+  tab: true,
+  pageView: true,
+  homeClick: true,
+  popup: true,
+  floatIcon: true,
+}
 export type TrackModule = keyof typeof DEFAULT_TRACK_MODULES
 
 type Needed = 'page' | 'elementKey' | 'durationMs'

@@ -91,8 +91,8 @@ export class Tracker {
   }
 
   /**
-   * Loads the operators' settings. The launch and the first `onAppShow` need them at the same time and share one request. If it fails,
-   * nothing changes.
+   * Loads the operators' settings. The launch and the first `onAppShow` need them at the same time and share one
+   * request. If it fails, nothing changes.
    */
   private readonly fetchRemoteConfig = shareRunning(async () => {
     try {
@@ -177,7 +177,8 @@ export class Tracker {
   onAppHide(): void {
     if (!this.initialized) return
     this.pages.closeSegment()
-    if (this.sessionStartTs !== undefined) this.trackEvent(TRACK_EVENT.SESSION_END, { durationMs: Date.now() - this.sessionStartTs })
+    if (this.sessionStartTs !== undefined)
+      this.trackEvent(TRACK_EVENT.SESSION_END, { durationMs: Date.now() - this.sessionStartTs })
     this.sessionStartTs = undefined
     this.hiddenAt = Date.now()
     this.leave()
@@ -192,8 +193,15 @@ export class Tracker {
     void this.queue.flushAll()
   }
 
-  /** `module` is the switch with which operators can turn the event off. By default it is the one in `TRACK_EVENT_RULES`. */
-  trackEvent(name: TrackEventName, { page, referrer, elementKey, durationMs, props }: EventFields, module?: TrackModule): void {
+  /**
+   * `module` is the switch with which operators can turn the event off. By default it is the
+   * one in `TRACK_EVENT_RULES`.
+   */
+  trackEvent(
+    name: TrackEventName,
+    { page, referrer, elementKey, durationMs, props }: EventFields,
+    module?: TrackModule,
+  ): void {
     const rule = TRACK_EVENT_RULES[name]
     if (!this.enabled || !this.modules[module ?? rule.module]) return
     const event: TrackedEvent = {
@@ -221,7 +229,10 @@ export class Tracker {
 
   /** `tab` is the tab's route or "midButton". */
   trackTabClick(tab: string, props?: object): void {
-    this.trackEvent(TRACK_EVENT.TAB_CLICK, { elementKey: tab === 'midButton' ? '红包' : this.pages.translatePage(tab), props })
+    this.trackEvent(TRACK_EVENT.TAB_CLICK, {
+      elementKey: tab === 'midButton' ? '红包' : this.pages.translatePage(tab),
+      props,
+    })
   }
 
   trackHomeElement(event: TrackEventName, module: string, item?: HomeElement | null, extra: Extra = {}): void {
@@ -244,7 +255,12 @@ export class Tracker {
     this.exposureSeen.add(key)
   }
 
-  trackPopupEvent(popupType: keyof typeof POPUP_LABELS, id: string | number, action: keyof typeof ACTION_LABELS, extra: Extra = {}): void {
+  trackPopupEvent(
+    popupType: keyof typeof POPUP_LABELS,
+    id: string | number,
+    action: keyof typeof ACTION_LABELS,
+    extra: Extra = {},
+  ): void {
     const elementKey = popupElementKey(popupType, id, action, extra)
     this.trackEvent(CUSTOM, { elementKey, props: { popupType, id, action, ...extra } }, 'popup')
   }

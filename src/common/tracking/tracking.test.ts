@@ -62,7 +62,9 @@ async function sent() {
     .map(({ ts: _, sessionId: __, props, ...event }) => ({ ...event, ...(props && { props: JSON.parse(props) }) }))
 }
 const stored = () =>
-  (storage.get(TRACK_CONFIG.PERSIST_KEY) as { events: TrackedEvent[] } | undefined)?.events.map(({ elementKey }) => elementKey)
+  (storage.get(TRACK_CONFIG.PERSIST_KEY) as { events: TrackedEvent[] } | undefined)?.events.map(
+    ({ elementKey }) => elementKey,
+  )
 
 describe('names', () => {
   it.each<[Parameters<typeof buildElementKey>, string]>([
@@ -222,7 +224,9 @@ describe('delivery', () => {
   it('sends the access token only in the header', async () => {
     useUserStore().accessToken = 'secret'
     const tracker = await start()
-    tracker.trackHomeElement(TRACK_EVENT.BANNER_CLICK, 'topBanner', { linkUrl: 'https://a.example/?accessToken=secret&b=1' })
+    tracker.trackHomeElement(TRACK_EVENT.BANNER_CLICK, 'topBanner', {
+      linkUrl: 'https://a.example/?accessToken=secret&b=1',
+    })
     const [report] = await reports()
     expect(report?.headers).toMatchObject({ accessToken: 'secret' })
     expect(report?.body.events.at(-1)?.props).toContain('https://a.example/?accessToken=&b=1')

@@ -65,7 +65,8 @@ it('stops reporting once the user’s login has expired', async () => {
   await minutes(60)
   // The response to the heartbeat signs the user out, which reports an exit.
   expect(eventTypes()).toBe('124')
-  // When a request of a guest is refused, the login page opens. A refused report would open it again after the user has closed it.
+  // When a request of a guest is refused, the login page opens. A refused report would open it again
+  // after the user has closed it.
   void useUserStore().logOut()
   await minutes(1)
   expect(eventTypes()).toBe('')

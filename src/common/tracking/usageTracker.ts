@@ -31,7 +31,10 @@ const getErrorCode = (failure: unknown): string => String(refusalOf(failure)?.co
 const generateUniqueId = (prefix: 'S' | 'E'): string =>
   `${prefix}${session.device().deviceId.slice(-32)}${Date.now()}${Math.floor(Math.random() * 10_000)}`
 
-/** Reports to the gateway how long a signed-in user uses the app. The gateway decides whether it wants heartbeats in between. */
+/**
+ * Reports to the gateway how long a signed-in user uses the app. The gateway decides whether it
+ * wants heartbeats in between.
+ */
 class UsageTracker {
   /** Empty while there is no session. */
   private sessionId = ''
@@ -47,10 +50,15 @@ class UsageTracker {
     this.startSession()
   }
 
-  /** Call this while requests still have the access token. It doesn't wait for the response, because the next login may come before it. */
+  /**
+   * Call this while requests still have the access token. It doesn't wait for the response, because the next
+   * login may come before it.
+   */
   onLogout(): void {
-    // A refused request also ends the "session" of a guest. The gateway would refuse their report, too, and the login page would open again.
-    if (this.sessionId) void this.reportUsageTime(USAGE_EVENT_TYPE.EXIT, { ...exitReportOptions, allowWhenLoggedOut: true })
+    // A refused request also ends the "session" of a guest. The gateway would refuse their report, too, and the
+    // login page would open again.
+    if (this.sessionId)
+      void this.reportUsageTime(USAGE_EVENT_TYPE.EXIT, { ...exitReportOptions, allowWhenLoggedOut: true })
     this.resetUsageState()
   }
 
@@ -99,7 +107,8 @@ class UsageTracker {
     const { sessionId } = this
     try {
       const { data } = await reportAppLogin({ eventType, sessionId, eventId: generateUniqueId('E') })
-      if (!options.ignoreResponseState && sessionId === this.sessionId) this.applyEffectiveState(data?.isEffective, options)
+      if (!options.ignoreResponseState && sessionId === this.sessionId)
+        this.applyEffectiveState(data?.isEffective, options)
     } catch (failure) {
       // A failure in an earlier session doesn't affect the current one.
       if (sessionId !== this.sessionId) return
@@ -110,7 +119,10 @@ class UsageTracker {
   }
 
   /** 0 or null means that the gateway wants heartbeats, 1 that it doesn't. With any other value nothing changes. */
-  private applyEffectiveState(isEffective: number | string | null | undefined, { preventAutoStart }: ReportOptions): void {
+  private applyEffectiveState(
+    isEffective: number | string | null | undefined,
+    { preventAutoStart }: ReportOptions,
+  ): void {
     if (isEffective === null || String(isEffective) === '0') {
       this.needUsagePolling = true
       if (!preventAutoStart && !this.usageTimer) this.startUsagePolling()

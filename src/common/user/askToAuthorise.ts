@@ -4,8 +4,8 @@ import { useUserStore } from '@/store/modules/user'
 
 /**
  * For lists of a platform that only shows all details of its goods to users who have authorised it. Create
- * `const askToAuthorise = useAskToAuthorise('JD')`, and call `void askToAuthorise()` for each page of the list. The user is asked once per
- * visit, and only while they see the goods.
+ * `const askToAuthorise = useAskToAuthorise('JD')`, and call `void askToAuthorise()` for each page of the list. The
+ * user is asked once per visit, and only while they see the goods.
  */
 export function useAskToAuthorise(platform: AllianceType, isInSight = () => true) {
   const page = usePage()

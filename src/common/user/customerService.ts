@@ -12,5 +12,7 @@ export async function openCustomerService(): Promise<void> {
     return toast(`获取服务失败，不支持该操作。${JSON.stringify({ message, code })}`)
   }
   if (!wechat) return toast('当前环境不支持微信操作')
-  await wechat.openCustomerServiceChat(settings.wechatService).catch(() => console.warn('The customer-service chat did not open'))
+  await wechat
+    .openCustomerServiceChat(settings.wechatService)
+    .catch(() => console.warn('The customer-service chat did not open'))
 }

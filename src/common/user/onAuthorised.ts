@@ -4,9 +4,10 @@ import { nav, onShow, usePage } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * Calls `callback` when the user has authorised a platform and returns to this page: `onAuthorised('PDD', open)`. It isn't called if they
- * had done so before. For that case, add `if (useUserStore().hasAuthorised('PDD')) open()`. If the platform isn't known yet, pass a
- * function. `callback` is then also called once it returns a platform that is already authorised.
+ * Calls `callback` when the user has authorised a platform and returns to this page: `onAuthorised('PDD', open)`.
+ * It isn't called if they had done so before. For that case, add
+ * `if (useUserStore().hasAuthorised('PDD')) open()`. If the platform isn't known yet, pass a function. `callback`
+ * is then also called once it returns a platform that is already authorised.
  */
 export function onAuthorised(platform: MaybeRefOrGetter<AllianceType | undefined>, callback: () => unknown): void {
   const page = usePage()

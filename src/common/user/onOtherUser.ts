@@ -9,9 +9,9 @@ function currentUser(): string | undefined {
 }
 
 /**
- * For pages that stay open when the user signs in or out, such as the tabs, and that show data of the user, such as earnings. Calls
- * `reload` when the page is shown to another user than before. `reload` must remove all data of the previous user. It isn't called if the
- * same user signs in again after their session has expired.
+ * For pages that stay open when the user signs in or out, such as the tabs, and that show data of the user, such as
+ * earnings. Calls `reload` when the page is shown to another user than before. `reload` must remove all data of the
+ * previous user. It isn't called if the same user signs in again after their session has expired.
  */
 export function onOtherUser(reload: () => unknown): void {
   const page = usePage()

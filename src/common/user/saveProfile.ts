@@ -3,7 +3,10 @@ import { type ProfileChange, updateUserInfo } from '@/common/service/user'
 import { vibrateShort } from '@/platform/haptics'
 import { useUserStore } from '@/store/modules/user'
 
-/** Call this after a change of the user's profile. It applies `changed` immediately and loads the whole profile in the background. */
+/**
+ * Call this after a change of the user's profile. It applies `changed` immediately and loads the whole
+ * profile in the background.
+ */
 export function renewProfile(changed: UserInfo = {}): void {
   const user = useUserStore()
   // The user may have signed out meanwhile.

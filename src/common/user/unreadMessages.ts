@@ -7,7 +7,8 @@ export const unreadOf = (categories: readonly MessageCategory[]): number =>
   categories.reduce((sum, { unreadCount }) => sum + (Number(unreadCount) || 0), 0)
 
 /**
- * The number of the user's unread messages. Call `load` whenever the page is shown. A failure keeps the previous number and shows no toast.
+ * The number of the user's unread messages. Call `load` whenever the page is shown. A failure keeps the previous
+ * number and shows no toast.
  */
 export function useUnreadMessages() {
   const unread = ref(0)

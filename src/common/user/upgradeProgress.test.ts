@@ -2,7 +2,11 @@ import { expect, it } from 'vitest'
 import { computeUpgradeProgress } from './upgradeProgress'
 
 const fans = (currentNumber: number, effectiveNumber?: number) => ({ type: 0, currentNumber, effectiveNumber })
-const commission = (estimatedCommissionYuan: number, estimatedIncome: number) => ({ type: 1, estimatedCommissionYuan, estimatedIncome })
+const commission = (estimatedCommissionYuan: number, estimatedIncome: number) => ({
+  type: 1,
+  estimatedCommissionYuan,
+  estimatedIncome,
+})
 
 it.each([
   ['gives both kinds of conditions the same weight', [fans(7, 10), commission(150, 300)], '60.00'],

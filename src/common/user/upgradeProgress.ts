@@ -1,14 +1,20 @@
 import Big from 'big.js'
 import type { UpgradeCondition } from '@/common/service/account'
 
-/** Returns how much of a condition has been reached, and its target. Undefined for a kind of condition that the app doesn't know. */
+/**
+ * Returns how much of a condition has been reached, and its target. Undefined for a kind of condition
+ * that the app doesn't know.
+ */
 export function reachedOf(condition: UpgradeCondition): { reached: number; target: number } | undefined {
   const { type, currentNumber, effectiveNumber, estimatedCommissionYuan, estimatedIncome } = condition
   if (String(type) === '0') return { reached: currentNumber || 0, target: effectiveNumber || 0 }
   if (String(type) === '1') return { reached: estimatedCommissionYuan || 0, target: estimatedIncome || 0 }
 }
 
-/** Returns how much of a condition has been reached: 1 is all of it, and it can be more. Without a target it is always 0. */
+/**
+ * Returns how much of a condition has been reached: 1 is all of it, and it can be more. Without
+ * a target it is always 0.
+ */
 export function ratioOf(condition: UpgradeCondition): Big {
   const { reached = 0, target = 0 } = reachedOf(condition) ?? {}
   return Number(target) ? new Big(reached).div(target) : new Big(0)

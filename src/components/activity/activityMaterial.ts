@@ -15,7 +15,10 @@ export interface SharedActivity
 const platformsWithCommand: unknown[] = ['TAOBAO', 'ELEME', 'DOUYIN']
 const usesCommand = ({ allianceType }: SharedActivity): boolean => platformsWithCommand.includes(allianceType)
 
-/** What other people open the activity with: a link, or a command, which is a text that the platform's app recognises in the clipboard. */
+/**
+ * What other people open the activity with: a link, or a command, which is a text that the platform's app
+ * recognises in the clipboard.
+ */
 export const activityLink = (info: SharedActivity): string =>
   (usesCommand(info) ? info.kzUrl || info.convertedCode : info.convertedUrl) ?? ''
 

@@ -33,4 +33,5 @@ function activityPoster(info: SharedActivity): PosterNode {
   ])
 }
 
-export const drawActivityPoster = async (info: SharedActivity): Promise<string> => (await renderPoster(activityPoster(info))).path
+export const drawActivityPoster = async (info: SharedActivity): Promise<string> =>
+  (await renderPoster(activityPoster(info))).path

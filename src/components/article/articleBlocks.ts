@@ -44,9 +44,9 @@ function blockOf(line: string): ArticleBlock {
 }
 
 /**
- * Parses an article. Each line is one block: "# title", "## section", "### subsection", "1. item" or "· item", "> callout", "! rule",
- * "![alt text](file)", "![alt text](file 524)" for a picture that is 524rpx wide, and "<https://…>" for a link. Within a line, "**bold**"
- * and "==red==" are supported.
+ * Parses an article. Each line is one block: "# title", "## section", "### subsection", "1. item" or "· item", ">
+ * callout", "! rule", "![alt text](file)", "![alt text](file 524)" for a picture that is 524rpx wide, and "<https://…>"
+ * for a link. Within a line, "**bold**" and "==red==" are supported.
  */
 export const articleBlocks = (text: string): ArticleBlock[] =>
   text

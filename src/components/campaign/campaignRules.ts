@@ -28,7 +28,8 @@ const rewardLabels: Readonly<Record<string, string>> = { 2: '待结算奖励', 3
 /** The label of the user's reward in a race. It depends on the race's status. */
 export const rewardLabelByStatus = (status: unknown): string => rewardLabels[String(status)] ?? '预估奖励'
 
-export const rankOf = ({ displayRank, rankNo }: CampaignRankItem, index: number): number | string => displayRank || rankNo || index + 1
+export const rankOf = ({ displayRank, rankNo }: CampaignRankItem, index: number): number | string =>
+  displayRank || rankNo || index + 1
 
 /** Turns "小橙子" into "小***子". */
 export function maskNickname(name: string | null | undefined): string {
@@ -81,5 +82,11 @@ export function registrationOf(detail: CampaignDetail, now = Date.now()): Regist
   }
   const closedText = closedTexts[phase]
   const unknownText = has(registerStatus) ? '' : '暂不可报名'
-  return { isOffered, isRegistered: false, phase, text: statusText || closedText || '立即报名', refusal: closedText || unknownText }
+  return {
+    isOffered,
+    isRegistered: false,
+    phase,
+    text: statusText || closedText || '立即报名',
+    refusal: closedText || unknownText,
+  }
 }

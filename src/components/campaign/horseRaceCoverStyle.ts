@@ -9,7 +9,8 @@ export interface HorseRacingStyleConfig {
 }
 
 /** Never rejects. */
-export const loadHorseRacingStyle = (): Promise<HorseRacingStyleConfig> => cachedSetting('app.global.style.horse.racing', {})
+export const loadHorseRacingStyle = (): Promise<HorseRacingStyleConfig> =>
+  cachedSetting('app.global.style.horse.racing', {})
 
 export interface TitleStyles {
   imageTitle?: StyleValue
@@ -17,8 +18,8 @@ export interface TitleStyles {
 }
 
 /**
- * Parses the styles of both titles, which operators write as JSON. The campaign's own styles take precedence over the general ones. Lengths
- * may be in rpx. Returns an empty object if the JSON is invalid.
+ * Parses the styles of both titles, which operators write as JSON. The campaign's own styles take precedence over the
+ * general ones. Lengths may be in rpx. Returns an empty object if the JSON is invalid.
  */
 export function titleStyles(own: unknown, general: unknown): TitleStyles {
   const json = own || general

@@ -31,11 +31,17 @@ interface CampaignRequests<Detail extends CampaignDetail, Row> {
   hasRanking?: (detail: Detail) => boolean
   /** Its request needs the option `handlesNetworkError`, because `sendAndVerify` handles a lost response. */
   register?: (body: CampaignQuery) => Promise<unknown>
-  /** Loads other data that the page needs before it can show. It must not reject, because the campaign would count as failed, too. */
+  /**
+   * Loads other data that the page needs before it can show. It must not reject, because the campaign
+   * would count as failed, too.
+   */
   alsoLoad?: () => Promise<unknown>
 }
 
-/** The logic of all campaign pages: loads the campaign, its phase, registration and ranking. `CampaignPage` displays them. */
+/**
+ * The logic of all campaign pages: loads the campaign, its phase, registration and ranking.
+ * `CampaignPage` displays them.
+ */
 export function useCampaign<Detail extends CampaignDetail, Row = never>(requests: CampaignRequests<Detail, Row>) {
   const { get, getRankPage, hasRanking = () => true, register: send, alsoLoad } = requests
   const closeSoon = useCloseSoon()
@@ -45,7 +51,10 @@ export function useCampaign<Detail extends CampaignDetail, Row = never>(requests
   const styles = shallowRef<TitleStyles>({})
   const isLoading = ref(activityId > 0)
 
-  /** Updated each time the page shows or loads. Otherwise a page that was opened early would never notice that the campaign has started. */
+  /**
+   * Updated each time the page shows or loads. Otherwise a page that was opened early would never notice that
+   * the campaign has started.
+   */
   const now = ref(Date.now())
   const updateNow = () => {
     now.value = Date.now()
@@ -70,7 +79,10 @@ export function useCampaign<Detail extends CampaignDetail, Row = never>(requests
     isOpen = false
     loads.cancel()
   })
-  /** Never rejects. Keeps showing the previous data until the response arrives. Closes the page if there is nothing to show. */
+  /**
+   * Never rejects. Keeps showing the previous data until the response arrives. Closes the page if
+   * there is nothing to show.
+   */
   async function load(): Promise<void> {
     if (!activityId) return
     const isLatest = loads.start()

@@ -22,13 +22,31 @@ function mountList(props: InstanceType<typeof GoodsRowList>['$props']) {
 
 test.each([
   { name: 'opens the detail page', props: {}, opens: 1, changes: 0, checked: undefined },
-  { name: 'does nothing for goods without a detail page', item: { selfPurchaseOnly: true }, opens: 0, changes: 0, checked: undefined },
+  {
+    name: 'does nothing for goods without a detail page',
+    item: { selfPurchaseOnly: true },
+    opens: 0,
+    changes: 0,
+    checked: undefined,
+  },
   { name: 'selects the row', props: { manage: true }, opens: 0, changes: 0, checked: true },
   { name: 'selects the row and emits `change`', props: { customEvent: true }, opens: 0, changes: 1, checked: true },
-  { name: 'selects the row only once with both props', props: { manage: true, customEvent: true }, opens: 0, changes: 1, checked: true },
+  {
+    name: 'selects the row only once with both props',
+    props: { manage: true, customEvent: true },
+    opens: 0,
+    changes: 1,
+    checked: true,
+  },
 ])('a tap $name', async ({ props, item, opens, changes, checked }) => {
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
-  const goods: GoodsItem & { checked?: boolean } = { originGoodsId: '7', allianceType: 'PDD', category: 3, title: '板栗', ...item }
+  const goods: GoodsItem & { checked?: boolean } = {
+    originGoodsId: '7',
+    allianceType: 'PDD',
+    category: 3,
+    title: '板栗',
+    ...item,
+  }
   const rows = mountList({ list: [goods], ...props })
   await rows.get('article').trigger('click')
 
@@ -53,6 +71,9 @@ test('goods that users can only buy for themselves show their subsidy, and are b
 })
 
 test('shows no default badges if the `badges` slot renders nothing', () => {
-  const row = mount(GoodsRow, { props: { item: { cashbackAmount: 9 } }, slots: { badges: () => [createCommentVNode('v-if')] } })
+  const row = mount(GoodsRow, {
+    props: { item: { cashbackAmount: 9 } },
+    slots: { badges: () => [createCommentVNode('v-if')] },
+  })
   expect(row.get('.goods-row-badges').text()).toBe('')
 })

@@ -5,7 +5,10 @@ import { registerGlobalComponents } from '@/components/global'
 
 /** Finds the component by its name, without an import, as a page's template does. */
 const show = (name: string, props: object) =>
-  mount({ render: () => h(resolveComponent(name), props) }, { global: { plugins: [{ install: registerGlobalComponents }] } })
+  mount(
+    { render: () => h(resolveComponent(name), props) },
+    { global: { plugins: [{ install: registerGlobalComponents }] } },
+  )
 
 const vip = { allianceType: 'VIP' }
 
@@ -28,7 +31,17 @@ test.each([
   expect(show(name, props).text()).toBe(text)
 })
 
-const amounts = ['coupon-1', 'coupon-2', 'coupon-3', 'rebate-1', 'rebate-2', 'rebate-3', 'rebate-4', 'rebate-5', 'tag-2']
+const amounts = [
+  'coupon-1',
+  'coupon-2',
+  'coupon-3',
+  'rebate-1',
+  'rebate-2',
+  'rebate-3',
+  'rebate-4',
+  'rebate-5',
+  'tag-2',
+]
 test.each(['', 0, '0', -1, '无', undefined])('renders nothing for the value %j', (value) => {
   const names = value ? amounts : [...amounts, 'tag-1', 'tag-3']
   expect(names.filter((name) => show(`goods-${name}`, { value }).find('span').exists())).toEqual([])

@@ -15,8 +15,8 @@ export interface GoodsColumn<Item = GoodsItem> {
 }
 
 /**
- * Calculates the height of a card in rpx. Badges are in lines of two. If the phone enlarges texts, the title, the price and each line of
- * badges grow, and two badges no longer fit side by side.
+ * Calculates the height of a card in rpx. Badges are in lines of two. If the phone enlarges texts, the title, the price
+ * and each line of badges grow, and two badges no longer fit side by side.
  */
 export function cardHeight(item: GoodsItem, textScale = 1): number {
   const { cashbackAmount, couponAmount, officialDiscountDesc, subsidyDesc, taoGoldCoin, limitedTimeSubsidyDesc } = item

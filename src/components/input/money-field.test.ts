@@ -4,7 +4,11 @@ import MoneyField from './money-field.vue'
 
 it('turns the typed text into a valid amount, and removes a point at its end on blur', async () => {
   const field = mount(MoneyField, {
-    props: { maxlength: 6, modelValue: '', 'onUpdate:modelValue': (modelValue: string) => field.setProps({ modelValue }) },
+    props: {
+      maxlength: 6,
+      modelValue: '',
+      'onUpdate:modelValue': (modelValue: string) => field.setProps({ modelValue }),
+    },
   })
   const type = async (text: string) => {
     await field.get('input').setValue(text)

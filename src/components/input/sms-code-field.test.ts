@@ -62,7 +62,9 @@ it('requests a code with the ticket of its own captcha, and starts the countdown
   handOverTicket('bindMobile', 'second')
   await flushPromises()
   const body = { accessToken: 'step', mobile: '13800138000', smsSendType: 2 }
-  expect(sendCode.mock.calls).toEqual(['first', 'second'].map((captchaVerifyParam) => [{ ...body, captchaVerifyParam }]))
+  expect(sendCode.mock.calls).toEqual(
+    ['first', 'second'].map((captchaVerifyParam) => [{ ...body, captchaVerifyParam }]),
+  )
   expect([toastState.text, button.text(), other.button.text()]).toEqual(['验证码已发送', '60S', '获取'])
   expect(field.emitted('update:ticket')?.at(-1)).toEqual(['second'])
 

@@ -52,8 +52,18 @@ it.each<[string, GoodsItem, jumpScreen: string, opened: RegExp]>([
     '正在跳转京东下单约返 2.5 元到手佣金会根据实付金额发生变化',
     /^openApp.jdMobile:/,
   ],
-  ['Taobao with the long link', { ...goodsOf('TAOBAO'), cashbackAmount: 0, shareEarnings: 0 }, '正在跳转淘宝', /^taobao:.*long%3D1$/],
-  ['Tmall with the plain link', { ...goodsOf('TIANMAO'), cashbackAmount: 0, shareEarnings: 0 }, '正在跳转', /^taobao:.*u%3DLZ8001$/],
+  [
+    'Taobao with the long link',
+    { ...goodsOf('TAOBAO'), cashbackAmount: 0, shareEarnings: 0 },
+    '正在跳转淘宝',
+    /^taobao:.*long%3D1$/,
+  ],
+  [
+    'Tmall with the plain link',
+    { ...goodsOf('TIANMAO'), cashbackAmount: 0, shareEarnings: 0 },
+    '正在跳转',
+    /^taobao:.*u%3DLZ8001$/,
+  ],
   [
     'a link that came with the item',
     { allianceType: 'PDD', convertedUrl: 'x', schemeUrl: 'pinduoduo://1' },
@@ -70,21 +80,29 @@ it.each<[string, GoodsItem, jumpScreen: string, opened: RegExp]>([
   expect(onClose).toHaveBeenCalledOnce()
 })
 
-it.each([true, false])('closing the jump screen ends the purchase, whether it dims the page or not (%s)', async (hasOverlay) => {
-  void buy(goodsOf('JD'), { hasOverlay })
-  await waitUntil(() => expect(shown()).toContain('京东'))
-  await screen.get('.van-overlay').trigger('click')
-  expect(shown()).toContain('京东')
-  vi.advanceTimersByTime(600)
-  await screen.get('.van-overlay').trigger('click')
-  expect(shown()).toBe('')
-  void buy(goodsOf('PDD'))
-  await advanceUntil(() => expect(handedOver).toEqual([expect.stringMatching(/^pinduoduo:/)]))
-})
+it.each([true, false])(
+  'closing the jump screen ends the purchase, whether it dims the page or not (%s)',
+  async (hasOverlay) => {
+    void buy(goodsOf('JD'), { hasOverlay })
+    await waitUntil(() => expect(shown()).toContain('京东'))
+    await screen.get('.van-overlay').trigger('click')
+    expect(shown()).toContain('京东')
+    vi.advanceTimersByTime(600)
+    await screen.get('.van-overlay').trigger('click')
+    expect(shown()).toBe('')
+    void buy(goodsOf('PDD'))
+    await advanceUntil(() => expect(handedOver).toEqual([expect.stringMatching(/^pinduoduo:/)]))
+  },
+)
 
 it.each<[string, GoodsItem, toastText: string, page: string]>([
   ['asks for the authorisation', goodsOf('JD'), '', 'pages/full-screen/auth'],
-  ['shows why the link conversion failed', oddGoods.notPromoted, '该商品暂不支持推广，换一件看看吧', 'pages/home/index'],
+  [
+    'shows why the link conversion failed',
+    oddGoods.notPromoted,
+    '该商品暂不支持推广，换一件看看吧',
+    'pages/home/index',
+  ],
 ])('%s and opens nothing', async (_, goods, toastText, page) => {
   useUserStore().userInfo.jdAuth = 0
   const onClose = vi.fn()
@@ -106,7 +124,9 @@ it("shows a text to paste when Taobao can't open links", async () => {
   expect(shown()).toContain('点击去购买，打开【  】即可')
 
   await tapButton(screen, '去购买')
-  await vi.waitFor(() => expect(standIns.clipboard).toMatch(/\n💫复制8\$\w+\$:\/\/ CZ0001,打开【手机淘宝】即可领券下单\/$/))
+  await vi.waitFor(() =>
+    expect(standIns.clipboard).toMatch(/\n💫复制8\$\w+\$:\/\/ CZ0001,打开【手机淘宝】即可领券下单\/$/),
+  )
   expect(usePopupStore().isNotClearClipboard).toBe(true)
   expect(isOwnText(standIns.clipboard)).toBe(true)
   await advanceUntil(() => expect(events).toEqual(['make room', 'close']))

@@ -7,7 +7,11 @@ test.each([
   [{ status: 'loading' }, '加载中...', undefined],
   [{ status: 'nomore' }, '没有更多了', undefined],
   [{ status: 'nodata' }, '哎呀，暂无数据～', expect.stringMatching(/\/app\/images\/nodata\/default\.png$/)],
-  [{ status: 'nodata', text1: '定位失败', text: '请授权', url: '/no-position.png' }, '定位失败请授权', '/no-position.png'],
+  [
+    { status: 'nodata', text1: '定位失败', text: '请授权', url: '/no-position.png' },
+    '定位失败请授权',
+    '/no-position.png',
+  ],
 ] as const)('with the props %j, shows the text %j', (props, text, picture) => {
   const footer = mount(LoadMore, { props })
   expect(footer.text()).toBe(text)

@@ -31,7 +31,11 @@ function openTeas(others: { alsoLoad?: () => unknown; headerSkeleton?: () => unk
   })
   const view = mount(ScrollList<GoodsItem>, {
     props: { list, alsoLoad },
-    slots: { header: () => h('header', '横幅'), default: ({ item }: { item: GoodsItem }) => h('li', item.title), ...slots },
+    slots: {
+      header: () => h('header', '横幅'),
+      default: ({ item }: { item: GoodsItem }) => h('li', item.title),
+      ...slots,
+    },
     global: { provide: { [PAGE as symbol]: page } },
   })
   const titles = () => view.findAll('li').map((row) => row.text())
@@ -114,7 +118,10 @@ test('shows the header skeleton until `alsoLoad` has settled, however long that 
     alsoLoad: () => new Promise((done) => setTimeout(done, 5000)),
     headerSkeleton: () => h('hr'),
   })
-  const headerState = () => [view.find('hr').exists(), view.get<HTMLElement>('.scroll-list-header').element.style.display === 'none']
+  const headerState = () => [
+    view.find('hr').exists(),
+    view.get<HTMLElement>('.scroll-list-header').element.style.display === 'none',
+  ]
   await vi.advanceTimersByTimeAsync(4999)
   expect(headerState()).toEqual([true, true])
   await vi.advanceTimersByTimeAsync(1)

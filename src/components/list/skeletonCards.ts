@@ -35,6 +35,15 @@ const card = (look: string, { imageWidth, imageHeight, titleRows }: Sizes, lastL
 const button = { variant: 'button', width: 314, height: 60, borderRadius: 10 }
 const words = (width: number) => ({ variant: 'text', width })
 
-export const SkeletonActivityCard = card('activity', { imageWidth: '100%', imageHeight: 240, titleRows: 2 }, [button, button])
-export const SkeletonListRow = card('row', { imageWidth: 220, imageHeight: 220, titleRows: 3 }, [words(200), words(100)])
-export const SkeletonListColumn = card('column', { imageWidth: '100%', imageHeight: 344, titleRows: 2 }, [words(150), words(100)])
+export const SkeletonActivityCard = card('activity', { imageWidth: '100%', imageHeight: 240, titleRows: 2 }, [
+  button,
+  button,
+])
+export const SkeletonListRow = card('row', { imageWidth: 220, imageHeight: 220, titleRows: 3 }, [
+  words(200),
+  words(100),
+])
+export const SkeletonListColumn = card('column', { imageWidth: '100%', imageHeight: 344, titleRows: 2 }, [
+  words(150),
+  words(100),
+])

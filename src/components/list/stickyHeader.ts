@@ -1,7 +1,9 @@
 interface Place {
   /** How far the page has scrolled, in px. */
   scrollTop: number
-  /** The distance in px from the top of the screen at which the header sticks: usually the height of the page's own bar. */
+  /**
+   * The distance in px from the top of the screen at which the header sticks: usually the height of the page's own bar.
+   */
   offsetTop: number
   /** The scroll offset from which the header is stuck, if the page defines it. `null` if the measured `top` decides. */
   elementTop: number | null

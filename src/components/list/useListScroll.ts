@@ -11,7 +11,11 @@ interface Shown {
 }
 
 /** Tracks where a list's rows begin in the page, and scrolls the page when the list shows other rows. */
-export function useListScroll(rows: Readonly<Ref<HTMLElement | null>>, shown: () => Shown, { keepPlaces }: { keepPlaces: () => boolean }) {
+export function useListScroll(
+  rows: Readonly<Ref<HTMLElement | null>>,
+  shown: () => Shown,
+  { keepPlaces }: { keepPlaces: () => boolean },
+) {
   const { scroller, covered } = useScrollArea()
   const rowsTop = useOffsetInScroller(rows)
 
@@ -29,8 +33,8 @@ export function useListScroll(rows: Readonly<Ref<HTMLElement | null>>, shown: ()
   onPageResize(measure)
 
   /**
-   * The scroll offset at which the first row is right below the sticky header. One pixel is added because positions are rounded: this
-   * way the header is certainly stuck.
+   * The scroll offset at which the first row is right below the sticky header. One pixel is added because positions are
+   * rounded: this way the header is certainly stuck.
    */
   const startFor = (place: number) => {
     const top = place - covered.top - stickyHeight.value
@@ -45,7 +49,8 @@ export function useListScroll(rows: Readonly<Ref<HTMLElement | null>>, shown: ()
   }
 
   let isShown = false
-  // The browser engine of iOS doesn't adjust the scroll position when something above the visible rows grows, so this is done below.
+  // The browser engine of iOS doesn't adjust the scroll position when something above the visible rows
+  // grows, so this is done below.
   const hasScrollAnchoring = globalThis.CSS?.supports?.('overflow-anchor', 'none')
   watch(rowsTop, (now, before) => {
     const wasAmongRows = isAmongRows(startFor(before))
@@ -56,8 +61,9 @@ export function useListScroll(rows: Readonly<Ref<HTMLElement | null>>, shown: ()
   onPageScroll((top) => {
     lastScrollTop = top
   })
-  // A list that becomes visible shows from its start, however far the list before it was scrolled. This compares `lastScrollTop`, not the
-  // current scroll offset, because hiding the other list may have made the page shorter and so changed the offset.
+  // A list that becomes visible shows from its start, however far the list before it was scrolled. This compares
+  // `lastScrollTop`, not the current scroll offset, because hiding the other list may have made the page shorter
+  // and so changed the offset.
   useResizeObserver(rows, async () => {
     const appears = !isShown && isDisplayed(rows.value)
     if (appears) rowsTop.value = offsetIn(scroller, rows.value!)

@@ -10,7 +10,12 @@ it.each([
   ['loads a failed list again', '/pages/ranking/single', '/api/goodsDetail/getHotSalesRanking', true],
   ['loads a failed page again', '/pages/my/set/safe', '/api/user/getAccountSecurityInfo', true],
   // The response may be that a login is needed: closing the login page would then open the next one.
-  ['does not load a failed list again if they are signed out', '/pages/ranking/single', '/api/goodsDetail/getHotSalesRanking', false],
+  [
+    'does not load a failed list again if they are signed out',
+    '/pages/ranking/single',
+    '/api/goodsDetail/getHotSalesRanking',
+    false,
+  ],
 ] as const)('when the user returns, %s', async (_, path, request, signedIn) => {
   sample.set({ offline: true })
   const requests = watchRequest(request)

@@ -4,8 +4,8 @@ import { useAppStore } from '@/store/modules/app'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * Calls `load` again after a failure when the network is back, or when the user returns to the page: they may have signed in or found a
- * network meanwhile. Inside `TabPages`, it also does so when the user selects the tab again.
+ * Calls `load` again after a failure when the network is back, or when the user returns to the page: they may have
+ * signed in or found a network meanwhile. Inside `TabPages`, it also does so when the user selects the tab again.
  */
 export function useRetryOnReturn(hasFailed: () => boolean, load: () => unknown): void {
   const page = usePage()

@@ -25,19 +25,31 @@ it.each([
 it.each([
   ['balance', []],
   ['', ['balance']],
-])('selects "%s" each time the parent sets a method that isn’t offered, with %j disabled', async (method, disabledCodes) => {
-  read.mockResolvedValue(responseWith({ list: [balance], value: 'balance' }))
-  const picker = mount(PayMethodPicker, {
-    props: { modelValue: 'alipay', disabledCodes, 'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }) },
-  })
-  await vi.waitFor(() => expect(picker.props('modelValue')).toBe(method))
-  await picker.setProps({ modelValue: 'alipay' })
-  await vi.waitFor(() => expect(picker.props('modelValue')).toBe(method))
-})
+])(
+  'selects "%s" each time the parent sets a method that isn’t offered, with %j disabled',
+  async (method, disabledCodes) => {
+    read.mockResolvedValue(responseWith({ list: [balance], value: 'balance' }))
+    const picker = mount(PayMethodPicker, {
+      props: {
+        modelValue: 'alipay',
+        disabledCodes,
+        'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }),
+      },
+    })
+    await vi.waitFor(() => expect(picker.props('modelValue')).toBe(method))
+    await picker.setProps({ modelValue: 'alipay' })
+    await vi.waitFor(() => expect(picker.props('modelValue')).toBe(method))
+  },
+)
 
 it('offers a retry when the methods failed to load, and does not select a disabled method', async () => {
-  read.mockRejectedValueOnce({ code: 500 }).mockResolvedValue(responseWith({ list: [alipay, balance], value: 'alipay' }))
-  const method = { modelValue: 'alipay', 'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }) }
+  read
+    .mockRejectedValueOnce({ code: 500 })
+    .mockResolvedValue(responseWith({ list: [alipay, balance], value: 'alipay' }))
+  const method = {
+    modelValue: 'alipay',
+    'onUpdate:modelValue': (code: string) => picker.setProps({ modelValue: code }),
+  }
   const picker = mount(PayMethodPicker, { props: { ...method, disabledCodes: ['balance'] } })
   await waitForText(picker, '支付方式加载失败')
   expect(picker.props('modelValue')).toBe('')

@@ -11,7 +11,8 @@ test('lets the user select an unknown balance but not pay with it, and selects A
   const screen = await openPage('/pages/platform/lj', {}, { signedIn: true })
   await tapButton(screen, '礼金充值')
   await vi.waitFor(() => expect(screen.findAll('.pay-methods [role=radio]')).toHaveLength(2))
-  const chosen = () => screen.findAll('.pay-methods [role=radio]').map((way) => way.attributes('aria-checked') === 'true')
+  const chosen = () =>
+    screen.findAll('.pay-methods [role=radio]').map((way) => way.attributes('aria-checked') === 'true')
   const fill = async (amount: string) => {
     await screen.get('[name=recharge]').setValue(amount)
     await screen.findAll('.pay-methods [role=radio]')[1]!.trigger('click')

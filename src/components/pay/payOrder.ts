@@ -20,14 +20,17 @@ type CreateOrder = () => Promise<ApiResponse<OpenedOrder | null>>
 
 interface PayWay {
   /**
-   * Creates the order, without paying it. Its request needs the option `handlesNetworkError`, because `openOrder` shows the toast for a
-   * failure.
+   * Creates the order, without paying it. Its request needs the option `handlesNetworkError`, because `openOrder` shows
+   * the toast for a failure.
    */
   order: CreateOrder
   /** Opens the page on which the user pays the order. */
   pay: (orderNo: string) => Promise<unknown>
 }
-/** The payment methods by the codes that operators use. After you add one here, the type check lists the sheets that don't have it yet. */
+/**
+ * The payment methods by the codes that operators use. After you add one here, the type check lists the
+ * sheets that don't have it yet.
+ */
 export type PayWays = Record<'alipay' | 'balance', PayWay>
 
 /** Asks users to verify their identity, because they can't pay before. */
@@ -38,8 +41,9 @@ async function askForIdentity(text?: string): Promise<void> {
 }
 
 /**
- * Creates an order that is paid afterwards, and resolves with its number: `const orderNo = await openOrder(() => createOrder(body))`. If it
- * resolves with `undefined`, the user has already seen why.
+ * Creates an order that is paid afterwards, and resolves with its number:
+ * `const orderNo = await openOrder(() => createOrder(body))`. If it resolves with `undefined`, the
+ * user has already seen why.
  */
 export async function openOrder(create: CreateOrder, loadingText = '加载中...'): Promise<string | undefined> {
   const loading = showLoading(loadingText, { back: 'stays' })
@@ -60,10 +64,13 @@ export async function openOrder(create: CreateOrder, loadingText = '加载中...
 }
 
 /**
- * Opens the web page on which the user pays by Alipay. Its address contains the user's access token, so only pass it to a page in
- * `privateAddressPages`: their addresses are kept out of the browser's history and the reports.
+ * Opens the web page on which the user pays by Alipay. Its address contains the user's access token, so only pass it to
+ * a page in `privateAddressPages`: their addresses are kept out of the browser's history and the reports.
  */
-export const openAlipay = (orderNo: string, { title, amount, payType }: { title: string; amount?: number; payType?: number }) =>
+export const openAlipay = (
+  orderNo: string,
+  { title, amount, payType }: { title: string; amount?: number; payType?: number },
+) =>
   nav.push('/pages/webview/alipay', {
     title,
     orderNo,

@@ -6,7 +6,11 @@ import { storage } from '@/platform/storage'
 import CacheImage from './cache-image.vue'
 
 vi.mock('@/platform/shell', async (original) => ({ ...(await original<object>()), inShell: vi.fn(() => true) }))
-vi.mock('@/platform/files', async (original) => ({ ...(await original<object>()), download: vi.fn(), keepFile: vi.fn() }))
+vi.mock('@/platform/files', async (original) => ({
+  ...(await original<object>()),
+  download: vi.fn(),
+  keepFile: vi.fn(),
+}))
 
 const url = 'https://x.example/图标.png'
 const savedFile = 'https://localhost/_capacitor_file_/1.png'

@@ -3,7 +3,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { previewState } from '@/router/picturePreview'
 import CustomImage from './custom-image.vue'
 
-/** What the fake `IntersectionObserver` below observes. The tests say with `setOnScreen` whether an element is on the screen. */
+/**
+ * What the fake `IntersectionObserver` below observes. The tests say with `setOnScreen` whether an
+ * element is on the screen.
+ */
 const observed = new Set<Element>()
 let report: (entries: object[]) => void
 vi.stubGlobal(
@@ -16,7 +19,8 @@ vi.stubGlobal(
     unobserve = (box: Element) => observed.delete(box)
   },
 )
-const setOnScreen = (target: Element, isIntersecting: boolean) => report([{ target, isIntersecting, intersectionRatio: 0 }])
+const setOnScreen = (target: Element, isIntersecting: boolean) =>
+  report([{ target, isIntersecting, intersectionRatio: 0 }])
 
 beforeEach(() => {
   vi.useFakeTimers()

@@ -25,8 +25,8 @@ function report(entries: IntersectionObserverEntry[]): void {
 }
 
 /**
- * Calls `show` once, when the element is on the screen or less than 200px below it, or if the browser doesn't report its position within
- * three seconds. Returns a function that stops waiting.
+ * Calls `show` once, when the element is on the screen or less than 200px below it, or if the browser doesn't report
+ * its position within three seconds. Returns a function that stops waiting.
  */
 export function whenNearScreen(element: Element, show: () => void): () => void {
   try {

@@ -5,7 +5,8 @@ import { setStandIns } from '@/platform/standIns'
 import { openPage } from '../../../test/openPage'
 import PictureUploader from './picture-uploader.vue'
 
-const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+const png =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 
 it('resolves with the address of the uploaded picture, or with `undefined` if the user cancels or the upload fails', async () => {
   const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })

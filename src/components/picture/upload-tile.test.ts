@@ -10,13 +10,19 @@ import { registerPopup } from '@/router/registerPopup'
 import { signIn } from '../../../test/openPage'
 import UploadTile from './upload-tile.vue'
 
-const png = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+const png =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 
 it('uploads the picture that the user picks, and lets them remove it', async () => {
   connectSession()
   signIn()
   const tile = mount(UploadTile, {
-    props: { modelValue: '', 'onUpdate:modelValue': (modelValue: string) => tile.setProps({ modelValue }), icon: '', text: '点击上传' },
+    props: {
+      modelValue: '',
+      'onUpdate:modelValue': (modelValue: string) => tile.setProps({ modelValue }),
+      icon: '',
+      text: '点击上传',
+    },
     global: { plugins: [registerGlobalComponents, registerPopup] },
   })
   const upload = vi.spyOn(uploads, 'imageUpload')

@@ -6,7 +6,10 @@ import { type SampleState, sample } from '../../../gateway/state'
 import { signIn } from '../../../test/openPage'
 import WithdrawHolidayTipModal from './withdraw-holiday-tip-modal.vue'
 
-const notice = (value: unknown): Partial<SampleState> => ({ holiday: true, parameters: { 'app.holiday.pop.up.window': value } })
+const notice = (value: unknown): Partial<SampleState> => ({
+  holiday: true,
+  parameters: { 'app.holiday.pop.up.window': value },
+})
 
 it.each<[string, Partial<SampleState>, shown: string | false]>([
   ['shows nothing while withdrawals are paid out', { ...notice({ show: true }), holiday: false }, false],

@@ -18,7 +18,13 @@ export interface GiftPosterInfo {
 
 const red = '#FD2B58'
 
-const tag = (before: string, amount: string | number | null | undefined, color: string, background: string, line: string): PosterNode =>
+const tag = (
+  before: string,
+  amount: string | number | null | undefined,
+  color: string,
+  background: string,
+  line: string,
+): PosterNode =>
   row({ height: 44, radius: 8, padding: [0, 14], align: 'center', gap: 4, background, border: { color: line } }, [
     text(before, { size: 24, color }),
     text(amount, { size: 28, bold: true, color }),
@@ -34,7 +40,8 @@ const giftPoster = (info: GiftPosterInfo, link: string): PosterNode => {
         text('券后', { size: 28, color: red }),
         text('¥', { size: 32, bold: true, color: red, margin: [0, 8, 0, 4] }),
         text(info.couponPrice, { size: 52, bold: true, color: red, lineHeight: 1.2 }),
-        Number(info.originalPrice) > 0 && text(`原价¥${info.originalPrice}`, { size: 24, color: '#888', margin: [0, 0, 0, 10] }),
+        Number(info.originalPrice) > 0 &&
+          text(`原价¥${info.originalPrice}`, { size: 24, color: '#888', margin: [0, 0, 0, 10] }),
       ]),
       row({ padding: [0, 30], margin: [0, 0, 20, 0], gap: 8 }, [
         logo && picture(logo, { width: 40, height: 40, radius: 6, margin: [4, 0, 0, 0] }),

@@ -45,7 +45,12 @@ async function loadPosterCover({ imageUrls }: GoodsPosterInfo): Promise<HTMLImag
 }
 
 /** Resolves with the platform's own picture of a QR code, or with the link for a QR code that the app draws. */
-async function loadPosterCode({ allianceType, qrCodeUrl, convertedUrl, pageInfo }: GoodsPosterInfo): Promise<HTMLImageElement | string> {
+async function loadPosterCode({
+  allianceType,
+  qrCodeUrl,
+  convertedUrl,
+  pageInfo,
+}: GoodsPosterInfo): Promise<HTMLImageElement | string> {
   if (allianceType === 'DOUYIN' && qrCodeUrl) {
     try {
       return await loadPictureInTime(qrCodeUrl, 2)
@@ -62,7 +67,9 @@ const codeSize = 240
 
 function codeBox(code: HTMLImageElement | string, allianceType: string | undefined): PosterNode {
   if (typeof code !== 'string') {
-    return box({ width: 280, height: 280, padding: 20 }, [picture(code, { height: codeSize, fit: 'contain', radius: 16 })])
+    return box({ width: 280, height: 280, padding: 20 }, [
+      picture(code, { height: codeSize, fit: 'contain', radius: 16 }),
+    ])
   }
   const logo = platformInfo[allianceType ?? '']?.logo
   const isDouyin = allianceType === 'DOUYIN'
@@ -83,7 +90,15 @@ const coupon = (amount: string | number): PosterNode =>
       text('元', { size: 32, color: red }),
     ]),
     box({ at: { top: 0, right: 0, bottom: 0 }, width: 76, radius: [0, 16, 16, 0], background: ['#FF7454', '#FF0447'] }),
-    text('优\n惠\n券', { at: { top: 8, right: 0 }, width: 76, size: 24, lineHeight: 1.16, bold: 500, color: '#fff', align: 'center' }),
+    text('优\n惠\n券', {
+      at: { top: 8, right: 0 },
+      width: 76,
+      size: 24,
+      lineHeight: 1.16,
+      bold: 500,
+      color: '#fff',
+      align: 'center',
+    }),
     // Two notches at the place where a paper coupon would be torn off.
     box({ at: { top: -10, right: 66 }, width: 20, height: 20, radius: 10, background: '#fff' }),
     box({ at: { bottom: -10, right: 66 }, width: 20, height: 20, radius: 10, background: '#fff' }),
@@ -98,16 +113,25 @@ const goodsPoster = (info: GoodsPosterInfo, cover: HTMLImageElement, code: HTMLI
         logo && picture(logo, { width: 40, height: 40, radius: 6, margin: [4, 0, 0, 0] }),
         text(info.title, { size: 32, bold: 500, lines: 2, grow: true }),
       ]),
-      row({ justify: 'between', align: 'center', padding: [0, 0, 24, 0], border: { color: '#E5E5E5', dashed: true, below: true } }, [
-        box({ align: 'start' }, [
-          row({ align: 'baseline', gap: 8 }, [
-            text('券后价 ¥', { size: 28, color: red }),
-            text(info.currentPrice, { size: 48, bold: true, color: red, lineHeight: 1.2 }),
+      row(
+        {
+          justify: 'between',
+          align: 'center',
+          padding: [0, 0, 24, 0],
+          border: { color: '#E5E5E5', dashed: true, below: true },
+        },
+        [
+          box({ align: 'start' }, [
+            row({ align: 'baseline', gap: 8 }, [
+              text('券后价 ¥', { size: 28, color: red }),
+              text(info.currentPrice, { size: 48, bold: true, color: red, lineHeight: 1.2 }),
+            ]),
+            Number(info.originalPrice) > 0 &&
+              text(`原价¥${info.originalPrice}`, { size: 24, color: grey, margin: [10, 0, 0, 0] }),
           ]),
-          Number(info.originalPrice) > 0 && text(`原价¥${info.originalPrice}`, { size: 24, color: grey, margin: [10, 0, 0, 0] }),
-        ]),
-        Number(info.couponAmount) > 0 && coupon(info.couponAmount!),
-      ]),
+          Number(info.couponAmount) > 0 && coupon(info.couponAmount!),
+        ],
+      ),
     ]),
     row({ justify: 'end', gap: 20 }, [
       box({ align: 'end', margin: [84, 0, 0, 0] }, [
@@ -119,7 +143,10 @@ const goodsPoster = (info: GoodsPosterInfo, cover: HTMLImageElement, code: HTMLI
   ])
 }
 
-/** Draws the poster. If that fails, it rejects with an error whose message `posterFailureText` turns into a text for the user. */
+/**
+ * Draws the poster. If that fails, it rejects with an error whose message `posterFailureText` turns
+ * into a text for the user.
+ */
 export const drawGoodsPoster = (info: GoodsPosterInfo): Promise<string> =>
   renderChecked(async () => {
     const [cover, code] = await Promise.all([loadPosterCover(info), loadPosterCode(info)])

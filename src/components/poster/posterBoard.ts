@@ -4,7 +4,8 @@ import type { PosterText, SharePosterPreset } from '@/base/sharePresets'
 import { box, type PosterNode, picture, row, text } from '@/common/poster'
 
 /** Describes a poster that consists of a background picture, a few styled texts and a QR code. */
-export interface PosterBoardInfo extends Partial<Pick<SharePosterPreset, 'posterBg' | 'bgColor' | 'color' | 'posterTexts'>> {
+export interface PosterBoardInfo
+  extends Partial<Pick<SharePosterPreset, 'posterBg' | 'bgColor' | 'color' | 'posterTexts'>> {
   /** Overrides the default styles of the whole board. */
   boxCss?: CSSProperties
   /** Overrides the default position of the column of texts. */
@@ -27,7 +28,8 @@ const sidesOf = (value: unknown): [number, number, number, number] => {
     .map((side) => toRpx(side) ?? 0)
   return [top, right, bottom, left]
 }
-const skewOf = ({ transform }: CSSProperties): number => Number(/skewX\((-?[\d.]+)deg\)/.exec(String(transform ?? ''))?.[1] ?? 0)
+const skewOf = ({ transform }: CSSProperties): number =>
+  Number(/skewX\((-?[\d.]+)deg\)/.exec(String(transform ?? ''))?.[1] ?? 0)
 const colorOf = (css: CSSProperties): string | undefined => (css.background ?? css.backgroundColor)?.toString()
 
 const weights: Record<string, number> = { normal: 400, bold: 700 }
@@ -40,7 +42,12 @@ const styledText = ({ text: value, css }: PosterText): PosterNode =>
     strike: String(css.textDecoration ?? '').includes('line-through'),
     margin: css.margin
       ? sidesOf(css.margin)
-      : [toRpx(css.marginTop) ?? 0, toRpx(css.marginRight) ?? 0, toRpx(css.marginBottom) ?? 0, toRpx(css.marginLeft) ?? 0],
+      : [
+          toRpx(css.marginTop) ?? 0,
+          toRpx(css.marginRight) ?? 0,
+          toRpx(css.marginBottom) ?? 0,
+          toRpx(css.marginLeft) ?? 0,
+        ],
     skew: skewOf(css),
   })
 
@@ -55,9 +62,15 @@ function positionedText(item: PosterText): PosterNode {
   const left = String(boxCss.transform ?? '').includes('translateX(-50%)') ? undefined : toRpx(boxCss.left)
   return row({ at: { ...placeOf(boxCss), left: left ?? 0, right: 0 }, justify: left ? 'start' : 'center' }, [
     bgCss
-      ? box({ background: colorOf(bgCss), radius: toRpx(bgCss.borderRadius), padding: sidesOf(bgCss.padding), skew: skewOf(bgCss) }, [
-          styledText(item),
-        ])
+      ? box(
+          {
+            background: colorOf(bgCss),
+            radius: toRpx(bgCss.borderRadius),
+            padding: sidesOf(bgCss.padding),
+            skew: skewOf(bgCss),
+          },
+          [styledText(item)],
+        )
       : styledText(item),
   ])
 }

@@ -12,7 +12,10 @@ const toast = vi.hoisted(() => vi.fn())
 vi.mock('@/router/toast', () => ({ toast, hideToast: vi.fn() }))
 vi.mock('@/platform/clipboard', () => ({ writeClipboard: vi.fn(async () => {}) }))
 vi.mock('@/common/phone/album', () => ({ saveMediaToAlbum: vi.fn(async () => {}) }))
-vi.mock('@/common/poster', async (original) => ({ ...(await original<typeof import('@/common/poster')>()), renderPoster: vi.fn() }))
+vi.mock('@/common/poster', async (original) => ({
+  ...(await original<typeof import('@/common/poster')>()),
+  renderPoster: vi.fn(),
+}))
 
 beforeEach(() => {
   vi.mocked(renderPoster).mockReset().mockResolvedValue({ path: 'blob:poster', failedPictures: [] })
@@ -26,7 +29,13 @@ beforeEach(() => {
 const show = (props: InstanceType<typeof SharePosterPopup>['$props']) =>
   mount(SharePosterPopup, {
     props,
-    global: { stubs: { AppPopup: { props: ['show'], template: '<div v-if="show"><slot /></div>' }, SharePanel: true, VanButton: true } },
+    global: {
+      stubs: {
+        AppPopup: { props: ['show'], template: '<div v-if="show"><slot /></div>' },
+        SharePanel: true,
+        VanButton: true,
+      },
+    },
   })
 
 const tap = async (popup: ReturnType<typeof show>, text: string) => {
@@ -45,7 +54,10 @@ it("puts the page's link into its poster and the copied text, and keeps the link
 
   const [popup] = popups
   await popup!.setProps({ info: infoOf(1) })
-  expect(popup!.getComponent({ name: 'SharePanel' }).props('info')).toMatchObject({ href: links[0], imageUrl: 'blob:poster' })
+  expect(popup!.getComponent({ name: 'SharePanel' }).props('info')).toMatchObject({
+    href: links[0],
+    imageUrl: 'blob:poster',
+  })
   await tap(popup!, '复制文案')
   expect(writeClipboard).toHaveBeenLastCalledWith(`第1页\n👉${links[0]}`)
   await popup!.vm.open()

@@ -6,7 +6,9 @@ import { useTapAction } from '@/common/taps/tapAction'
 import { showLoading, toast } from '@/router'
 
 interface PosterOptions<Info> {
-  /** Returns a text with everything that is drawn. If it hasn't changed since the last poster, that poster is reused. */
+  /**
+   * Returns a text with everything that is drawn. If it hasn't changed since the last poster, that poster is reused.
+   */
   key?: (info: Info) => string
   /** Returns the text of the toast for a failure. */
   explain?: (error: unknown) => string
@@ -18,8 +20,9 @@ interface PosterOptions<Info> {
 }
 
 /**
- * The logic of a component that creates a poster: `const poster = usePoster(drawRoomPoster, () => info)`, with `defineExpose(poster)` and a
- * `PosterPreview` of its `path`. Pages then call `await poster.createPoster()`, and `open()` to show the poster.
+ * The logic of a component that creates a poster: `const poster = usePoster(drawRoomPoster, () => info)`, with
+ * `defineExpose(poster)` and a `PosterPreview` of its `path`. Pages then call `await poster.createPoster()`, and
+ * `open()` to show the poster.
  */
 export function usePoster<Info extends object>(
   draw: (info: Info) => Promise<string>,
@@ -32,12 +35,12 @@ export function usePoster<Info extends object>(
   let drawings = 0
 
   /**
-   * Resolves with the poster's path. If it fails, it shows a toast and rejects with a `HandledError`. With `silent`, it shows neither a
-   * loading overlay nor a toast.
+   * Resolves with the poster's path. If it fails, it shows a toast and rejects with a `HandledError`. With `silent`, it
+   * shows neither a loading overlay nor a toast.
    */
   async function createPoster({ silent = false } = {}): Promise<string> {
-    // The page may have changed `info` immediately before this call, so wait for the new props. It may also change the object later, so
-    // this works with a copy.
+    // The page may have changed `info` immediately before this call, so wait for the new props. It may also change the
+    // object later, so this works with a copy.
     await nextTick()
     const wanted = { ...info() }
     const wantedKey = key?.(wanted) ?? String(++drawings)

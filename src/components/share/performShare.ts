@@ -16,21 +16,27 @@ export interface ShareRequest {
   target: ShareTargetItem['type']
   type: ShareType
   info: ShareInfo
-  /** Copies the title when pictures are shared to WeChat Moments. If false, the page has already copied its `copyText`, if there is one. */
+  /**
+   * Copies the title when pictures are shared to WeChat Moments. If false, the page has already copied its
+   * `copyText`, if there is one.
+   */
   isCopy: boolean
-  /** For posts of the app's moment tab: pictures are always saved to the album first, and other apps only get the link of a web page. */
+  /**
+   * For posts of the app's moment tab: pictures are always saved to the album first, and other apps only
+   * get the link of a web page.
+   */
   isMoment: boolean
 }
 
 /**
- * 'failed': the user has seen the reason. 'stopped': the same, but the panel emits no event. An object: the pictures are in the album, and
- * users post them themselves. `isCopied` says whether a text for the post is in the clipboard.
+ * 'failed': the user has seen the reason. 'stopped': the same, but the panel emits no event. An object: the pictures
+ * are in the album, and users post them themselves. `isCopied` says whether a text for the post is in the clipboard.
  */
 export type ShareOutcome = 'done' | 'saved' | 'failed' | 'stopped' | { isCopied: boolean }
 
 /**
- * Shows a loading overlay while pictures are downloaded for sharing. If the user presses back or another page opens, nothing is shared.
- * Pictures on the phone need no overlay, because they are ready in an instant.
+ * Shows a loading overlay while pictures are downloaded for sharing. If the user presses back or another page opens,
+ * nothing is shared. Pictures on the phone need no overlay, because they are ready in an instant.
  */
 async function whilePreparing<T>(pictures: string[], work: () => Promise<T>): Promise<T> {
   if (!pictures.some((picture) => picture.startsWith('http'))) return work()
@@ -103,9 +109,11 @@ async function shareWithWechat(request: ShareRequest): Promise<ShareOutcome> {
   const { target, type, info } = request
   const { title = '', summary = '', href = '', videoUrl = '' } = info
   const scene = target === 'wx' ? 'WXSceneSession' : 'WXSceneTimeline'
-  if (type === shareTypes.webPage) await shareToWechat({ scene, type, title, summary, href, thumb: await thumbOf(info) })
+  if (type === shareTypes.webPage)
+    await shareToWechat({ scene, type, title, summary, href, thumb: await thumbOf(info) })
   else if (type === shareTypes.text) await shareToWechat({ scene, type, summary })
-  else if (type === shareTypes.video) await shareToWechat({ scene, type, title, summary, thumb: await thumbOf(info), media: videoUrl })
+  else if (type === shareTypes.video)
+    await shareToWechat({ scene, type, title, summary, thumb: await thumbOf(info), media: videoUrl })
   else if (target === 'pyq') return preparePost(request)
   else await sharePicturesToChat(request)
   return 'done'
@@ -113,7 +121,8 @@ async function shareWithWechat(request: ShareRequest): Promise<ShareOutcome> {
 
 async function shareWithQq({ type, info, isMoment }: ShareRequest): Promise<ShareOutcome> {
   const { title = '', summary = '', href = '', videoUrl = '' } = info
-  if (type === shareTypes.webPage) await (isIos() ? shareBySystem({ title, text: summary, href }) : shareToQq({ title, summary, href }))
+  if (type === shareTypes.webPage)
+    await (isIos() ? shareBySystem({ title, text: summary, href }) : shareToQq({ title, summary, href }))
   else if (type === shareTypes.text) await shareToQq({ title, summary })
   else if (type === shareTypes.video) {
     const text = `${summary}\n${videoUrl}`
@@ -165,7 +174,11 @@ async function saveToAlbum(pictures: string[], whenNone = '图片准备失败'):
 /** Shares the content. Never rejects: if something fails, it shows a toast itself. */
 export async function performShare(original: ShareRequest): Promise<ShareOutcome> {
   const { target } = original
-  const info = { ...original.info, title: htmlToPlainText(original.info.title), summary: htmlToPlainText(original.info.summary) }
+  const info = {
+    ...original.info,
+    title: htmlToPlainText(original.info.title),
+    summary: htmlToPlainText(original.info.summary),
+  }
   const request = { ...original, info }
   try {
     if (target === 'wx' || target === 'pyq') return await shareWithWechat(request)

@@ -12,7 +12,12 @@ import type { ShareInfo, ShareType } from './targets'
 
 const pictures = ['https://a.example/1.png', 'https://a.example/2.png', 'https://a.example/3.png']
 const page: ShareInfo = { title: '<b>Title</b>', summary: 'Summary', href: 'https://a.example/x' }
-const video: ShareInfo = { title: 'Title', summary: 'Summary', videoUrl: 'https://a.example/x.mp4', linkImage: 'https://a.example/t.png' }
+const video: ShareInfo = {
+  title: 'Title',
+  summary: 'Summary',
+  videoUrl: 'https://a.example/x.mp4',
+  linkImage: 'https://a.example/t.png',
+}
 
 beforeEach(() => {
   toastState.text = ''
@@ -34,7 +39,8 @@ const openPanel = (props: InstanceType<typeof SharePanel>['$props']) => {
 }
 
 /** What other apps have received, decoded. Files for the album are left out. */
-const shared = () => handedOver.filter((link) => !link.startsWith('blob:')).map((link) => decodeURIComponent(link.replaceAll('+', ' ')))
+const shared = () =>
+  handedOver.filter((link) => !link.startsWith('blob:')).map((link) => decodeURIComponent(link.replaceAll('+', ' ')))
 
 it.each<[target: string, type: ShareType, info: ShareInfo, phone: Partial<StandIns>, expected: RegExp]>([
   ['wx', 0, page, {}, /^weixin:.*WXSceneSession.*type=0&title=Title&summary=Summary&href=https:\/\/a.example\/x/],
@@ -60,15 +66,50 @@ it.each<[target: string, type: ShareType, info: ShareInfo, phone: Partial<StandI
 })
 
 it.each<[string, target: string, ShareInfo, phone: Partial<StandIns>, hint: string, events: string[]]>([
-  ['WeChat is not installed', 'pyq', { images: pictures }, { missingApps: ['com.tencent.mm'] }, '请先安装微信', ['close']],
-  ['QQ is not installed', 'qq', { images: pictures }, { missingApps: ['com.tencent.mobileqq'] }, '请先安装QQ', ['close']],
-  ['the album rejects pictures to share', 'wx', { images: pictures }, { album: 'refuses' }, '3张保存失败', ['close', 'change']],
-  ['the album rejects pictures to save', 'xc', { images: pictures }, { album: 'refuses' }, '保存失败', ['close', 'change']],
+  [
+    'WeChat is not installed',
+    'pyq',
+    { images: pictures },
+    { missingApps: ['com.tencent.mm'] },
+    '请先安装微信',
+    ['close'],
+  ],
+  [
+    'QQ is not installed',
+    'qq',
+    { images: pictures },
+    { missingApps: ['com.tencent.mobileqq'] },
+    '请先安装QQ',
+    ['close'],
+  ],
+  [
+    'the album rejects pictures to share',
+    'wx',
+    { images: pictures },
+    { album: 'refuses' },
+    '3张保存失败',
+    ['close', 'change'],
+  ],
+  [
+    'the album rejects pictures to save',
+    'xc',
+    { images: pictures },
+    { album: 'refuses' },
+    '保存失败',
+    ['close', 'change'],
+  ],
   ['the picture does not exist', 'more', { imageUrl: 'https://a.example/missing' }, {}, '图片下载失败', ['close']],
   ['there is no picture to share', 'wx', {}, {}, '图片准备失败', ['close', 'change']],
   ['there is no picture to save', 'xc', {}, {}, '图片准备失败', ['close', 'change']],
   ['there is no list of pictures to save', 'plbc', {}, {}, '暂无图片', ['close', 'change']],
-  ['the other app cannot take the pictures', 'wx', { images: pictures }, { share: 'fails' }, '分享失败', ['close', 'change']],
+  [
+    'the other app cannot take the pictures',
+    'wx',
+    { images: pictures },
+    { share: 'fails' },
+    '分享失败',
+    ['close', 'change'],
+  ],
 ])('shows a toast when %s', async (_, target, info, phone, hint, events) => {
   setStandIns(phone)
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 500 })
@@ -83,19 +124,25 @@ it.each<[string, target: string, ShareInfo, phone: Partial<StandIns>, hint: stri
 
 it('shares the pictures that could be downloaded, and shows how many failed', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 500 })
-  await openPanel({ info: { images: [pictures[0]!, 'https://a.example/missing', 'http://192.168.1.1/x.png'] } }).vm.change({ type: 'wx' })
+  await openPanel({
+    info: { images: [pictures[0]!, 'https://a.example/missing', 'http://192.168.1.1/x.png'] },
+  }).vm.change({ type: 'wx' })
   vi.useRealTimers()
   expect(toastState.text).toBe('2张保存失败')
   expect(shared()).toEqual([expect.stringMatching(/^share:\/\/wechat\?title=&text=&href=&file=[^&]*$/)])
 })
 
-it.each(['http://localhost/x', 'http://a@127.1/x', 'https://172.16.0.1', 'http://[::1]:80/x', 'http://[fd00::1]/x', 'file:///x'])(
-  'never downloads %s',
-  async (url) => {
-    await expect(fetchShareImage(url)).rejects.toThrow('IMAGE_URL_BLOCKED')
-    expect(fetch).not.toHaveBeenCalled()
-  },
-)
+it.each([
+  'http://localhost/x',
+  'http://a@127.1/x',
+  'https://172.16.0.1',
+  'http://[::1]:80/x',
+  'http://[fd00::1]/x',
+  'file:///x',
+])('never downloads %s', async (url) => {
+  await expect(fetchShareImage(url)).rejects.toThrow('IMAGE_URL_BLOCKED')
+  expect(fetch).not.toHaveBeenCalled()
+})
 
 it('gives up on a picture that does not load after 10 s, including all retries', async () => {
   vi.useFakeTimers()
@@ -123,18 +170,21 @@ it.each([
   ['the page has copied its own text', false, 'Own text', false, true, 'Own text'],
   ['the page could not copy its own text', false, '', false, false, 'Own text'],
   ['the title cannot be copied', true, '', true, false, 'Own text'],
-])('saves the pictures and offers to open WeChat when %s', async (_, isCopy, copyText, clipboardFails, showsCopied, copied) => {
-  setStandIns({ clipboard: 'Own text', clipboardFails })
-  const panel = openPanel({ info: { ...page, images: pictures, copyText }, list: ['wx', 'pyq'], isCopy })
-  const tap = async (text: string) => {
-    await waitForText(panel, text)
-    await tapButton(panel, text)
-  }
-  await tap('朋友圈')
-  await waitForText(panel, '图片已保存至手机相册')
-  expect(panel.text().includes('分享文案已自动复制')).toBe(showsCopied)
-  expect(handedOver).toHaveLength(3)
-  expect(standIns.clipboard).toBe(copied)
-  await tap('打开朋友圈')
-  await vi.waitFor(() => expect(handedOver.at(-1)).toBe('weixin://'))
-})
+])(
+  'saves the pictures and offers to open WeChat when %s',
+  async (_, isCopy, copyText, clipboardFails, showsCopied, copied) => {
+    setStandIns({ clipboard: 'Own text', clipboardFails })
+    const panel = openPanel({ info: { ...page, images: pictures, copyText }, list: ['wx', 'pyq'], isCopy })
+    const tap = async (text: string) => {
+      await waitForText(panel, text)
+      await tapButton(panel, text)
+    }
+    await tap('朋友圈')
+    await waitForText(panel, '图片已保存至手机相册')
+    expect(panel.text().includes('分享文案已自动复制')).toBe(showsCopied)
+    expect(handedOver).toHaveLength(3)
+    expect(standIns.clipboard).toBe(copied)
+    await tap('打开朋友圈')
+    await vi.waitFor(() => expect(handedOver.at(-1)).toBe('weixin://'))
+  },
+)

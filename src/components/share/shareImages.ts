@@ -6,10 +6,15 @@ import { showLoading, toast } from '@/router'
 
 const isRemote = (source: string): boolean => /^https?:\/\//i.test(source)
 
-/** Matches the hosts of the phone itself and of its local network. `URL` has already converted all IPv4 addresses to their usual form. */
+/**
+ * Matches the hosts of the phone itself and of its local network. `URL` has already converted all IPv4
+ * addresses to their usual form.
+ */
 const privateHost = /^(localhost$|(127|0|10|192\.168|169\.254|172\.(1[6-9]|2\d|3[01]))\.|\[(::|f[cd]|fe80))/
 
-/** Throws for addresses that only the phone can reach. Web pages choose what is shared, and mustn't get at data there. */
+/**
+ * Throws for addresses that only the phone can reach. Web pages choose what is shared, and mustn't get at data there.
+ */
 function refusePrivateHosts(url: string): void {
   const address = isRemote(url) && URL.canParse(url) ? new URL(url) : undefined
   // In development, pictures come from the developer's own machine. It has several names, so only the port is compared.
@@ -57,7 +62,10 @@ export async function localShareImage(source: string): Promise<string> {
 }
 
 let fileCount = 0
-/** Gives the file the right extension, because albums recognise pictures by it. The picture's address may have none or a wrong one. */
+/**
+ * Gives the file the right extension, because albums recognise pictures by it. The picture's address may
+ * have none or a wrong one.
+ */
 async function withCorrectExtension(path: string): Promise<string> {
   try {
     const { type } = await getImageInfo(path)
@@ -93,7 +101,10 @@ async function downloadShareImageToAlbum(url: string): Promise<string | null> {
 export const saveShareImage = async (source: string): Promise<string | null> =>
   isRemote(source) ? downloadShareImageToAlbum(source) : saveLocalImageToAlbum(await localShareImage(source))
 
-/** Saves the pictures to the album. Resolves with the files of the saved ones, or with null if there are none or the user went back. */
+/**
+ * Saves the pictures to the album. Resolves with the files of the saved ones, or with null if there are
+ * none or the user went back.
+ */
 export async function prepareShareImages(list: string[]): Promise<string[] | null> {
   const loading = showLoading('准备中...')
   try {
@@ -123,7 +134,10 @@ async function compressToFit(file: string): Promise<string> {
   return smaller
 }
 
-/** Resolves with the thumbnail in a size that WeChat accepts, or with the original if compressing it fails or takes too long. */
+/**
+ * Resolves with the thumbnail in a size that WeChat accepts, or with the original if compressing it
+ * fails or takes too long.
+ */
 export async function compressThumb(image?: string): Promise<string | undefined> {
   if (!image) return undefined
   try {

@@ -2,11 +2,17 @@ import type { SharePageInfo } from '@/base/sharePresets'
 
 /** The content to share. Pictures are URLs or local paths. */
 export interface ShareInfo {
-  /** The title of a web page, text or video. It may contain markup, like the summary. The markup is removed before sharing. */
+  /**
+   * The title of a web page, text or video. It may contain markup, like the summary. The markup
+   * is removed before sharing.
+   */
   title?: string
   summary?: string
   href?: string
-  /** A single picture, such as a poster. The album and other apps get it instead of `images`, WeChat and QQ only if `images` is missing. */
+  /**
+   * A single picture, such as a poster. The album and other apps get it instead of `images`, WeChat and QQ
+   * only if `images` is missing.
+   */
   imageUrl?: string
   images?: string[]
   /** The thumbnail of a web page or a video. */
@@ -27,7 +33,10 @@ export interface ShareTargetItem {
   type: 'wx' | 'pyq' | 'qq' | 'copy' | 'more' | 'hb' | 'xc' | 'plbc' | 'dkl'
 }
 
-/** The targets by the codes that pages pass to the panel. The page itself handles "copy", "hb" and "dkl" when the panel emits `change`. */
+/**
+ * The targets by the codes that pages pass to the panel. The page itself handles "copy", "hb" and "dkl" when
+ * the panel emits `change`.
+ */
 export const shareTargets = {
   wx: { name: '微信', icon: '/static/images/platform/wx.png', type: 'wx' },
   pyq: { name: '朋友圈', icon: '/static/images/platform/pyq.png', type: 'pyq' },
@@ -44,4 +53,5 @@ export type ShareTargetCode = keyof typeof shareTargets
 
 /** Finds a target by its type or its code, because web pages use either. */
 export const findShareTarget = (name: unknown): ShareTargetItem | undefined =>
-  Object.values(shareTargets).find(({ type }) => type === name) ?? Object.entries(shareTargets).find(([code]) => code === name)?.[1]
+  Object.values(shareTargets).find(({ type }) => type === name) ??
+  Object.entries(shareTargets).find(([code]) => code === name)?.[1]

@@ -1,8 +1,8 @@
 export type SortValue = string | number | null
 
 /**
- * A sort order of a list, with a single value or one for each direction. `up` starts with the lowest, `down` with the highest. If only one
- * of them is given, the order has only that direction.
+ * A sort order of a list, with a single value or one for each direction. `up` starts with the lowest, `down` with the
+ * highest. If only one of them is given, the order has only that direction.
  */
 export type SortTab = { name: string } & (
   | { value: SortValue }

@@ -3,8 +3,9 @@ import { nav, onHide, onUnload, pageRows, usePage } from '@/router'
 import { useClosePage } from './webMessages'
 
 /**
- * Returns a function that opens a web page in the phone's native web view, which covers the whole app. The page that calls it stays open
- * below, and closes together with the web view. The function resolves with false if there is no such view or it fails to open.
+ * Returns a function that opens a web page in the phone's native web view, which covers the whole app. The page that
+ * calls it stays open below, and closes together with the web view. The function resolves with false if there is no
+ * such view or it fails to open.
  */
 export function useFullScreenPage(): (url: string) => Promise<boolean> {
   const page = usePage()
@@ -19,8 +20,9 @@ export function useFullScreenPage(): (url: string) => Promise<boolean> {
   })
   onHide(() => {
     const top = nav.pages().at(-1)
-    // Another page has opened below the web view, for example from a notification. The web view closes, so that the user sees that page.
-    // Transparent pages, which only show something over others, such as recognised goods, can wait.
+    // Another page has opened below the web view, for example from a notification. The web view closes, so
+    // that the user sees that page. Transparent pages, which only show something over others, such as
+    // recognised goods, can wait.
     if (top && top.key !== page.key && pageRows[top.route]?.background !== 'transparent') closeWebview()
   })
 

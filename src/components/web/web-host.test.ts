@@ -30,8 +30,16 @@ async function open(query: Record<string, string>) {
 const web = 'https://a.example/x'
 
 it.each<[string, Record<string, string>, string, signedIn?: true]>([
-  ['loads an address unchanged', { url: `${web}?a=100%25&b=%E4%BD%A0`, title: 't', updateTitle: 'true' }, `${web}?a=100%25&b=%E4%BD%A0`],
-  ['adds fields to a query', { url: `${web}?b=1`, source: 'store', q: '你&' }, `${web}?b=1&source=store&q=%E4%BD%A0%26`],
+  [
+    'loads an address unchanged',
+    { url: `${web}?a=100%25&b=%E4%BD%A0`, title: 't', updateTitle: 'true' },
+    `${web}?a=100%25&b=%E4%BD%A0`,
+  ],
+  [
+    'adds fields to a query',
+    { url: `${web}?b=1`, source: 'store', q: '你&' },
+    `${web}?b=1&source=store&q=%E4%BD%A0%26`,
+  ],
   ['adds a query to an address without one', { url: web, source: 'store' }, `${web}?source=store`],
   ["adds the user's `kzCode`", { url: `${web}?kzCode`, needLogin: 'true' }, `${web}?kzCode=abc`, true],
   ['opens the login page for a signed-out user if the address needs a `kzCode`', { url: `${web}?kzCode` }, ''],
@@ -62,7 +70,8 @@ it("rejects addresses on the app's own site, where web pages could read the app'
   vi.stubEnv('DEV', false)
   vi.stubGlobal('location', new URL('https://app.example/'))
   // The second one counts as a relative path in a frame, which would then load it from the app's own site.
-  for (const url of ['https://app.example/a', 'http:/app.example/a']) expect((await open({ url })).host.text()).toContain('链接无效')
+  for (const url of ['https://app.example/a', 'http:/app.example/a'])
+    expect((await open({ url })).host.text()).toContain('链接无效')
 })
 
 it('shows the given title, and none if `showTitle` is false', async () => {
@@ -72,7 +81,10 @@ it('shows the given title, and none if `showTitle` is false', async () => {
 
 it('reloads the web page, and requests the `kzCode` again if that has failed', async () => {
   useUserStore().accessToken = 'token'
-  const getKzCode = vi.spyOn(useVidozaroStore(), 'getKzCode').mockRejectedValueOnce({ errMsg: 'request:fail' }).mockResolvedValue('abc')
+  const getKzCode = vi
+    .spyOn(useVidozaroStore(), 'getKzCode')
+    .mockRejectedValueOnce({ errMsg: 'request:fail' })
+    .mockResolvedValue('abc')
   const { page, host } = await open({ url: `${web}?kzCode` })
   await host.get('button').trigger('click')
   await flushPromises()

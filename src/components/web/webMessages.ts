@@ -22,7 +22,10 @@ export type Site = string | Promise<string | undefined>
 
 /** The messages that one kind of web page exchanges with the app. */
 export interface WebProtocol {
-  /** The sites that messages are accepted from and sent to. All others are ignored, even if the web page has led the user there. */
+  /**
+   * The sites that messages are accepted from and sent to. All others are ignored, even if the web
+   * page has led the user there.
+   */
   origins(): readonly Site[]
   /** Handles a request of the web page. `origin` is the site that it comes from. */
   handle(request: Readonly<Record<string, unknown>>, web: WebConnection, origin: string): unknown
@@ -43,7 +46,10 @@ export function useClosePage(): () => void {
   }
 }
 
-export function useWebMessages({ contentWindow, closeContent, onMessage }: WebContent, { origins, handle }: WebProtocol): WebConnection {
+export function useWebMessages(
+  { contentWindow, closeContent, onMessage }: WebContent,
+  { origins, handle }: WebProtocol,
+): WebConnection {
   const { start: leaveSoon } = useTimeoutFn(useClosePage(), 20, { immediate: false })
 
   const web: WebConnection = {

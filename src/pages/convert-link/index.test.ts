@@ -131,6 +131,8 @@ it('opens the authorisation page when the platform is not authorised', async () 
   sample.set({ refusedPlatforms: ['PDD'] })
   const { paste } = await open()
   await paste(linkTo('PDD'))
-  await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }))
+  await vi.waitFor(() =>
+    expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }),
+  )
   expect(toastState.show).toBe(false)
 })

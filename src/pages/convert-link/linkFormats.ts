@@ -1,6 +1,8 @@
 export type LinkPlatform = 'TAOBAO' | 'PDD' | 'JD' | 'TB_LIVE' | 'TB_ACTIVITY'
 
-/** The formats that one platform's links can have. `formats` maps the label that the user sees to the gateway's code. */
+/**
+ * The formats that one platform's links can have. `formats` maps the label that the user sees to the gateway's code.
+ */
 export interface LinkFormats {
   platform: LinkPlatform
   label: string
@@ -30,8 +32,18 @@ export const linkFormats: readonly LinkFormats[] = [
     ],
   },
   { platform: 'JD', label: '京　东：', position: 1, tabs: [{ name: '', formats: { H5短链接: 11, 京口令: 12 } }] },
-  { platform: 'TB_LIVE', label: '淘宝直播：', position: 4, tabs: [{ name: '', formats: { 淘口令: 17, 淘宝短链: 18, 中间页短链: 19 } }] },
-  { platform: 'TB_ACTIVITY', label: '会　场：', position: 3, tabs: [{ name: '', formats: { 淘口令: 7, 淘宝短链: 8 } }] },
+  {
+    platform: 'TB_LIVE',
+    label: '淘宝直播：',
+    position: 4,
+    tabs: [{ name: '', formats: { 淘口令: 17, 淘宝短链: 18, 中间页短链: 19 } }],
+  },
+  {
+    platform: 'TB_ACTIVITY',
+    label: '会　场：',
+    position: 3,
+    tabs: [{ name: '', formats: { 淘口令: 7, 淘宝短链: 8 } }],
+  },
 ]
 
 export interface LinkChoice {
@@ -47,7 +59,9 @@ const firstFormat = ({ tabs }: LinkFormats, tab: number): string => Object.keys(
 export const defaultChoices = (): LinkChoices =>
   Object.fromEntries(linkFormats.map((row) => [row.platform, { tab: 0, format: firstFormat(row, 0) }])) as LinkChoices
 
-/** Keeps the format when the user switches to a tab that has it, too. Otherwise selects the first format of that tab. */
+/**
+ * Keeps the format when the user switches to a tab that has it, too. Otherwise selects the first format of that tab.
+ */
 export function chooseFormat(row: LinkFormats, { tab, format }: { tab: number; format: string }): LinkChoice {
   const { formats } = row.tabs[tab]!
   const chosen = format in formats ? format : firstFormat(row, tab)
@@ -55,4 +69,6 @@ export function chooseFormat(row: LinkFormats, { tab, format }: { tab: number; f
 }
 
 export const chosenCodes = (choices: LinkChoices): number[] =>
-  [...linkFormats].sort((one, other) => one.position - other.position).flatMap(({ platform }) => choices[platform].code ?? [])
+  [...linkFormats]
+    .sort((one, other) => one.position - other.position)
+    .flatMap(({ platform }) => choices[platform].code ?? [])

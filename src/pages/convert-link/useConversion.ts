@@ -7,12 +7,22 @@ import { isOn, readRemoteSetting } from '@/common/settings/remoteSetting'
 import { openPlatformAuth } from '@/common/user/openPlatformAuth'
 import type { ConversionStatus } from '@/components/input/converter-card.vue'
 import { type Loading, onUnload, showLoading, toast, toastDone } from '@/router'
-import { chooseFormat, chosenCodes, defaultChoices, type LinkChoice, type LinkFormats, linkFormats } from './linkFormats'
+import {
+  chooseFormat,
+  chosenCodes,
+  defaultChoices,
+  type LinkChoice,
+  type LinkFormats,
+  linkFormats,
+} from './linkFormats'
 
 /** Loads the label of the super red packet's switch. It is empty if there is no such packet. */
 const queryTbSuperRedEnabled = () => query<string | null>('/api/convertLink/queryTbSuperRedEnabled')
 
-/** Whether the switch for the super red packet is shown. Operators set either a boolean, or `show` with an optional time span. */
+/**
+ * Whether the switch for the super red packet is shown. Operators set either a boolean, or `show`
+ * with an optional time span.
+ */
 export function isSuperPkgSwitchShown(setting: unknown): boolean {
   if (typeof setting === 'boolean') return setting
   const { show, beginDate, endDate } = Object(setting)
@@ -29,7 +39,10 @@ export function useConversion() {
   const status = ref<ConversionStatus>('waiting')
   /** The content of the text box: the user's text, then the result of the conversion. */
   const text = ref('')
-  /** The text to convert. It stays the user's text after a conversion, so that the same text can be converted to another format. */
+  /**
+   * The text to convert. It stays the user's text after a conversion, so that the same text can be
+   * converted to another format.
+   */
   let originalText = ''
   const reply = shallowRef<CreateConversionLinkReply>({})
   const choices = ref(defaultChoices())
@@ -71,7 +84,8 @@ export function useConversion() {
     } catch (reason) {
       if (!isLatest()) return true
       // The request client has shown a toast for any other failure.
-      if (!ownLoading.left && (!failureOf(reason).code || isAuthorisationRefused(reason))) toast('转链失败，请检查网络后重试')
+      if (!ownLoading.left && (!failureOf(reason).code || isAuthorisationRefused(reason)))
+        toast('转链失败，请检查网络后重试')
       return false
     }
     return true
@@ -137,5 +151,18 @@ export function useConversion() {
 
   onUnload(reset)
 
-  return { status, text, reply, choices, superRed, rows, write, reset, runConvertLink, restartConversion, choose, switchSuperRed }
+  return {
+    status,
+    text,
+    reply,
+    choices,
+    superRed,
+    rows,
+    write,
+    reset,
+    runConvertLink,
+    restartConversion,
+    choose,
+    switchSuperRed,
+  }
 }

@@ -40,21 +40,48 @@ async function start(platform: string, phone: Partial<StandIns> = {}, gateway: P
 
 it.each<[string, string, Partial<StandIns>, Partial<SampleState>, string, string[], number]>([
   ['Taobao', 'TAOBAO', {}, {}, '授权成功', [beneath], 1],
-  ['Taobao without an app key', 'TAOBAO', {}, { failures: { '/api/allianceAccount/getTbkCurrentAppKey': 500 } }, '授权成功', [beneath], 1],
+  [
+    'Taobao without an app key',
+    'TAOBAO',
+    {},
+    { failures: { '/api/allianceAccount/getTbkCurrentAppKey': 500 } },
+    '授权成功',
+    [beneath],
+    1,
+  ],
   ['Taobao when the user declines', 'TAOBAO', { taobao: 'notAuthorised' }, {}, '授权失败', [beneath], 0],
-  ['Taobao without its SDK', 'TAOBAO', { taobao: 'missing' }, {}, '阿里百川初始化失败,请尝试重启APP,再进行授权', [beneath, overlay], 0],
+  [
+    'Taobao without its SDK',
+    'TAOBAO',
+    { taobao: 'missing' },
+    {},
+    '阿里百川初始化失败,请尝试重启APP,再进行授权',
+    [beneath, overlay],
+    0,
+  ],
   ['Vipshop when it was authorised before', 'VIP', {}, { refusedPlatforms: [] }, '授权成功', [beneath], 1],
-  ['JD after a failure', 'JD', {}, { failures: { '/api/platformAuthorization/getJdCode': 500 } }, '示例失败 500', [beneath, overlay], 0],
-])('shows the result of the authorisation for %s', async (_name, platform, phone, gateway, message, open, authorised) => {
-  await start(platform, phone, gateway)
-  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: message }))
-  await vi.waitFor(() => expect(pages()).toEqual(open))
-  await vi.waitFor(() => expect(useUserStore().isAuth(platform, true)).toBe(authorised === 1))
-  expect(handedOver).toEqual([])
-  if (open.length > 1) return
-  expect(isPopupActiveNow()).toBe(false)
-  await vi.waitFor(() => expect(standIns.clipboard).toBe(''))
-})
+  [
+    'JD after a failure',
+    'JD',
+    {},
+    { failures: { '/api/platformAuthorization/getJdCode': 500 } },
+    '示例失败 500',
+    [beneath, overlay],
+    0,
+  ],
+])(
+  'shows the result of the authorisation for %s',
+  async (_name, platform, phone, gateway, message, open, authorised) => {
+    await start(platform, phone, gateway)
+    await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: message }))
+    await vi.waitFor(() => expect(pages()).toEqual(open))
+    await vi.waitFor(() => expect(useUserStore().isAuth(platform, true)).toBe(authorised === 1))
+    expect(handedOver).toEqual([])
+    if (open.length > 1) return
+    expect(isPopupActiveNow()).toBe(false)
+    await vi.waitFor(() => expect(standIns.clipboard).toBe(''))
+  },
+)
 
 it.each<[string, (screen: VueWrapper) => Promise<unknown>, string[]]>([
   ['了解详情', (screen) => tapButton(screen, '了解详情'), [beneath, 'pages/webview/index']],
@@ -73,16 +100,19 @@ it.each([
   ['PDD', {}, 'pages/webview/index', '拼多多授权'],
   ['JD', {}, 'pages/webview/native', '京东授权'],
   ['JD', { system: 'ios' }, 'pages/webview/native', '京东授权'],
-] as const)('offers to authorise %s on a web page when its app is missing (%o)', async (platform, phone, host, title) => {
-  const screen = await start(platform, { ...phone, missingApps: ['*'] })
-  await tapButton(screen, '确认')
-  await vi.waitFor(() => expect(pages()).toEqual([beneath, host]))
-  expect(nav.pages()[1]!.query).toEqual({ url: `${location.origin}/sample/authorise/${platform}`, title })
+] as const)(
+  'offers to authorise %s on a web page when its app is missing (%o)',
+  async (platform, phone, host, title) => {
+    const screen = await start(platform, { ...phone, missingApps: ['*'] })
+    await tapButton(screen, '确认')
+    await vi.waitFor(() => expect(pages()).toEqual([beneath, host]))
+    expect(nav.pages()[1]!.query).toEqual({ url: `${location.origin}/sample/authorise/${platform}`, title })
 
-  sample.set({ refusedPlatforms: [] })
-  await nav.back()
-  await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '授权成功' }))
-})
+    sample.set({ refusedPlatforms: [] })
+    await nav.back()
+    await vi.waitFor(() => expect(toastState).toMatchObject({ show: true, text: '授权成功' }))
+  },
+)
 
 it('returns to the page beneath when the user declines the web page', async () => {
   const screen = await start('VIP', { missingApps: ['*'] })

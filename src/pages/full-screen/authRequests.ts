@@ -8,7 +8,8 @@ export interface AuthLinks {
 
 export const getTbkCurrentAppKey = () => get<string | null>('/api/allianceAccount/getTbkCurrentAppKey')
 /** `code` is the access token from the Taobao SDK. */
-export const taoBaoAuthorization = (body: { code: string }) => post('/api/platformAuthorization/taoBaoAuthorization', body)
+export const taoBaoAuthorization = (body: { code: string }) =>
+  post('/api/platformAuthorization/taoBaoAuthorization', body)
 export const pddAuthorization = () => query<AuthLinks>('/api/platformAuthorization/pddAuthorization')
 /** `platformSource` is 4 on iOS and 3 on other systems. */
 export const vipAuthorization = (body: { platformSource: 3 | 4 }) =>

@@ -11,7 +11,9 @@ export interface AuthTarget {
   host: WebViewHost
   /** Asks the user before the web page opens, because their phone lacks the app. */
   asksFirst: boolean
-  /** The web page's address is also given to the system, which opens it in the platform's app. Then the web page closes. */
+  /**
+   * The web page's address is also given to the system, which opens it in the platform's app. Then the web page closes.
+   */
   appTakesPage?: boolean
 }
 

@@ -45,5 +45,7 @@ it('stays open until Vipshop is authorised', async () => {
   sample.set({ refusedPlatforms: ['VIP'] })
   const { icon } = await openBox()
   await icon('唯品会').trigger('click')
-  await vi.waitFor(() => expect(pages()).toEqual(['pages/home/index', 'pages/full-screen/box', 'pages/full-screen/auth']))
+  await vi.waitFor(() =>
+    expect(pages()).toEqual(['pages/home/index', 'pages/full-screen/box', 'pages/full-screen/auth']),
+  )
 })

@@ -13,12 +13,9 @@ it.each([
 
 it('returns the highest subsidy, or an empty text without one', () => {
   const none = null as unknown as undefined
-  expect([{ maxRebate: 15, minRebate: 10 }, { maxRebate: none, minRebate: 10 }, {}, null].map(subsidyBadgeText)).toEqual([
-    '国补最高15%',
-    '国补最高10%',
-    '',
-    '',
-  ])
+  expect(
+    [{ maxRebate: 15, minRebate: 10 }, { maxRebate: none, minRebate: 10 }, {}, null].map(subsidyBadgeText),
+  ).toEqual(['国补最高15%', '国补最高10%', '', ''])
 })
 
 it.each([[undefined], ['{'], ['null'], ['3']])('returns undefined for %s', (data) => {

@@ -9,7 +9,10 @@ export function parseClipboardResult(data = ''): ClipboardResult | undefined {
   } catch {}
 }
 
-/** Returns the goods that the user can buy or share. The list is empty if none were recognised, or if they earn no commission. */
+/**
+ * Returns the goods that the user can buy or share. The list is empty if none were recognised, or if
+ * they earn no commission.
+ */
 export const recognisedGoods = ({ status, goodsList }: ClipboardResult): GoodsItem[] =>
   status === 'fail' || status === 'commissionfail' || !Array.isArray(goodsList) ? [] : goodsList
 

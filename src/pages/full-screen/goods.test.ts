@@ -57,11 +57,25 @@ it('closes at once without a result', async () => {
 })
 
 it.each<[string, ClipboardResult, shows: string, tap: string, route: string, query: object]>([
-  ['sharing', one, '分享赚', '分享赚', 'pages/goods/share', { id: first!.originGoodsId, platform: 'PDD', coverImage: first!.image }],
+  [
+    'sharing',
+    one,
+    '分享赚',
+    '分享赚',
+    'pages/goods/share',
+    { id: first!.originGoodsId, platform: 'PDD', coverImage: first!.image },
+  ],
   ['converting', one, '分享赚', '保留原文案转链', 'pages/convert-link/index', { link: '口令' }],
   ['converting all', several, '分享赚', '去转链', 'pages/convert-link/index', { link: '口令' }],
   ['searching', unknown, '搜索平台', '京东', 'pages/home/search', { keyword: unknown.link, key: 'jd' }],
-  ['similar goods', noCommission, '同款', '查看更多', 'pages/platform/dy-recommend', { productId: noCommission.productId }],
+  [
+    'similar goods',
+    noCommission,
+    '同款',
+    '查看更多',
+    'pages/platform/dy-recommend',
+    { productId: noCommission.productId },
+  ],
 ])('replaces the popup with the page for %s', async (_name, result, shows, tap, route, query) => {
   signIn()
   await (await open(result, shows)).tap(tap)
@@ -91,7 +105,12 @@ it('hides the popup while the jump screen shows, and closes the page together wi
   const screen = await open(one, '自购省')
   await screen.tap('自购省')
   await vi.waitFor(() => expect(screen.text()).not.toContain('自购省'))
-  expect([purchase.stage, purchase.goods?.originGoodsId, ...pages()]).toEqual(['jumping', first!.originGoodsId, beneath, overlay])
+  expect([purchase.stage, purchase.goods?.originGoodsId, ...pages()]).toEqual([
+    'jumping',
+    first!.originGoodsId,
+    beneath,
+    overlay,
+  ])
   closePurchase()
   await waitForPages(beneath)
 })

@@ -3,8 +3,9 @@ import { popupLock } from '@/common/popups'
 import { onHide, onLoad, onShow, onUnload, usePage } from '@/router'
 
 /**
- * For a page that lets the page beneath it show through. No popup opens while the user sees it. `onLeave` runs whenever the user leaves the
- * page, also when they switch to another app. `component/overlay-shade.vue` can draw its dark background.
+ * For a page that lets the page beneath it show through. No popup opens while the user sees it. `onLeave` runs
+ * whenever the user leaves the page, also when they switch to another app. `component/overlay-shade.vue` can
+ * draw its dark background.
  */
 export function useOverlay(onLeave = (): void => {}) {
   const page = usePage()
@@ -38,7 +39,10 @@ export function useOverlay(onLeave = (): void => {}) {
     /** Whether the shade shows with its card. While it doesn't, the user sees only the page beneath. */
     isCardShown,
     hideCard,
-    /** Resolves with true once the page beneath is on top. Open another page only then: `if (await close()) await jumpByType(icon)`. */
+    /**
+     * Resolves with true once the page beneath is on top. Open another page only then:
+     * `if (await close()) await jumpByType(icon)`.
+     */
     async close(): Promise<boolean> {
       hideCard()
       return (await page.close()) === 'done'

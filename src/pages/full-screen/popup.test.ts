@@ -36,7 +36,10 @@ async function start(popups: object[]) {
 }
 
 it('opens its page only once after two taps, and shows the next popup when the user comes back', async () => {
-  const { card } = await start([popup(1, { type: 4, data: { link_type: 2, url: '/api/davEvo/orderFoodEntrance' } }), popup(2)])
+  const { card } = await start([
+    popup(1, { type: 4, data: { link_type: 2, url: '/api/davEvo/orderFoodEntrance' } }),
+    popup(2),
+  ])
   const picture = (await card(1)).get('.popup-picture')
   sample.set({ delay: 1000 })
   void picture.trigger('click')

@@ -46,7 +46,9 @@ async function taobaoAuthLogin({ isCardShown, close }: AuthOverlay): Promise<voi
   if (!useAppStore().getAlibcInit) return toast('阿里百川初始化失败,请尝试重启APP,再进行授权', { position: 'bottom' })
   await taobao.login()
   await close()
-  const consent = await taobao.authorize({ iconUrl: settings.appLogoUrl, appName: '栗舟', appKey }).catch(() => undefined)
+  const consent = await taobao
+    .authorize({ iconUrl: settings.appLogoUrl, appName: '栗舟', appKey })
+    .catch(() => undefined)
   if (consent?.status) await taobaoAuthSubmit(consent.accessToken)
   else toast('授权失败')
 }
@@ -68,8 +70,9 @@ async function taobaoAuthSubmit(accessToken: string): Promise<void> {
 let stopWaiting = (): void => {}
 
 /**
- * Shows a toast once the user's profile says that they have authorised the platform, because nothing else reports that. The profile is
- * loaded when the user returns to the app, and when they leave `webPage`, which is the key of a page inside the app.
+ * Shows a toast once the user's profile says that they have authorised the platform, because nothing else reports
+ * that. The profile is loaded when the user returns to the app, and when they leave `webPage`, which is the key
+ * of a page inside the app.
  */
 function awaitConsent(platform: string, webPage?: string): void {
   stopWaiting()
@@ -112,7 +115,11 @@ async function openAuthPage(platform: string, { webPage, host, appTakesPage }: A
   }
 }
 
-async function openAuthTarget(platform: string, target: AuthTarget, { isCardShown, hideCard, close }: AuthOverlay): Promise<void> {
+async function openAuthTarget(
+  platform: string,
+  target: AuthTarget,
+  { isCardShown, hideCard, close }: AuthOverlay,
+): Promise<void> {
   if (!isCardShown()) return
   if (target.app) {
     hideCard()
@@ -163,7 +170,9 @@ const starts: Record<string, ((overlay: AuthOverlay) => Promise<void>) | undefin
   },
 }
 
-/** Opens the place where the platform asks for the user's consent. Never rejects. If that can't start, the card stays. */
+/**
+ * Opens the place where the platform asks for the user's consent. Never rejects. If that can't start, the card stays.
+ */
 export async function startPlatformAuth(platform: string, overlay: AuthOverlay): Promise<void> {
   try {
     await starts[platform]?.(overlay)

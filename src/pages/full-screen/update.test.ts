@@ -86,23 +86,30 @@ const failures: [string, SampleState['update'], Partial<StandIns>, installerFail
 ]
 const failureText = '更新失败，请重新打开重试'
 
-it.each(failures)('lets the user retry or postpone the update after %s', async (_name, offered, phone, installerFails) => {
-  if (installerFails) installPackage.mockRejectedValue(new Error('The user has cancelled'))
-  const { screen, tap } = await offer({ isForceUpdate: 1, isForce: 0, ...offered }, phone)
-  await tap('更新')
-  await vi.waitFor(() => (installerFails ? expect(installPackage).toHaveBeenCalled() : expect(toastState.text).toBe(failureText)))
-  await vi.waitFor(() => expect(screen.findAll('.update button').map((button) => button.text())).toEqual(['取消', '更新']))
-  expect(restartApp).not.toHaveBeenCalled()
-  if (installerFails) {
+it.each(failures)(
+  'lets the user retry or postpone the update after %s',
+  async (_name, offered, phone, installerFails) => {
+    if (installerFails) installPackage.mockRejectedValue(new Error('The user has cancelled'))
+    const { screen, tap } = await offer({ isForceUpdate: 1, isForce: 0, ...offered }, phone)
     await tap('更新')
-    await vi.waitFor(() => expect(installPackage).toHaveBeenCalledTimes(2))
-    const [[first], [second]] = installPackage.mock.calls as [string[], string[]]
-    expect(second, 'installs the file that was downloaded before').toBe(first)
-    await waitForText(screen, '取消')
-  }
-  await tap('取消')
-  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
-})
+    await vi.waitFor(() =>
+      installerFails ? expect(installPackage).toHaveBeenCalled() : expect(toastState.text).toBe(failureText),
+    )
+    await vi.waitFor(() =>
+      expect(screen.findAll('.update button').map((button) => button.text())).toEqual(['取消', '更新']),
+    )
+    expect(restartApp).not.toHaveBeenCalled()
+    if (installerFails) {
+      await tap('更新')
+      await vi.waitFor(() => expect(installPackage).toHaveBeenCalledTimes(2))
+      const [[first], [second]] = installPackage.mock.calls as [string[], string[]]
+      expect(second, 'installs the file that was downloaded before').toBe(first)
+      await waitForText(screen, '取消')
+    }
+    await tap('取消')
+    await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+  },
+)
 
 it.each(failures)('closes the hot update after %s', async (content, offered, phone, installerFails) => {
   if (installerFails) installPackage.mockRejectedValue(new Error('The shell refuses'))
@@ -145,17 +152,20 @@ it.each(kinds.flatMap((flags) => ['altered', 'older'].map((name) => ({ name, fla
   },
 )
 
-it.each<SampleState['update']>([{ isHotFix: 1 }, { isForceUpdate: 1 }])('lets the user cancel a download that hangs: %o', async (flags) => {
-  const { tap } = await offer({ ...flags, url: packageAt('lizhou.apk') })
-  sample.set({ delay: 60_000 })
-  if (flags.isForceUpdate) await tap('更新')
-  await tap('取消')
-  await vi.waitFor(() => expect(pages()).toEqual([beneath]))
-  expect([installPackage.mock.calls, toastState.show]).toEqual([[], false])
-  sample.set({ delay: 0 })
-  // A refused hot update is only offered again when the user asks for it.
-  expect([await checkUpdate(), await checkUpdate(true)]).toEqual([!flags.isHotFix, true])
-})
+it.each<SampleState['update']>([{ isHotFix: 1 }, { isForceUpdate: 1 }])(
+  'lets the user cancel a download that hangs: %o',
+  async (flags) => {
+    const { tap } = await offer({ ...flags, url: packageAt('lizhou.apk') })
+    sample.set({ delay: 60_000 })
+    if (flags.isForceUpdate) await tap('更新')
+    await tap('取消')
+    await vi.waitFor(() => expect(pages()).toEqual([beneath]))
+    expect([installPackage.mock.calls, toastState.show]).toEqual([[], false])
+    sample.set({ delay: 0 })
+    // A refused hot update is only offered again when the user asks for it.
+    expect([await checkUpdate(), await checkUpdate(true)]).toEqual([!flags.isHotFix, true])
+  },
+)
 
 it('offers no hot package to a shell that cannot install one', async () => {
   sample.set({ update: { isHotFix: 1 } })

@@ -25,12 +25,19 @@ export function useClipboardActions(result: ClipboardResult, hidePopup: () => vo
 
   const openDetail = (item: GoodsItem) => {
     parkGoodsInfoTemp(item)
-    return nav.redirect('/pages/goods/detail', { id: item.originGoodsId, platform: item.allianceType, isCompare: item.isCompare })
+    return nav.redirect('/pages/goods/detail', {
+      id: item.originGoodsId,
+      platform: item.allianceType,
+      isCompare: item.isCompare,
+    })
   }
   const authorise = (platform: AllianceType) => openPlatformAuth(platform, { backFirst: true, animationType: 'none' })
   const convert = () => nav.redirect('/pages/convert-link/index', { link })
 
-  /** Runs `action` if the user is signed in and has authorised the platform. Otherwise opens the goods page or the authorisation. */
+  /**
+   * Runs `action` if the user is signed in and has authorised the platform. Otherwise opens the goods
+   * page or the authorisation.
+   */
   function runIfAuthorised(item: GoodsItem, action: () => unknown) {
     const { isLogin, userInfo } = useUserStore()
     if (!isLogin) return openDetail(item)

@@ -17,9 +17,9 @@ const isSafeAddress = (address: string): boolean =>
   address.startsWith('https://') || (import.meta.env.DEV && address.startsWith(`${location.origin}/`))
 
 /**
- * The logic that both update pages share. The user can't leave the page before `allowLeave` is called. The page closes at once if the
- * update check hasn't offered a version, whatever the page's query says. With `backCancelsDownload`, the back key cancels the download
- * of an optional update.
+ * The logic that both update pages share. The user can't leave the page before `allowLeave` is called. The page closes
+ * at once if the update check hasn't offered a version, whatever the page's query says. With `backCancelsDownload`, the
+ * back key cancels the download of an optional update.
  */
 export function useUpdate({ backCancelsDownload = false } = {}) {
   const page = usePage()
@@ -34,7 +34,10 @@ export function useUpdate({ backCancelsDownload = false } = {}) {
 
   let transfer = new AbortController()
   const isInstalling = ref(false)
-  /** The downloaded file of a full update. It is used for one more try, so that a user who cancelled the installer needn't wait again. */
+  /**
+   * The downloaded file of a full update. It is used for one more try, so that a user who cancelled the
+   * installer needn't wait again.
+   */
   let downloadedFile: string | undefined
   const canPostpone = computed(() => !isOn(version.isForce) && !isInstalling.value)
   const allowLeave = page.confirmLeave(() => {
@@ -64,13 +67,16 @@ export function useUpdate({ backCancelsDownload = false } = {}) {
     const onProgress = (now: DownloadProgress) => {
       progress.value = now
     }
-    const { status, path } = await download(address, { onProgress, signal: transfer.signal }).catch(() => ({ status: 0, path: '' }))
+    const { status, path } = await download(address, { onProgress, signal: transfer.signal }).catch(() => ({
+      status: 0,
+      path: '',
+    }))
     return status === 200 ? path : undefined
   }
 
   /**
-   * Resolves with the version of a hot package, and rejects if the package isn't ours or isn't newer. The system's installer, which refuses
-   * packages that aren't ours, is only used for full updates.
+   * Resolves with the version of a hot package, and rejects if the package isn't ours or isn't newer. The system's
+   * installer, which refuses packages that aren't ours, is only used for full updates.
    */
   async function checkHotPackage(path: string): Promise<string> {
     const signed = await signedVersion(await readFile(path))
@@ -81,8 +87,9 @@ export function useUpdate({ backCancelsDownload = false } = {}) {
   }
 
   /**
-   * Downloads and installs the package, then restarts the app. After a failure the user can try again. Only after a refused hot package
-   * the page closes, even if the update is forced, because no further try could succeed. `onFailure` runs if the download has failed.
+   * Downloads and installs the package, then restarts the app. After a failure the user can try again. Only after a
+   * refused hot package the page closes, even if the update is forced, because no further try could succeed.
+   * `onFailure` runs if the download has failed.
    */
   async function install(onFailure = () => {}): Promise<void> {
     if (progress.value) return
@@ -104,7 +111,8 @@ export function useUpdate({ backCancelsDownload = false } = {}) {
       }
       toast('更新失败，请重新打开重试', { position: 'bottom' })
     } catch {
-      // No toast is needed: the system's installer has shown the failure, or a hot package was refused, which the user can't change.
+      // No toast is needed: the system's installer has shown the failure, or a hot package was refused,
+      // which the user can't change.
     }
     isInstalling.value = false
     useAppStore().setIsNeedUpdate(false)

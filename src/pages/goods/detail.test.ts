@@ -55,7 +55,9 @@ test("keeps the list's values where the response has null", async () => {
   const screen = await open(jd)
   await waitForText(screen, '相似好物')
   await screen.get('.goods-detail-shop').trigger('click')
-  await vi.waitFor(() => expect(requests()).toMatchObject([{ allianceType: 'JD', param: expect.stringMatching(/^http/) }]))
+  await vi.waitFor(() =>
+    expect(requests()).toMatchObject([{ allianceType: 'JD', param: expect.stringMatching(/^http/) }]),
+  )
 })
 
 test('adds the goods to the favourites only once after two taps', async () => {
@@ -167,7 +169,9 @@ test('asks for the JD authorisation first, and loads JD goods once it is given',
   sample.set({ refusedPlatforms: ['JD'] })
   const requests = watchRequest('/api/goodsDetail/getGoodsDetail')
   const screen = await open(jd)
-  await vi.waitFor(() => expect(nav.pages().map(({ route }) => route)).toEqual(['pages/goods/detail', 'pages/full-screen/auth']))
+  await vi.waitFor(() =>
+    expect(nav.pages().map(({ route }) => route)).toEqual(['pages/goods/detail', 'pages/full-screen/auth']),
+  )
   expect(requests()).toEqual([])
   useUserStore().userInfo.jdAuth = 1
   await waitForText(screen, jd.title)

@@ -20,7 +20,10 @@ export interface PricePoint {
 export const getPriceTrendV2 = (body: PricedGoods & { timeOption: 3; title?: string }) =>
   query<PricePoint[] | null>('/api/goodsDetail/getPriceTrendV2', body, withoutToast)
 
-type RelatedGoods = Pick<GoodsItem, 'allianceType' | 'id' | 'originGoodsId' | 'cid1' | 'cid2' | 'cid3' | 'subdivisionId'>
+type RelatedGoods = Pick<
+  GoodsItem,
+  'allianceType' | 'id' | 'originGoodsId' | 'cid1' | 'cid2' | 'cid3' | 'subdivisionId'
+>
 export const getSimilarGoodsRecommend = (body: RelatedGoods) =>
   query<GoodsItem[] | null>('/api/goodsDetail/getSimilarGoodsRecommend', body, withoutToast)
 export const getGoodsDetailCommunityMaterialListDTO = (body: RelatedGoods) =>
@@ -36,10 +39,12 @@ export interface PurchaseLine {
   time?: string
   content?: string
 }
-export const playDetailBroadcast = () => query<PurchaseLine[] | null>('/api/mktPukBanner/playDetailBroadcast', undefined, withoutToast)
+export const playDetailBroadcast = () =>
+  query<PurchaseLine[] | null>('/api/mktPukBanner/playDetailBroadcast', undefined, withoutToast)
 
 export const addGoodsCollection = (body: GoodsFootprint) => post('/api/userGoodsCollection/add', body)
-export const cancelGoodsCollection = (body: { originGoodsId?: string }) => post('/api/userGoodsCollection/cancelCollection', body)
+export const cancelGoodsCollection = (body: { originGoodsId?: string }) =>
+  post('/api/userGoodsCollection/cancelCollection', body)
 
 export const subscribeGetGoodsDetail = (body: PricedGoods & { targetPrice: string }) =>
   post('/api/goodsDetail/subscribeGetGoodsDetail', body)

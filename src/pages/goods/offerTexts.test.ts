@@ -32,5 +32,9 @@ test('formats the end of a coupon from a text or a timestamp, and returns an emp
 
 test("returns the gateway's saving, otherwise the coupon, and undefined if the user has compared prices", () => {
   const goods = { selfSave: 8, couponAmount: 5 }
-  expect([ownSaving(goods, false), ownSaving({ couponAmount: 5 }, false), ownSaving(goods, true)]).toEqual([8, 5, undefined])
+  expect([ownSaving(goods, false), ownSaving({ couponAmount: 5 }, false), ownSaving(goods, true)]).toEqual([
+    8,
+    5,
+    undefined,
+  ])
 })

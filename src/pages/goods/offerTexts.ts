@@ -12,7 +12,9 @@ export function displayedPrice({ currentPrice }: GoodsItem, goodsFromList: Goods
 export function subsidyText({ maxRebate, minRebate, maxDiscount, minDiscount }: GovSubsidy): string {
   const rebate = maxRebate ?? minRebate
   const discount = toDecimal(maxDiscount ?? minDiscount)
-  return [rebate != null && `最高${rebate}%`, discount && !discount.eq(0) && `优惠${discount.toFixed()}元`].filter(Boolean).join(' ')
+  return [rebate != null && `最高${rebate}%`, discount && !discount.eq(0) && `优惠${discount.toFixed()}元`]
+    .filter(Boolean)
+    .join(' ')
 }
 
 const nextLevels: Readonly<Record<number, string | undefined>> = { 1: 'V2', 2: 'V3' }
@@ -30,7 +32,9 @@ export function couponEndText(end: GoodsItem['couponEndTime']): string {
 }
 
 export const promotionsOf = (goods: GoodsItem): string[] =>
-  [goods.officialDiscountDesc, goods.subsidyDesc, goods.taoGoldCoin, goods.limitedTimeSubsidyDesc].filter((text) => !!text) as string[]
+  [goods.officialDiscountDesc, goods.subsidyDesc, goods.taoGoldCoin, goods.limitedTimeSubsidyDesc].filter(
+    (text) => !!text,
+  ) as string[]
 
 /** What the user saves by buying. Undefined if they have compared prices, because the order then earns them nothing. */
 export const ownSaving = ({ selfSave, couponAmount }: GoodsItem, isCompare: boolean): Yuan | undefined =>

@@ -20,13 +20,21 @@ test.each([
     ['淘口令', '下载链接'],
     `🔸板栗仁\n原价：39.9元💸\n券后：29.9元💰\n${line}\n💫复制8$x$://,打开【手机淘宝】即可领券下单\n${download}`,
   ],
-  ['JD', [], `🔸板栗仁\n【在售价】39.9元💸\n【券后价】29.9元💰\n${line}\n【下单链接】https://a.example/1\n点击链接打开页面后,即可领券下单`],
+  [
+    'JD',
+    [],
+    `🔸板栗仁\n【在售价】39.9元💸\n【券后价】29.9元💰\n${line}\n【下单链接】https://a.example/1\n点击链接打开页面后,即可领券下单`,
+  ],
   [
     'KUAISHOU',
     ['下载链接', '显示返利'],
     `🔸板栗仁\n【快手价】39.9元💰\n${line}\n【下单链接】https://a.example/1\n8$x$://我在快手发现了一个不错的商品，赶紧抢购吧，复制整段消息，打开快手\n【下载栗舟】 下单返还1.2元\n${download}`,
   ],
-  ['DOUYIN', [], `🔸板栗仁\n【抢购价】29.9元💰\n${line}\n8$x$://我在抖音发现了一个不错的商品，赶紧抢购吧，复制整段消息，打开抖音\n`],
+  [
+    'DOUYIN',
+    [],
+    `🔸板栗仁\n【抢购价】29.9元💰\n${line}\n8$x$://我在抖音发现了一个不错的商品，赶紧抢购吧，复制整段消息，打开抖音\n`,
+  ],
   ['TIANMAO', ['邀请码'], '【邀请码】LIZI'],
 ])('builds the text for %s goods with the lines %j', (platform, names, text) => {
   const options = goodsShareOptions(platform, goods, { inviteCode: 'A1', customInviteCode: 'LIZI' })

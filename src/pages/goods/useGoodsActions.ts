@@ -21,7 +21,8 @@ export function useGoodsActions({ platform, goodsFromList, info, update, refresh
   })
   const shareGoods = useTapAction(async () => {
     const coverImage = goodsFromList.image ?? ''
-    if (await user.ensureAuthorised(platform.value)) await nav.push('/pages/goods/share', { id, platform: platform.value, coverImage })
+    if (await user.ensureAuthorised(platform.value))
+      await nav.push('/pages/goods/share', { id, platform: platform.value, coverImage })
   })
 
   async function goodsShareText() {

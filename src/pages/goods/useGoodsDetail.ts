@@ -16,7 +16,10 @@ import {
   playDetailBroadcast,
 } from './goodsRequests'
 
-/** Returns the goods' data from the list in which the user tapped them, or an empty object if the page was opened in another way. */
+/**
+ * Returns the goods' data from the list in which the user tapped them, or an empty object if the page
+ * was opened in another way.
+ */
 function readGoodsFromList(id: string | undefined): GoodsItem {
   const goodsFromList = toRaw(useGoodsStore().goodsInfoTemp)
   if (!goodsFromList.originGoodsId || String(goodsFromList.originGoodsId) !== id) return {}
@@ -61,8 +64,8 @@ export function useGoodsDetail() {
   const requestGoods = shareRunning(async (): Promise<GoodsItem | undefined> => {
     try {
       const { data } = await getGoodsDetail({ originGoodsId: query.id, allianceType, category: query.category })
-      // These three are kept where the response has null. The first response replaces all other data from the list, because a coupon may
-      // have ended. Later responses keep what `loadRest` has added.
+      // These three are kept where the response has null. The first response replaces all other data from the list,
+      // because a coupon may have ended. Later responses keep what `loadRest` has added.
       const { title, storeName, salesVolume } = info.value
       info.value = {
         ...(state.value === 'loading' ? { recommendList: [] } : info.value),
@@ -125,7 +128,10 @@ export function useGoodsDetail() {
     trend,
     purchases,
     isComplete,
-    /** There is enough data to buy and share the goods. The query alone isn't enough: JD and Vipshop need the address of the goods. */
+    /**
+     * There is enough data to buy and share the goods. The query alone isn't enough: JD and Vipshop need
+     * the address of the goods.
+     */
     isUsable: computed(() => state.value === 'shown' || !!goodsFromList.originGoodsId),
     update,
     refresh,

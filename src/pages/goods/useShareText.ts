@@ -8,8 +8,8 @@ import { builtInShareText, goodsShareOptions, goodsShareText, neededOption } fro
 const lateTextTimeout = 60_000
 
 /**
- * The text that is shared with a goods item: the operators' text or a built-in one, then the lines that the user has ticked. It is composed
- * again whenever one of these changes, which replaces what the user has typed.
+ * The text that is shared with a goods item: the operators' text or a built-in one, then the lines that the user has
+ * ticked. It is composed again whenever one of these changes, which replaces what the user has typed.
  */
 export function useShareText(platform: string, goods: Ref<GoodsItem>) {
   const options = computed(() => goodsShareOptions(platform, goods.value, useUserStore().userInfo))
@@ -39,8 +39,9 @@ export function useShareText(platform: string, goods: Ref<GoodsItem>) {
   }
 
   /**
-   * Chooses the text once the goods and the user's link have loaded, and resolves when it is ready to be shared. If the operators' text
-   * doesn't load in time, the built-in one stays. For Taobao goods, that one lacks the command, so the line with it is ticked.
+   * Chooses the text once the goods and the user's link have loaded, and resolves when it is ready to be shared. If
+   * the operators' text doesn't load in time, the built-in one stays. For Taobao goods, that one lacks the command, so
+   * the line with it is ticked.
    */
   async function chooseText(loadedGoods: GoodsItem, link: LinkConversionResult): Promise<void> {
     const neededLine = neededOption(options.value)?.value

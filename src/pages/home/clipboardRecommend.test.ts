@@ -8,7 +8,12 @@ import { parameters } from '../../../gateway/data/parameters'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
-import { canShowClipboardRecommend, countClipboardRecommend, disableClipboardRecommendToday, hashUserId } from './recommendRules'
+import {
+  canShowClipboardRecommend,
+  countClipboardRecommend,
+  disableClipboardRecommendToday,
+  hashUserId,
+} from './recommendRules'
 
 // Renders only the popup instead of the whole home page.
 vi.mock('./index.vue', async () => ({ default: (await import('./component/clipboard-recommend.vue')).default }))
@@ -20,7 +25,11 @@ afterEach(() => {
 
 it.each<[string, { dayCount?: number; intervalHour?: number }, string[]]>([
   ['every four hours by default', {}, ['08:00', '12:00', '16:00', '20:00', 'next 00:10']],
-  ['every four hours with bad settings', { dayCount: -1, intervalHour: Number.NaN }, ['08:00', '12:00', '16:00', '20:00', 'next 00:10']],
+  [
+    'every four hours with bad settings',
+    { dayCount: -1, intervalHour: Number.NaN },
+    ['08:00', '12:00', '16:00', '20:00', 'next 00:10'],
+  ],
   ['as often as operators configured', { dayCount: 2.7, intervalHour: 0.5 }, ['08:00', '08:30', 'next 00:10']],
   ['never when the daily limit is 0', { dayCount: 0 }, []],
 ])('shows recommendations %s', (_name, config, expected) => {
@@ -39,11 +48,11 @@ it('hides recommendations until the next day for a user who asked for that', () 
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-03-01T09:00') })
   expect(hashUserId('abc')).toBe('0b885c8b')
   disableClipboardRecommendToday('7')
-  expect([canShowClipboardRecommend('7', {}), canShowClipboardRecommend('8', {}), canShowClipboardRecommend('', {})]).toEqual([
-    false,
-    true,
-    false,
-  ])
+  expect([
+    canShowClipboardRecommend('7', {}),
+    canShowClipboardRecommend('8', {}),
+    canShowClipboardRecommend('', {}),
+  ]).toEqual([false, true, false])
   vi.setSystemTime(new Date('2027-03-02T00:01'))
   expect(canShowClipboardRecommend('7', {})).toBe(true)
 })

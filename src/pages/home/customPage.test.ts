@@ -24,7 +24,11 @@ it('shares a venue and the page itself with the user’s own links', async () =>
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/\/s\/\d+$/))
   const [page, query] = shortened()[0]!.url.split('#')[1]!.split('?')
   expect(page).toBe('/pages/home/custom-page')
-  expect(Object.fromEntries(new URLSearchParams(query))).toMatchObject({ id: '1', name: '品牌会场', invite_code: 'LZ8001' })
+  expect(Object.fromEntries(new URLSearchParams(query))).toMatchObject({
+    id: '1',
+    name: '品牌会场',
+    invite_code: 'LZ8001',
+  })
 })
 
 it('reloads after the user has signed in, and keeps its modules when that fails', async () => {

@@ -9,7 +9,12 @@ import { type OpenAppRequest, openInPlatformApp } from '@/common/jumps/openInPla
 import { convertVenueLink, venueCopyText } from '@/common/midPage/venueConversion'
 import { getActivityDetailV2 } from '@/common/service/allianceActivity'
 import { query } from '@/common/service/client'
-import { convertedLink, type LinkConversionRequest, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import {
+  convertedLink,
+  type LinkConversionRequest,
+  paramTypes,
+  platformLinkConversion,
+} from '@/common/service/convertLink'
 import { isOn } from '@/common/settings/remoteSetting'
 import { showLoading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
@@ -28,7 +33,8 @@ export interface CustomPageModule extends JumpAction {
   shareButtonImageUrl?: string | null
 }
 
-export const getStoreCustomPageById = (id: string) => query<CustomPageModule[] | null>('/api/mktPukBanner/getStoreCustomPageById', { id })
+export const getStoreCustomPageById = (id: string) =>
+  query<CustomPageModule[] | null>('/api/mktPukBanner/getStoreCustomPageById', { id })
 
 const isActivity = ({ type }: CustomPageModule): boolean => String(type) === jumpTypes.activity
 export const isPicture = ({ moduleType }: CustomPageModule): boolean => Number(moduleType) === 0
@@ -41,11 +47,13 @@ export const venueButtons = (module: CustomPageModule) => ({
 })
 
 export async function openModule(module: CustomPageModule): Promise<void> {
-  const isMiniProgram = String(module.type) === jumpTypes.link && Number(module.data?.link_type) === linkTypes.miniProgram
+  const isMiniProgram =
+    String(module.type) === jumpTypes.link && Number(module.data?.link_type) === linkTypes.miniProgram
   if (!isMiniProgram || (await confirmMiniProgram())) await jumpByType(module)
 }
 
-const activityOf = async ({ params = '' }: CustomPageModule) => (await getActivityDetailV2({ channel: 0, id: params })).data
+const activityOf = async ({ params = '' }: CustomPageModule) =>
+  (await getActivityDetailV2({ channel: 0, id: params })).data
 
 /** Copies the user's own link to a module's activity. */
 export async function shareVenueActivity(module: CustomPageModule): Promise<void> {
@@ -78,7 +86,9 @@ function platformOfLink(url: string): AllianceType | undefined {
   return found?.[0]
 }
 
-/** The conversion request for a module's venue: for its activity, or otherwise for its URL. Undefined if it has neither. */
+/**
+ * The conversion request for a module's venue: for its activity, or otherwise for its URL. Undefined if it has neither.
+ */
 async function venueOf(module: CustomPageModule): Promise<LinkConversionRequest | undefined> {
   if (isActivity(module) && module.params) {
     const activity = (await activityOf(module)) as ConvertibleActivity | null
@@ -88,7 +98,11 @@ async function venueOf(module: CustomPageModule): Promise<LinkConversionRequest 
   const param = module.data?.url ?? ''
   const allianceType = module.allianceType || platformOfLink(param)
   if (!param || !allianceType) return undefined
-  return { allianceType, param, paramType: allianceType === 'TAOBAO' ? paramTypes.taobaoVenueLink : paramTypes.activity }
+  return {
+    allianceType,
+    param,
+    paramType: allianceType === 'TAOBAO' ? paramTypes.taobaoVenueLink : paramTypes.activity,
+  }
 }
 
 /** Resolves with the user's own link to a venue, or with undefined if the gateway returns none. */
@@ -97,11 +111,16 @@ async function loadVenueTarget(venue: LinkConversionRequest): Promise<OpenAppReq
   const { data: link } = await platformLinkConversion(venue)
   const { schemeUrl, convertedUrl, appPath: path, appOriginId: id } = link
   if (!convertedUrl && !schemeUrl) return undefined
-  const url = convertedLink(link, { allianceType, taobaoLink: paramType === paramTypes.taobaoVenueLink ? 'long' : 'click' })
+  const url = convertedLink(link, {
+    allianceType,
+    taobaoLink: paramType === paramTypes.taobaoVenueLink ? 'long' : 'click',
+  })
   return { url, ...(schemeUrl ? { schemeUrl } : { path, id }) }
 }
 
-/** Opens a module's venue with the user's own link. Without such a link, it follows the jump of the module's picture. */
+/**
+ * Opens a module's venue with the user's own link. Without such a link, it follows the jump of the module's picture.
+ */
 export async function enterVenue(module: CustomPageModule): Promise<void> {
   const loading = showLoading('加载中...')
   let target: OpenAppRequest | undefined

@@ -10,7 +10,10 @@ export interface Box {
 type Size = Pick<Box, 'width' | 'height'>
 type Insets = Record<'top' | 'right' | 'bottom' | 'left', number>
 
-/** Finds the element of a step. Unlike in CSS, `:nth-child(3)` at the end means the third of all elements that match the rest. */
+/**
+ * Finds the element of a step. Unlike in CSS, `:nth-child(3)` at the end means the third of all
+ * elements that match the rest.
+ */
 export function findGuideElement(page: ParentNode, selector: string): Element | null {
   const [, others, position] = /^(.+):nth-child\(\s*(\d+)\s*\)$/.exec(selector) ?? []
   try {
@@ -26,7 +29,10 @@ export function findGuideElement(page: ParentNode, selector: string): Element | 
 /** The page scrolls until there is this much space above and below the element. */
 const wantedSpaceAbove = 88
 const wantedSpaceBelow = 200
-/** With less space below the element, for example at the end of the page, the message and the "next" button are above it. */
+/**
+ * With less space below the element, for example at the end of the page, the message and the
+ * "next" button are above it.
+ */
 const neededSpaceBelow = 160
 /** The "skip" button stays below the bar at the top of the page, which has this height. */
 const barHeight = 44
@@ -70,7 +76,10 @@ function textPlaces({ top, height }: Box, screen: Size, insets: Insets) {
   return { messageTop: nextTop + 60, nextTop }
 }
 
-/** The "skip" button is above the highlight, at its right end. If there is no space, it is below the highlight, or else inside. */
+/**
+ * The "skip" button is above the highlight, at its right end. If there is no space, it is below the
+ * highlight, or else inside.
+ */
 function skipPlace(highlight: Box, screen: Size, skip: Size, insets: Insets) {
   const furthestRight = screen.width - insets.right - skip.width - gap
   const rightAligned = highlight.left + highlight.width - skip.width - gap

@@ -32,17 +32,28 @@ it.each([
 })
 
 it('calculates the height of a page of icons', () => {
-  expect([0, 5, 6, 20].map((count) => iconPageHeight({ category: 0, items: category(count).items }))).toEqual([212, 212, 372, 692])
+  expect([0, 5, 6, 20].map((count) => iconPageHeight({ category: 0, items: category(count).items }))).toEqual([
+    212, 212, 372, 692,
+  ])
 })
 
 it('converts a Taobao record without rounding errors in its amounts', () => {
   const item = mapTaobaoGuessItem({
     itemId: '1',
     itemBasicInfo: { shortTitle: '栗子', pictUrl: 'https://a.example/1.png' },
-    pricePromotionInfo: { zkFinalPrice: '230', morePromotionList: [{ promotionTitle: '店铺券', promotionDesc: '满200减30' }] },
+    pricePromotionInfo: {
+      zkFinalPrice: '230',
+      morePromotionList: [{ promotionTitle: '店铺券', promotionDesc: '满200减30' }],
+    },
     publishInfo: { incomeInfo: { commissionAmount: 1.005, subsidyAmount: 0 } },
   })
-  expect(item).toMatchObject({ title: '栗子', image: 'https://a.example/1.png', currentPrice: 230, couponAmount: 30, cashbackAmount: 1.01 })
+  expect(item).toMatchObject({
+    title: '栗子',
+    image: 'https://a.example/1.png',
+    currentPrice: 230,
+    couponAmount: 30,
+    cashbackAmount: 1.01,
+  })
   expect(mapTaobaoGuessItem({ itemId: '2' })).toMatchObject({ currentPrice: 0, couponAmount: 0, cashbackAmount: 0 })
 })
 
@@ -64,7 +75,11 @@ it('parses the operators’ settings for the notice bar and the bubbles', () => 
   expect(parseNoticeBarConfig([])).toMatchObject({ isOn: false, content: '' })
   const bubble = (content: string, weight?: number, status: unknown = '1') => ({ content, weight, status })
   const shown = (list: unknown[]) => parseBubbleNavConfig({ status: 1, list }).map(({ content }) => content)
-  expect(shown([bubble('a', 1), bubble('b', 5), bubble('c', 3), bubble(' ', 9), bubble('d', 9, 2)])).toEqual(['b', 'c', 'a'])
+  expect(shown([bubble('a', 1), bubble('b', 5), bubble('c', 3), bubble(' ', 9), bubble('d', 9, 2)])).toEqual([
+    'b',
+    'c',
+    'a',
+  ])
   expect(shown([bubble('a'), bubble('b'), bubble('c')])).toEqual(['c', 'b', 'a'])
   const css = bubbleStyleToCss(normalizeBubbleStyle({ cssExtra: 'font-weight: 700; border-width: 4rpx' }))
   expect(css).toMatchObject({ 'font-weight': '700', 'border-width': '0' })
@@ -86,13 +101,18 @@ test('keeps the saved data of blocks that fail to load, and sets `haveBlocksFail
   })
   await loadHomeUpperSection()
   expect([blocks.activityList.length, blocks.hotGoodsData.length, haveBlocksFailed.value]).toEqual([4, 0, true])
-  expect(storage.get('homeData')).toMatchObject({ hotGoodsData: [expect.anything(), expect.anything(), expect.anything()] })
+  expect(storage.get('homeData')).toMatchObject({
+    hotGoodsData: [expect.anything(), expect.anything(), expect.anything()],
+  })
 })
 
 const personalGoods = '/api/homePage/getTaoBaoGuessYouLike'
 const generalGoods = '/api/homePage/getTaoBaoRecommendGoods'
 
-/** The home page's feed for a user who agreed to personal recommendations. `requests` returns the paths of all requests for it. */
+/**
+ * The home page's feed for a user who agreed to personal recommendations. `requests` returns the
+ * paths of all requests for it.
+ */
 function openPersonalFeed() {
   connectSession()
   signIn()

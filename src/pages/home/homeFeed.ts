@@ -31,8 +31,8 @@ const wantsPersonalGoods = (): boolean => {
 }
 
 /**
- * The phone's advertising id, or an empty string if the app doesn't know it yet. Goods never wait for the id: `useHomeFeed` loads the
- * personal ones when it becomes known.
+ * The phone's advertising id, or an empty string if the app doesn't know it yet. Goods never wait for the id:
+ * `useHomeFeed` loads the personal ones when it becomes known.
  */
 function advertisingId(): string {
   const system = useSystemStore()
@@ -44,7 +44,9 @@ function advertisingId(): string {
   return system.advertisingId.trim()
 }
 
-/** Loads personal goods first. When there are none, or no more, it continues with the general list from its first page. */
+/**
+ * Loads personal goods first. When there are none, or no more, it continues with the general list from its first page.
+ */
 function personalFirst(
   guess: (pageNo: number, deviceValue: string) => Promise<GoodsItem[]>,
   general: (body: { currentPage: number; pageSize: number }) => ReturnType<typeof getJDBrandGood>,
@@ -93,7 +95,8 @@ const taobaoGoods = () => personalFirst(guessTaobao, getTaoBaoRecommendGoods)
 let preloaded: { goods: ReturnType<typeof taobaoGoods>; page: Promise<PageAnswer<GoodsItem>> } | undefined
 
 /**
- * Requests the home page's first goods when the app starts, while the page is still being drawn. Resolves once they have loaded or failed.
+ * Requests the home page's first goods when the app starts, while the page is still being drawn. Resolves once
+ * they have loaded or failed.
  */
 export function preloadFirstGoods(): Promise<unknown> {
   const goods = taobaoGoods()

@@ -14,8 +14,16 @@ import { useHomeGuide } from './homeGuide'
 const search = { selector: ' #search ', imageWidth: '120', imageHeight: 'auto' }
 
 it.each<[string, object, object]>([
-  ['flags written as numbers or texts', { enable: '1', allowSkip: 'true', steps: [search] }, { enable: true, allowSkip: true }],
-  ['a guide without steps', { enable: 1, steps: [{ guideMessage: '你好' }, { anchor: 'lost' }, null] }, { enable: false, steps: [] }],
+  [
+    'flags written as numbers or texts',
+    { enable: '1', allowSkip: 'true', steps: [search] },
+    { enable: true, allowSkip: true },
+  ],
+  [
+    'a guide without steps',
+    { enable: 1, steps: [{ guideMessage: '你好' }, { anchor: 'lost' }, null] },
+    { enable: false, steps: [] },
+  ],
   ['`once` without a key', { once: '1' }, { once: false }],
   ['a key without `once`', { onceKey: ' seen ' }, { once: true, onceKey: 'seen' }],
   ['a key with `once` switched off', { onceKey: 'seen', once: 0 }, { once: false, onceKey: 'seen' }],
@@ -24,8 +32,16 @@ it.each<[string, object, object]>([
     { anchors: [{ key: 'a', selector: '#a' }, null], steps: [{ anchor: 'a' }] },
     { steps: [expect.objectContaining({ selector: '#a' })] },
   ],
-  ['anchors in a record', { anchors: { a: '#a' }, steps: [{ anchor: ' a ' }] }, { steps: [expect.objectContaining({ selector: '#a' })] }],
-  ['lengths', { steps: [search] }, { steps: [expect.objectContaining({ selector: '#search', imageWidth: 120, imageHeight: undefined })] }],
+  [
+    'anchors in a record',
+    { anchors: { a: '#a' }, steps: [{ anchor: ' a ' }] },
+    { steps: [expect.objectContaining({ selector: '#a' })] },
+  ],
+  [
+    'lengths',
+    { steps: [search] },
+    { steps: [expect.objectContaining({ selector: '#search', imageWidth: 120, imageHeight: undefined })] },
+  ],
 ])('parses %s', (_name, written, expected) => {
   expect(parseGuideConfig(JSON.stringify(written))).toMatchObject(expected)
   expect(parseGuideConfig(written)).toMatchObject(expected)
@@ -33,7 +49,9 @@ it.each<[string, object, object]>([
 
 it('finds the element of a step by its selector', () => {
   document.body.innerHTML = '<ul><li id="a"></li></ul><ul><li id="b"></li><li id="c"></li><li id="d"></li></ul>'
-  const found = ['li:nth-child(3)', 'li', 'li:nth-child(9)', 'li[', 'ul >'].map((selector) => findGuideElement(document, selector)?.id)
+  const found = ['li:nth-child(3)', 'li', 'li:nth-child(9)', 'li[', 'ul >'].map(
+    (selector) => findGuideElement(document, selector)?.id,
+  )
   expect(found).toEqual(['c', 'a', undefined, undefined, undefined])
 })
 
@@ -45,7 +63,13 @@ it.each([
 ])('places the texts %s', (_name, { top, height }, expected) => {
   const insets = { top: 47, right: 0, bottom: 34, left: 0 }
   const step = parseGuideConfig({ steps: [search] }).steps[0]!
-  const places = guidePlaces({ left: 10, top, width: 370, height }, step, { width: 390, height: 844 }, { width: 64, height: 30 }, insets)
+  const places = guidePlaces(
+    { left: 10, top, width: 370, height },
+    step,
+    { width: 390, height: 844 },
+    { width: 64, height: 30 },
+    insets,
+  )
   expect({ message: places.message.top, next: places.next.top, skip: places.skip.top }).toEqual(expected)
   expect(places.skip.left).toBe(308)
 })
@@ -62,7 +86,9 @@ it('scrolls only when there is too little space around the element', () => {
 
 const once = { enable: 1, onceKey: 'seen', steps: [search] }
 
-/** Whether the home page's popups have started. Only valid while no guide shows, because the guide sets the same flag. */
+/**
+ * Whether the home page's popups have started. Only valid while no guide shows, because the guide sets the same flag.
+ */
 const havePopupsStarted = () => usePopupStore().homePopupIsInit
 
 beforeEach(async () => {
@@ -71,7 +97,17 @@ beforeEach(async () => {
   sample.set({
     guide: true,
     parameters: { 'app.home.guide.config': once },
-    popups: [{ id: 1, imgUrl: '/sample/banner/fire.svg?text=1', showPosition: 0, showCount: 1, timeMode: 1, startTime: 0, endTime: 23 }],
+    popups: [
+      {
+        id: 1,
+        imgUrl: '/sample/banner/fire.svg?text=1',
+        showPosition: 0,
+        showCount: 1,
+        timeMode: 1,
+        startTime: 0,
+        endTime: 23,
+      },
+    ],
   })
   await nav.relaunch('/pages/home/index')
 })

@@ -13,7 +13,9 @@ function markSeen({ once, onceKey }: GuideConfig): void {
   if (once) storage.set(onceKey, '1')
 }
 
-/** Shows the guide to users who aren't signed in and haven't seen it yet. Otherwise it starts the home page's popups. */
+/**
+ * Shows the guide to users who aren't signed in and haven't seen it yet. Otherwise it starts the home page's popups.
+ */
 export function useHomeGuide({ isFirst, swiperList }: { isFirst: Ref<boolean>; swiperList: Ref<readonly unknown[]> }) {
   /** The guide that is open. */
   const guide = shallowRef<GuideConfig>()

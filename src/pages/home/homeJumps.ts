@@ -1,7 +1,13 @@
 import { jumpByType } from '@/common/jumps/jumpByType'
 import type { BannerItem } from '@/common/service/banners'
 import { useTapAction } from '@/common/taps/tapAction'
-import { isTracking, TRACK_EVENT, type TrackEventName, trackHomeBannerExposure, trackHomeElement } from '@/common/tracking'
+import {
+  isTracking,
+  TRACK_EVENT,
+  type TrackEventName,
+  trackHomeBannerExposure,
+  trackHomeElement,
+} from '@/common/tracking'
 
 /** Handles taps on the pictures of one block: tracks each tap and opens the picture's target. */
 export function useBlockJumps(module: string, event: TrackEventName = TRACK_EVENT.ACTIVITY_ENTRY_CLICK) {

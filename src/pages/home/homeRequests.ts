@@ -13,7 +13,8 @@ export interface HomeUpperSection {
   focusRightBottom?: BannerItem[]
   tofuBlocks?: BannerItem[]
 }
-export const getHomeUpperSection = () => query<HomeUpperSection | null>('/api/homePage/getHomeUpperSection', { iconType: 0 })
+export const getHomeUpperSection = () =>
+  query<HomeUpperSection | null>('/api/homePage/getHomeUpperSection', { iconType: 0 })
 
 export const getHotSellingGoods = () => query<GoodsItem[] | null>('/api/homePage/getHotSellingGoods')
 
@@ -29,13 +30,19 @@ export interface HomeIconCategory {
   pageSizes?: number[] | null
 }
 /** Requested at each return to the home page, so a failure shows no toast. */
-export const getRozModuleByDBV2 = () => query<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2', undefined, { isQuiet: true })
+export const getRozModuleByDBV2 = () =>
+  query<HomeIconCategory[] | null>('/api/homePage/getRozModuleByDBV2', undefined, { isQuiet: true })
 
-// The feed consists of personal goods, which need the user's consent and the phone's advertising id, and of general goods.
+// The feed consists of personal goods, which need the user's consent and the phone's advertising
+// id, and of general goods.
 
 export type TaobaoGuessItem = TaobaoRecord
-export const getTaoBaoGuessYouLike = (body: { pageNo: number; pageSize: number; deviceType: string; deviceValue: string }) =>
-  query<ListAnswer<TaobaoGuessItem> | null>('/api/homePage/getTaoBaoGuessYouLike', body)
+export const getTaoBaoGuessYouLike = (body: {
+  pageNo: number
+  pageSize: number
+  deviceType: string
+  deviceValue: string
+}) => query<ListAnswer<TaobaoGuessItem> | null>('/api/homePage/getTaoBaoGuessYouLike', body)
 export const getJdGuessYouLike = (body: { pageNo: number; pageSize: number; userIdType?: number; userId?: string }) =>
   query<ListAnswer<GoodsItem> | null>('/api/homePage/getJdGuessYouLike', body)
 

@@ -8,7 +8,10 @@ export interface IconPage {
 
 const defaultPageSize = 20
 
-/** Splits the icons into pages. Each category starts a new page, also an empty one, and can set the length of its first pages. */
+/**
+ * Splits the icons into pages. Each category starts a new page, also an empty one, and can set the
+ * length of its first pages.
+ */
 export function iconPages(categories: readonly HomeIconCategory[]): IconPage[] {
   const pages: IconPage[] = []
   for (const [category, { items, pageSizes }] of categories.entries()) {
@@ -29,4 +32,5 @@ const rowHeight = 160
 const dotsHeight = 52
 
 /** Returns the height of a page in rpx. An empty page is as high as one with a row of icons. */
-export const iconPageHeight = ({ items }: IconPage): number => Math.max(1, Math.ceil(items.length / columns)) * rowHeight + dotsHeight
+export const iconPageHeight = ({ items }: IconPage): number =>
+  Math.max(1, Math.ceil(items.length / columns)) * rowHeight + dotsHeight

@@ -31,5 +31,7 @@ it('accepts up to nine different icons, and saves them when the user confirms', 
 
   await tapButton(screen, '完成')
   await tapButton(screen, '确认')
-  await vi.waitFor(() => expect(storage.get('iconsCollectList')).toEqual(names.map((name) => expect.objectContaining({ name }))))
+  await vi.waitFor(() =>
+    expect(storage.get('iconsCollectList')).toEqual(names.map((name) => expect.objectContaining({ name }))),
+  )
 })

@@ -5,7 +5,10 @@ const height = 8
 /** How many rows of pixels count as the lower edge. */
 const rows = 2
 
-/** Resolves with the average colour of a picture's lower edge as CSS, or with an empty string if the picture can't be read. */
+/**
+ * Resolves with the average colour of a picture's lower edge as CSS, or with an empty string if
+ * the picture can't be read.
+ */
 export async function imageColorPicker(url: string): Promise<string> {
   try {
     const picture = await loadPicture(url)

@@ -4,7 +4,8 @@ import { type JumpFunction, parseJumpFunction } from '@/common/jumps/jumpFunctio
 import { isOn } from '@/common/settings/remoteSetting'
 
 type Fields = Record<string, unknown>
-const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 export interface NoticeBarConfig {
   isOn: boolean
@@ -71,7 +72,9 @@ const percentOf = (value: unknown): number => {
 
 export function normalizeBubbleStyle(style: unknown): BubbleStyle {
   if (!isRecord(style)) return bubbleStyle
-  const texts = Object.fromEntries(Object.entries(bubbleStyle).map(([name, fallback]) => [name, String(style[name] ?? fallback)]))
+  const texts = Object.fromEntries(
+    Object.entries(bubbleStyle).map(([name, fallback]) => [name, String(style[name] ?? fallback)]),
+  )
   return {
     ...(texts as unknown as BubbleStyle),
     borderColor: String(style.borderColor ?? ''),
@@ -107,7 +110,9 @@ export function bubbleStyleToCss(style: BubbleStyle): Record<string, string> {
     'border-style': border ? 'solid' : 'none',
     'border-color': border || 'transparent',
   }
-  return Object.fromEntries(Object.entries(css).map(([name, value]) => [name, value.replace(/(\d*\.?\d+)rpx/g, 'calc($1 * var(--rpx))')]))
+  return Object.fromEntries(
+    Object.entries(css).map(([name, value]) => [name, value.replace(/(\d*\.?\d+)rpx/g, 'calc($1 * var(--rpx))')]),
+  )
 }
 
 /** Sorts the bubbles by weight, the highest first. Without weights, the last one comes first. */

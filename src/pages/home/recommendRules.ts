@@ -18,7 +18,8 @@ export interface ClipboardRecommendConfig {
 }
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
-const numberOf = (value: unknown): number | undefined => (value === undefined || value === null ? undefined : Number(value))
+const numberOf = (value: unknown): number | undefined =>
+  value === undefined || value === null ? undefined : Number(value)
 
 /** Reads the operators' setting. If it is missing or invalid, nothing is recommended. */
 export async function loadClipboardRecommendConfig(): Promise<ClipboardRecommendConfig> {
@@ -57,8 +58,14 @@ function readTodaysRecord(userId: string): Partial<ClipboardRecommendRecord> {
   return record.date === getRecommendDay() ? record : {}
 }
 
-/** The minimum time between two shows doesn't apply to the first show of a day, even if the last one was just before midnight. */
-export function canShowClipboardRecommend(userId: string, { dayCount = 6, intervalHour = 4 }: Partial<ClipboardRecommendConfig>): boolean {
+/**
+ * The minimum time between two shows doesn't apply to the first show of a day, even if the last one
+ * was just before midnight.
+ */
+export function canShowClipboardRecommend(
+  userId: string,
+  { dayCount = 6, intervalHour = 4 }: Partial<ClipboardRecommendConfig>,
+): boolean {
   const most = Number.isFinite(dayCount) && dayCount >= 0 ? Math.floor(dayCount) : 6
   const hours = Number.isFinite(intervalHour) && intervalHour > 0 ? intervalHour : 4
   if (!userId || storage.get(disabledKey(userId)) === getRecommendDay()) return false
@@ -68,7 +75,12 @@ export function canShowClipboardRecommend(userId: string, { dayCount = 6, interv
 
 export function countClipboardRecommend(userId: string): void {
   const { count = 0 } = readTodaysRecord(userId)
-  storage.set(showKey(userId), { date: getRecommendDay(), count: count + 1, lastShowTime: Date.now() } satisfies ClipboardRecommendRecord)
+  storage.set(showKey(userId), {
+    date: getRecommendDay(),
+    count: count + 1,
+    lastShowTime: Date.now(),
+  } satisfies ClipboardRecommendRecord)
 }
 
-export const disableClipboardRecommendToday = (userId: string): void => storage.set(disabledKey(userId), getRecommendDay())
+export const disableClipboardRecommendToday = (userId: string): void =>
+  storage.set(disabledKey(userId), getRecommendDay())

@@ -14,7 +14,9 @@ export function mapTaobaoGuessItem(record: TaobaoGuessItem): GoodsItem {
   const offers = pricePromotionInfo ?? {}
   const promotions = [...(offers.finalPromotionPathList ?? []), ...(offers.morePromotionList ?? [])]
   const promotionWith = (word: string) =>
-    promotions.find(({ promotionTitle, promotionDesc }) => promotionTitle?.includes(word) || promotionDesc?.includes(word))
+    promotions.find(
+      ({ promotionTitle, promotionDesc }) => promotionTitle?.includes(word) || promotionDesc?.includes(word),
+    )
   const coupon = promotionWith('商品券') ?? promotionWith('店铺券')
   return {
     allianceType: 'TAOBAO',

@@ -42,7 +42,10 @@ export function useGuide(steps: readonly GuideStep[], layer: Readonly<Ref<HTMLEl
     }
   }
 
-  /** Shows the step with this index. If its element isn't on the page, shows the next one. After the last step, the guide ends. */
+  /**
+   * Shows the step with this index. If its element isn't on the page, shows the next one. After the
+   * last step, the guide ends.
+   */
   async function showStep(first: number): Promise<void> {
     for (let index = first; index < steps.length; index++) {
       const result = await find(steps[index]!.selector)

@@ -56,7 +56,9 @@ export function useHomeBlocks() {
   const blocks = reactive({ ...noBlocks(), ...storedBlocks() }) as HomeDataCache
   const icons = ref(storedIcons())
   const bubbles = ref(parseBubbleNavConfig(storage.get('homeBubbles')))
-  const isCached = [blocks.bannerList, blocks.hotGoodsData, blocks.squareList, blocks.bbList, icons.value].some(({ length }) => length > 0)
+  const isCached = [blocks.bannerList, blocks.hotGoodsData, blocks.squareList, blocks.bbList, icons.value].some(
+    ({ length }) => length > 0,
+  )
   const isLoaded = ref(false)
   /** Nearly all requests of `loadHomeUpperSection` have failed. The page sends them again when it is next shown. */
   const haveBlocksFailed = ref(false)
@@ -108,8 +110,8 @@ export function useHomeBlocks() {
   }
 
   /**
-   * Loads everything. On the first start, all blocks appear together, because one that came later would move what the user is about to tap.
-   * The icons and the bubbles delay the others by a second at most.
+   * Loads everything. On the first start, all blocks appear together, because one that came later would move what the
+   * user is about to tap. The icons and the bubbles delay the others by a second at most.
    */
   async function loadBlocks(): Promise<void> {
     const iconsAndBubbles = Promise.all([loadHomeIconGrid(), loadBubbles()])
@@ -117,5 +119,16 @@ export function useHomeBlocks() {
     isLoaded.value = true
   }
 
-  return { blocks, icons, bubbles, isCached, isLoaded, haveBlocksFailed, loadBlocks, loadHomeUpperSection, loadHomeIconGrid, loadBubbles }
+  return {
+    blocks,
+    icons,
+    bubbles,
+    isCached,
+    isLoaded,
+    haveBlocksFailed,
+    loadBlocks,
+    loadHomeUpperSection,
+    loadHomeIconGrid,
+    loadBubbles,
+  }
 }

@@ -3,17 +3,27 @@ import { asSent, toDecimal } from '@/base/numbers'
 import type { CampaignQuery, CampaignRankItem, SalesRaceDetail, SalesRaceRewardRule } from '@/common/service/campaigns'
 import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
-import { type CampaignPhase, type CampaignProgressLine, fenToYuan, type Registration } from '@/components/campaign/campaignRules'
+import {
+  type CampaignPhase,
+  type CampaignProgressLine,
+  fenToYuan,
+  type Registration,
+} from '@/components/campaign/campaignRules'
 
 type Figures = Pick<SalesRaceDetail, 'orderCount' | 'gmvAmount' | 'commissionAmount'>
 export type SalesRaceRankItem = CampaignRankItem & Figures
 
-export const getSalesRaceRanking = (body: ListRequest) => query<ListAnswer<SalesRaceRankItem>>('/api/mktSalesRace/getRankPage', body)
-export const registerSalesRace = (body: CampaignQuery) => post('/api/mktSalesRace/register', body, { handlesNetworkError: true })
+export const getSalesRaceRanking = (body: ListRequest) =>
+  query<ListAnswer<SalesRaceRankItem>>('/api/mktSalesRace/getRankPage', body)
+export const registerSalesRace = (body: CampaignQuery) =>
+  post('/api/mktSalesRace/register', body, { handlesNetworkError: true })
 
 export const hasRanking = ({ rewardType }: SalesRaceDetail): boolean => Number(rewardType) === 1
 
-/** The figures that a race can compare, by `statType`. The first is a number of orders, the other two are amounts of money. */
+/**
+ * The figures that a race can compare, by `statType`. The first is a number of orders, the other
+ * two are amounts of money.
+ */
 const statistics: Record<string, { field: keyof Figures; name: string } | undefined> = {
   0: { field: 'orderCount', name: '订单量' },
   1: { field: 'gmvAmount', name: '销售额' },
@@ -32,7 +42,9 @@ export function raceFigure(race: SalesRaceDetail, figures: Figures = race): stri
 /** For users who haven't registered, by the phase of the registration. */
 const registrationTexts = { before: '报名未开始', during: '报名赢取奖励', after: '报名已结束' }
 
-/** The state of the registration or of the race. While it runs, the user's place, or whether they have earned a reward. */
+/**
+ * The state of the registration or of the race. While it runs, the user's place, or whether they have earned a reward.
+ */
 export function headlineOf(race: SalesRaceDetail, phase: CampaignPhase, registration: Registration): string {
   if (!registration.isRegistered) return registrationTexts[registration.phase]
   if (phase !== 'during') return phase === 'before' ? '活动未开始' : '活动已结束'
@@ -42,7 +54,10 @@ export function headlineOf(race: SalesRaceDetail, phase: CampaignPhase, registra
 const hasReward = ({ estimatedRewardAmount }: SalesRaceDetail) => Number(estimatedRewardAmount) > 0
 
 /** For each `rankStatus` of a user who isn't in the ranking. */
-const gapTexts: Readonly<Record<number, string | undefined>> = { 2: '尚未达到奖励门槛，距离入榜差', 3: '您暂未上榜，距离入榜差' }
+const gapTexts: Readonly<Record<number, string | undefined>> = {
+  2: '尚未达到奖励门槛，距离入榜差',
+  3: '您暂未上榜，距离入榜差',
+}
 
 function rankingProgress(race: SalesRaceDetail): CampaignProgressLine | undefined {
   const name = race.statTypeDesc || (statistics[String(race.statType)]?.name ?? '销售额')
@@ -96,7 +111,11 @@ function rewardProgress(race: SalesRaceDetail): CampaignProgressLine | undefined
 }
 
 /** How far the user is from the next place or reward. Undefined if the race isn't running or they don't take part. */
-export function progressOf(race: SalesRaceDetail, phase: CampaignPhase, { isRegistered }: Registration): CampaignProgressLine | undefined {
+export function progressOf(
+  race: SalesRaceDetail,
+  phase: CampaignPhase,
+  { isRegistered }: Registration,
+): CampaignProgressLine | undefined {
   if (!isRegistered || Number(race.status) !== 1 || phase !== 'during') return
   return hasRanking(race) ? rankingProgress(race) : rewardProgress(race)
 }

@@ -24,9 +24,17 @@ it.each<[CardType, ActivityCard, string | undefined, string]>([
 
 it('links a poster to the page with the platform’s own QR code when its link is no web address', () => {
   const card = { title: '红包', coverImage: 'cover' }
-  expect(drawnPoster(card, 0, link).pageInfo).toEqual({ pages: '/pages/life/kz', url: link.convertedUrl, title: '美团外卖' })
+  expect(drawnPoster(card, 0, link).pageInfo).toEqual({
+    pages: '/pages/life/kz',
+    url: link.convertedUrl,
+    title: '美团外卖',
+  })
   const command = { convertedUrl: '复制打开美团', qrCodeUrl: 'code' }
-  expect(drawnPoster(card, 6, command).pageInfo).toMatchObject({ pages: '/pages/life/hb', qrcodeImage: 'code', title: '红包' })
+  expect(drawnPoster(card, 6, command).pageInfo).toMatchObject({
+    pages: '/pages/life/hb',
+    qrcodeImage: 'code',
+    title: '红包',
+  })
 })
 
 it('returns the text of a deal, and an empty text without a link', async () => {

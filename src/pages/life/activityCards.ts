@@ -35,7 +35,11 @@ export function cardButtons(card: ActivityCard, type: CardType, source = ''): Ca
   const readyPoster = card.posterUrl ? [poster] : []
   const buttons: Record<CardType, CardButton[]> = {
     [cardTypes.takeout]: [...readyPoster, ['分享赚收益', 'shareText'], ['去会场', 'open']],
-    [cardTypes.flashBuy]: [poster, opensByCommand(card) ? ['分享链接', 'convertedUrl'] : ['分享淘口令', 'convertedCode'], enter],
+    [cardTypes.flashBuy]: [
+      poster,
+      opensByCommand(card) ? ['分享链接', 'convertedUrl'] : ['分享淘口令', 'convertedCode'],
+      enter,
+    ],
     [cardTypes.flashBuyMore]: [poster, ['分享链接', 'convertedUrl'], enter],
     [cardTypes.fliggy]: [['分享口令', 'convertedCode'], enter],
     [cardTypes.ride]: [
@@ -73,10 +77,19 @@ export async function tongchengText({ activityH5Url }: ActivityCard): Promise<st
   return dealText([tongchengSharePreset.title, tongchengSharePreset.summary], link)
 }
 
-const posterPageTitles: Partial<Record<CardType, string>> = { [cardTypes.takeout]: '美团外卖', [cardTypes.hotel]: '美团酒店' }
+const posterPageTitles: Partial<Record<CardType, string>> = {
+  [cardTypes.takeout]: '美团外卖',
+  [cardTypes.hotel]: '美团酒店',
+}
 
-/** The page that a drawn poster opens. It shows the link, or the platform's own QR code if the link is no web address. */
-function posterPage(card: ActivityCard, type: CardType, { convertedUrl = '', qrCodeUrl }: LinkConversionResult): SharePageInfo {
+/**
+ * The page that a drawn poster opens. It shows the link, or the platform's own QR code if the link is no web address.
+ */
+function posterPage(
+  card: ActivityCard,
+  type: CardType,
+  { convertedUrl = '', qrCodeUrl }: LinkConversionResult,
+): SharePageInfo {
   const title = posterPageTitles[type] ?? card.title
   if (convertedUrl.startsWith('http')) return { pages: '/pages/life/kz', url: convertedUrl, title }
   const coverImage = card.posterUrl || card.coverImage
@@ -96,7 +109,11 @@ export const drawnPoster = (card: ActivityCard, type: CardType, link: LinkConver
 })
 
 /** The poster that a platform provides, with the texts and the link for sharing it. */
-export const platformPoster = (card: ActivityCard, type: CardType, { convertedUrl, wxPosterUrl, posterUrl }: LinkConversionResult) => ({
+export const platformPoster = (
+  card: ActivityCard,
+  type: CardType,
+  { convertedUrl, wxPosterUrl, posterUrl }: LinkConversionResult,
+) => ({
   title: card.title,
   summary: card.description,
   href: convertedUrl,

@@ -48,7 +48,9 @@ export function filterCities(groups: readonly CityGroup[], text: string): CityGr
     .filter(({ cities }) => cities.length)
 }
 
-/** All cities with local life services: `void cities.load()`. `failure` is the toast that shows if they can't be loaded. */
+/**
+ * All cities with local life services: `void cities.load()`. `failure` is the toast that shows if they can't be loaded.
+ */
 export function useCities(failure: string) {
   const page = usePage()
   const groups = shallowRef<CityGroup[]>([])
@@ -83,7 +85,10 @@ export type Cities = ReturnType<typeof useCities>
 
 const withoutSuffix = (name?: string | null): string => (name ?? '').trim().replace(/市$/, '')
 
-/** Finds a city by its name, with or without "市". An exact match comes first, then a city whose name contains the text or is part of it. */
+/**
+ * Finds a city by its name, with or without "市". An exact match comes first, then a city whose name contains
+ * the text or is part of it.
+ */
 export function findCity(cities: readonly CityEntry[], name?: string | null): CityEntry | undefined {
   const wanted = withoutSuffix(name)
   if (!wanted) return

@@ -1,6 +1,6 @@
 /**
- * The first characters of China's cities. Some are pronounced differently in a city's name than alone (重庆, 厦门). The library that knows
- * all characters is large, so it is loaded only for a city whose first character isn't listed here.
+ * The first characters of China's cities. Some are pronounced differently in a city's name than alone (重庆, 厦门). The
+ * library that knows all characters is large, so it is loaded only for a city whose first character isn't listed here.
  */
 const characters: Record<string, string> = {
   A: '阿安鞍澳',
@@ -26,7 +26,9 @@ const characters: Record<string, string> = {
   Y: '银宜扬延盐玉烟阳运营伊鹰岳益永云雅榆',
   Z: '郑中珠株张湛镇舟漳淄枣周驻肇自资遵昭',
 }
-const initials = new Map(Object.entries(characters).flatMap(([letter, all]) => [...all].map((character) => [character, letter] as const)))
+const initials = new Map(
+  Object.entries(characters).flatMap(([letter, all]) => [...all].map((character) => [character, letter] as const)),
+)
 
 /** The letter under which a city is listed. */
 export async function getCityInitial(name: string): Promise<string> {

@@ -2,12 +2,17 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import type { LinkConversionResult } from '@/base/goodsItem'
 import { useBlock } from '@/common/blocks'
 import { convertActivity } from '@/common/jumps/openAllianceActivity'
-import { type AllianceActivity, getActivityDetailV2, getConfig, type LifePageConfig } from '@/common/service/allianceActivity'
+import {
+  type AllianceActivity,
+  getActivityDetailV2,
+  getConfig,
+  type LifePageConfig,
+} from '@/common/service/allianceActivity'
 import type { PagePath } from '@/router'
 
 /**
- * Loads a life page that operators configure: `entry` has its banner and colour, `activity` its cards. With `tabs`, each tab has an entry
- * of its own, and the page starts with the tab `first`.
+ * Loads a life page that operators configure: `entry` has its banner and colour, `activity` its cards. With `tabs`,
+ * each tab has an entry of its own, and the page starts with the tab `first`.
  */
 export function useConfiguredPage(route: PagePath, { tabs = false, first = 0 } = {}) {
   const entries = shallowRef<readonly LifePageConfig[]>()
@@ -30,7 +35,10 @@ export function useConfiguredPage(route: PagePath, { tabs = false, first = 0 } =
     entries,
     current,
     entry,
-    /** Empty until the chosen tab's activity has loaded. Otherwise the share buttons would share the previous tab's activity. */
+    /**
+     * Empty until the chosen tab's activity has loaded. Otherwise the share buttons would share the
+     * previous tab's activity.
+     */
     activity: computed<AllianceActivity>(() => (isLoading.value ? {} : (data.value ?? {}))),
     isLoading,
     hasFailed: computed(() => !isLoading.value && !data.value),
@@ -45,8 +53,8 @@ export function useConfiguredPage(route: PagePath, { tabs = false, first = 0 } =
 export type ConfiguredPage = ReturnType<typeof useConfiguredPage>
 
 /**
- * Converts an activity, or one of its red packets, into the user's own link. On these pages, the `originId` identifies it on all platforms,
- * so it is also passed as the `activityUrl`.
+ * Converts an activity, or one of its red packets, into the user's own link. On these pages, the `originId` identifies
+ * it on all platforms, so it is also passed as the `activityUrl`.
  */
 export async function linkByOriginId(
   { allianceType }: AllianceActivity,

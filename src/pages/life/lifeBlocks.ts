@@ -24,7 +24,10 @@ const searchMovie = (body: ListRequest) => query<ListAnswer<FilmItem> | null>('/
 
 export const ticketEntrance = () => query<{ url?: string } | null>('/api/davEvo/ticketEntrance')
 
-/** The blocks above the tabs of the life page. All but the films are saved on the phone, so that the next start shows them immediately. */
+/**
+ * The blocks above the tabs of the life page. All but the films are saved on the phone, so that the next
+ * start shows them immediately.
+ */
 export function useLifeBlocks() {
   const region = (number: number) => useCachedRegion(() => number, 'life_region_')
   const banners = region(6)

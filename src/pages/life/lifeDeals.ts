@@ -63,11 +63,12 @@ export const getMeiTuanPageSearch = listOf<MeituanGoodsItem>('/api/localLifeMeiT
 export const getElmPageSearch = listOf<ElmStoreItem>('/api/localLifeElm/getPageSearch')
 export const getFlyingPigPageSearch = listOf<FliggyGoodsItem>('/api/localLifeFlyingPig/getPageSearch')
 
-const convertMeiTuanLink = (body: { param: string }) => query<LinkConversionResult | null>('/api/localLifeMeiTuan/convertLink', body)
+const convertMeiTuanLink = (body: { param: string }) =>
+  query<LinkConversionResult | null>('/api/localLifeMeiTuan/convertLink', body)
 
 /**
- * Converts Meituan goods into the user's own link while a loading overlay shows. Resolves with undefined for a guest, for whom the login
- * page opens.
+ * Converts Meituan goods into the user's own link while a loading overlay shows. Resolves with undefined for a guest,
+ * for whom the login page opens.
  */
 export async function convertMeituanGoods({ skuViewId }: MeituanGoodsItem): Promise<LinkConversionResult | undefined> {
   if (!(await useUserStore().ensureAuthorised('MEITUAN'))) return

@@ -18,4 +18,5 @@ export type LifeTabKey = (typeof lifeTabs)[number]['key']
 export const fliggyLists = ['酒店名宿', '亲子门票', '自助餐饮']
 
 /** Whether a list has failed to load and shows no rows. */
-export const hasFailedEmpty = ({ data, failedLoad }: PaginationState<unknown>): boolean => failedLoad !== '' && !data.length
+export const hasFailedEmpty = ({ data, failedLoad }: PaginationState<unknown>): boolean =>
+  failedLoad !== '' && !data.length

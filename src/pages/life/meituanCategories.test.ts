@@ -9,6 +9,10 @@ it.each([
   ['酒店民宿', 1, [2, 3, 3]],
   ['美团买药', 0, [1, 5, 3]],
 ])('requests %s in goods tab %i with platform, business line and list %o', (name, tab, expected) => {
-  const { platform, bizLine, listTopiId, longitude } = meituanQuery(meituanCategories.find((each) => each.name === name)!, tab, null)
+  const { platform, bizLine, listTopiId, longitude } = meituanQuery(
+    meituanCategories.find((each) => each.name === name)!,
+    tab,
+    null,
+  )
   expect([platform, bizLine, listTopiId, longitude]).toEqual([...expected, undefined])
 })

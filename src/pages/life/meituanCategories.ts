@@ -2,7 +2,10 @@ import type { LocationInfo } from '@/store/modules/life'
 
 interface MeituanCategory {
   name: string
-  /** The numbers by which Meituan knows the category's goods. With several `topics`, there is a goods tab for each of them. */
+  /**
+   * The numbers by which Meituan knows the category's goods. With several `topics`, there is a
+   * goods tab for each of them.
+   */
   goods?: { platform: number; bizLine: number | null; topics: readonly number[] }
   /** The code of an activity. Its cards show if there are no goods. Otherwise its cover shows above the goods. */
   activity?: string

@@ -60,4 +60,5 @@ export const meituanPoster = (info: MeituanPosterInfo): PosterNode =>
     ]),
   ])
 
-export const drawMeituanPoster = async (info: MeituanPosterInfo): Promise<string> => (await renderPoster(meituanPoster(info))).path
+export const drawMeituanPoster = async (info: MeituanPosterInfo): Promise<string> =>
+  (await renderPoster(meituanPoster(info))).path

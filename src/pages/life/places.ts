@@ -62,7 +62,10 @@ export const addressLine = ({ province, city, district, address }: RegionPoi): s
   [province, city, district, address].filter(Boolean).join(' ') || '暂无详细地址'
 
 export const isCurrentPlace = ({ name, longitude, latitude }: RegionPoi, stored: LocationInfo | null): boolean =>
-  stored !== null && stored.poiName === name && stored.longitude === String(longitude) && stored.latitude === String(latitude)
+  stored !== null &&
+  stored.poiName === name &&
+  stored.longitude === String(longitude) &&
+  stored.latitude === String(latitude)
 
 /** The text below the name of the user's place. */
 export function placeDetails(stored: LocationInfo | null): string {
@@ -74,7 +77,11 @@ export function placeDetails(stored: LocationInfo | null): string {
 }
 
 /** Converts a place that was found in the city `chosen` into the record that is stored. */
-export function placeToStore(place: RegionPoi, chosen: Partial<LocationInfo>, cities: readonly CityEntry[]): NewLocation {
+export function placeToStore(
+  place: RegionPoi,
+  chosen: Partial<LocationInfo>,
+  cities: readonly CityEntry[],
+): NewLocation {
   const city = place.city || chosen.city || ''
   return {
     province: place.province || chosen.province || '',

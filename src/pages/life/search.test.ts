@@ -31,7 +31,9 @@ it('searches in the open tab, and again after each change of the tab or the sort
   await search(screen, ' 奶茶 ')
   await waitForText(screen, '招牌芋泥波波奶茶')
   expect(storage.get('search_life_tags')).toEqual(['奶茶', '咖啡'])
-  expect(goods()).toMatchObject([{ currentPage: 1, pageSize: 20, queryParams: { keyword: '奶茶', latitude: '30.290000' } }])
+  expect(goods()).toMatchObject([
+    { currentPage: 1, pageSize: 20, queryParams: { keyword: '奶茶', latitude: '30.290000' } },
+  ])
 
   const shops = watchRequest('/api/localLifeElm/getPageSearch')
   await tap(screen, '淘宝闪购')

@@ -29,7 +29,10 @@ it('finds a place in the chosen city, and searches only when the user pauses typ
   await keyword.setValue('栗树路大厦')
   await vi.waitFor(() => expect(screen.text()).not.toContain('公交站'))
   await tap('栗树路大厦')
-  expect(searched().map(({ keyword, city }: Record<string, unknown>) => `${city} ${keyword}`)).toEqual(['苏州 栗树路', '苏州 栗树路大厦'])
+  expect(searched().map(({ keyword, city }: Record<string, unknown>) => `${city} ${keyword}`)).toEqual([
+    '苏州 栗树路',
+    '苏州 栗树路大厦',
+  ])
   expect(stored()).toMatchObject({ city: '苏州市', poiName: '栗树路大厦', administrativeCode: '320500', manual: true })
 })
 
@@ -44,6 +47,14 @@ it('clears all details of the old place when a city is chosen', async () => {
   })
   const { tap } = await open('/pages/life/select-city')
   await tap('重庆')
-  const place = { city: '重庆', latitude: '29.560000', district: '', poiName: '', address: '', administrativeCode: '500000', manual: true }
+  const place = {
+    city: '重庆',
+    latitude: '29.560000',
+    district: '',
+    poiName: '',
+    address: '',
+    administrativeCode: '500000',
+    manual: true,
+  }
   expect(stored()).toMatchObject(place)
 })

@@ -28,7 +28,9 @@ async function findActivity({ id = '', source }: Query): Promise<AllianceActivit
   }
 }
 
-/** Loads the activity for the page, by its id or by the preset in `source`. Resolves with undefined if there is none. */
+/**
+ * Loads the activity for the page, by its id or by the preset in `source`. Resolves with undefined if there is none.
+ */
 export async function loadActivity(query: Query): Promise<SharedActivity | undefined> {
   const activity = await findActivity(query)
   if (!activity) return
@@ -39,7 +41,10 @@ export async function loadActivity(query: Query): Promise<SharedActivity | undef
 
 const sharedAsPage = ['TAOBAO', 'ELEME', 'DOUYIN']
 
-/** The links for sharing a converted activity. If only the platform's app can open its link, the link to our own page is shared instead. */
+/**
+ * The links for sharing a converted activity. If only the platform's app can open its link, the link to our
+ * own page is shared instead.
+ */
 export async function linksToShare(activity: SharedActivity): Promise<Pick<SharedActivity, 'href' | 'kzUrl'>> {
   const { allianceType = '', convertedUrl = '', pageInfo } = activity
   const isCommand = allianceType === 'MEITUAN' && convertedUrl !== '' && !convertedUrl.startsWith('http')

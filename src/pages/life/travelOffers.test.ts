@@ -15,7 +15,8 @@ import { openTravelOffer, priceText } from './travelOffers'
 
 beforeEach(resetStandIns)
 type Query = { queryParams: Record<string, unknown> }
-const move = (city: string, latitude: number, longitude: number) => useLifeStore().setLocation({ city, latitude, longitude })
+const move = (city: string, latitude: number, longitude: number) =>
+  useLifeStore().setLocation({ city, latitude, longitude })
 
 it('opens a tab’s mini program instead of a list, and reloads when the user’s place changes', async () => {
   const requests = watchRequest<Query>('/api/travelZone/list')
@@ -30,7 +31,9 @@ it('opens a tab’s mini program instead of a list, and reloads when the user’
 
   move('杭州市', 30.28, 120.15)
   await waitForText(screen, '杭州')
-  expect(requests()).toMatchObject([{ queryParams: { type: '1', cityName: '杭州市', latitude: '30.280000', longitude: '120.150000' } }])
+  expect(requests()).toMatchObject([
+    { queryParams: { type: '1', cityName: '杭州市', latitude: '30.280000', longitude: '120.150000' } },
+  ])
 })
 
 it('shows offers even if the tabs fail to load', async () => {

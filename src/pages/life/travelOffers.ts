@@ -55,13 +55,16 @@ export interface TongchengOffer extends Offer {
 export const getTravelZoneTabs = () => get<OfferTab[] | null>('/api/travelZone/getTabs')
 export const getTravelZoneActivities = () =>
   get<{ name: string; children?: ChannelIcon[] | null }[] | null>('/api/travelZone/getTravelActivity')
-export const getTravelZoneModules = () => get<(JumpAction & { imageUrl?: string })[] | null>('/api/travelZone/getModule')
-export const getTravelZoneList = (body: ListRequest) => query<ListAnswer<TravelOffer> | null>('/api/travelZone/list', body)
+export const getTravelZoneModules = () =>
+  get<(JumpAction & { imageUrl?: string })[] | null>('/api/travelZone/getModule')
+export const getTravelZoneList = (body: ListRequest) =>
+  query<ListAnswer<TravelOffer> | null>('/api/travelZone/list', body)
 
 export const getTongchengTabs = () => get<OfferTab[] | null>('/api/localLife/tc/tabList')
 export const queryTongchengActivities = (body: { city?: string; productType: 10 }) =>
   query<(AllianceActivity & { pictureUrl?: string })[] | null>('/api/localLife/tc/activity/queryActivityList', body)
-export const getTongchengList = (body: ListRequest) => query<ListAnswer<TongchengOffer> | null>('/api/localLife/tc/list', body)
+export const getTongchengList = (body: ListRequest) =>
+  query<ListAnswer<TongchengOffer> | null>('/api/localLife/tc/list', body)
 
 interface TravelOffers<Item> {
   loadTabs: () => Promise<ApiResponse<OfferTab[] | null>>
@@ -126,7 +129,8 @@ export function useTravelOffers<Item>({ loadTabs, loadOffers, fields, nearTabs, 
 }
 
 /** Returns the price, or the lowest one if there are several. "起" is added if the offer has no single price. */
-export const priceText = (sent: Sent | undefined, { price, miniPrice }: Offer): string => `${sent || miniPrice || 0}${price ? '' : '起'}`
+export const priceText = (sent: Sent | undefined, { price, miniPrice }: Offer): string =>
+  `${sent || miniPrice || 0}${price ? '' : '起'}`
 
 async function openPage({ appOriginId: id, xccPath: path, linkUrl: url = '' }: Offer, title?: string) {
   if (id && path) void openInPlatformApp({ id, path })

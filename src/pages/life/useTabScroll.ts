@@ -3,8 +3,9 @@ import { useOffsetInScroller } from '@/components/list/offsetInScroller'
 import { useScrollArea } from '@/router'
 
 /**
- * Keeps the scroll positions of tabs that share one scroller with the content above them. While that content is visible, changing the tab
- * doesn't scroll. Otherwise each tab returns to where it was left. `overTabs` is an element directly above the tabs.
+ * Keeps the scroll positions of tabs that share one scroller with the content above them. While that content is
+ * visible, changing the tab doesn't scroll. Otherwise each tab returns to where it was left. `overTabs` is an element
+ * directly above the tabs.
  */
 export function useTabScroll(overTabs: Readonly<Ref<HTMLElement | null>>) {
   const { scroller, covered } = useScrollArea()

@@ -3,7 +3,11 @@ import { isSamePlace, placeText } from './userPlace'
 
 it('shows the most precise name that is known for a place', () => {
   const place = { longitude: '', latitude: '', poiName: '', address: '', city: '杭州市' }
-  expect([placeText(null), placeText(place), placeText({ ...place, poiName: '西湖' })]).toEqual(['手动选择', '杭州市', '西湖'])
+  expect([placeText(null), placeText(place), placeText({ ...place, poiName: '西湖' })]).toEqual([
+    '手动选择',
+    '杭州市',
+    '西湖',
+  ])
 })
 
 it.each([

@@ -27,5 +27,7 @@ it.each<[string, showBindInviteCode: boolean, next: object, signedIn: boolean]>(
   await screen.get('[name=mobile]').setValue('13800138000')
   await screen.get('form').trigger('submit')
   await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject(next))
-  expect(user).toMatchObject(signedIn ? { accessToken: token, pendingToken: '' } : { accessToken: '', pendingToken: token })
+  expect(user).toMatchObject(
+    signedIn ? { accessToken: token, pendingToken: '' } : { accessToken: '', pendingToken: token },
+  )
 })

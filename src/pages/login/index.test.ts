@@ -18,16 +18,21 @@ const openForm = async () => {
   return screen
 }
 
-test.each(['missing', 'fails'] as const)('shows the SMS form when one-click login is unavailable (%s)', async (oneClick) => {
-  setStandIns({ oneClick })
-  const loginByUnion = vi.spyOn(useUserStore(), 'loginByUnion')
-  await openForm()
-  expect(loginByUnion).not.toHaveBeenCalled()
-})
+test.each(['missing', 'fails'] as const)(
+  'shows the SMS form when one-click login is unavailable (%s)',
+  async (oneClick) => {
+    setStandIns({ oneClick })
+    const loginByUnion = vi.spyOn(useUserStore(), 'loginByUnion')
+    await openForm()
+    expect(loginByUnion).not.toHaveBeenCalled()
+  },
+)
 
 test('starts the one-click login by itself, and shows the SMS form when the gateway refuses it', async () => {
   setStandIns({ oneClick: 'works' })
-  const loginByUnion = vi.spyOn(useUserStore(), 'loginByUnion').mockRejectedValue(new RequestError({ code: 1, msg: '账号异常' }))
+  const loginByUnion = vi
+    .spyOn(useUserStore(), 'loginByUnion')
+    .mockRejectedValue(new RequestError({ code: 1, msg: '账号异常' }))
   await openForm()
   expect(loginByUnion.mock.calls).toEqual([
     [{ channel: 4, accessToken: 'sample-one-click-token', openid: 'sample-openid', dcloudAppid: 'app.lizhou' }],
@@ -35,7 +40,9 @@ test('starts the one-click login by itself, and shows the SMS form when the gate
 })
 
 test('signs in only after the user has accepted the agreements, and keeps the form after a failure', async () => {
-  const loginByPhone = vi.spyOn(useUserStore(), 'loginByPhone').mockRejectedValue(new RequestError({ code: 1, msg: '验证码错误' }))
+  const loginByPhone = vi
+    .spyOn(useUserStore(), 'loginByPhone')
+    .mockRejectedValue(new RequestError({ code: 1, msg: '验证码错误' }))
   const screen = await openForm()
   await screen.get('[name=mobile]').setValue('13800138000')
   await screen.get('[name=smsCode]').setValue('123456')
@@ -43,7 +50,9 @@ test('signs in only after the user has accepted the agreements, and keeps the fo
   expect(loginByPhone).not.toHaveBeenCalled()
   await tapButton(screen, '同意')
   await vi.waitFor(() =>
-    expect(loginByPhone.mock.calls).toEqual([[{ mobile: '13800138000', smsCode: '123456', smsSendType: 0, captchaVerifyParam: '' }]]),
+    expect(loginByPhone.mock.calls).toEqual([
+      [{ mobile: '13800138000', smsCode: '123456', smsSendType: 0, captchaVerifyParam: '' }],
+    ]),
   )
   expect(screen.get<HTMLInputElement>('[name=mobile]').element.value).toBe('13800138000')
 })
@@ -56,7 +65,10 @@ test.each<[string, PageRoute[], 'back' | 'switchTab']>([
   const screen = await openForm()
   const routes: PageRoute[] = [...beneath, 'pages/login/index']
   vi.spyOn(nav, 'pages').mockReturnValue(routes.map((route) => ({ key: route, route, query: {} })))
-  const ways = { back: vi.spyOn(nav, 'back').mockResolvedValue('done'), switchTab: vi.spyOn(nav, 'switchTab').mockResolvedValue('done') }
+  const ways = {
+    back: vi.spyOn(nav, 'back').mockResolvedValue('done'),
+    switchTab: vi.spyOn(nav, 'switchTab').mockResolvedValue('done'),
+  }
   for (const press of [() => screen.get('[aria-label=关闭]').trigger('click'), () => nav.userBack()]) {
     vi.clearAllMocks()
     await press()

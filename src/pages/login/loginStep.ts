@@ -24,7 +24,7 @@ export async function loginStep(step: Promise<unknown>): Promise<void> {
     else showFailure(failure)
     throw failure
   }
-  // The last step has succeeded and can't be repeated, but the login has failed after it. If another page is open by now, the login has
-  // worked, and the user may have signed out since.
+  // The last step has succeeded and can't be repeated, but the login has failed after it. If another page is open by
+  // now, the login has worked, and the user may have signed out since.
   if (!user.isLogin && !user.pendingToken && nav.topKey() === page) void restartLogin()
 }

@@ -10,7 +10,9 @@ export interface MobileForm {
   captchaVerifyParam: string
 }
 
-/** A form for the login by mobile number. `submit.start()` sends it, or shows a toast that says what is wrong with it. */
+/**
+ * A form for the login by mobile number. `submit.start()` sends it, or shows a toast that says what is wrong with it.
+ */
 export function useMobileForm(send: (form: MobileForm) => Promise<unknown>, initialMobile = '') {
   const form = reactive<MobileForm>({ mobile: initialMobile, smsCode: '', smsSendType: 0, captchaVerifyParam: '' })
   const submit = useTapAction(async () => {

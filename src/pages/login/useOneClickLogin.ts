@@ -49,7 +49,9 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
     }
     const loading = showLoading('登录中...')
     try {
-      await loading.until(useUserStore().loginByUnion({ channel: 4, accessToken, openid, dcloudAppid: getPackageName() }))
+      await loading.until(
+        useUserStore().loginByUnion({ channel: 4, accessToken, openid, dcloudAppid: getPackageName() }),
+      )
     } catch (failure) {
       if (!loading.left) askForSms(failureOf(failure).msg || smsHint)
     } finally {

@@ -10,8 +10,9 @@ import { convertVenueModules } from './convertVenues'
 import { isVenue, libSource, moduleLimitText, singleVenueText, venueSource } from './modules/kinds'
 
 /**
- * Adds the modules of an option from the editor's bar to the page in the store. If a venue needs an authorisation, the modules are added
- * once the user has given it. Call `cancelPendingAdd` when the user edits something else first, so that they aren't added any more.
+ * Adds the modules of an option from the editor's bar to the page in the store. If a venue needs an authorisation, the
+ * modules are added once the user has given it. Call `cancelPendingAdd` when the user edits something else first, so
+ * that they aren't added any more.
  */
 export function useAddModules(append: (modules: MidPageModule[]) => void) {
   const store = useMidPageStore()

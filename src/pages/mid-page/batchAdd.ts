@@ -2,7 +2,13 @@ import type { GoodsItem } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { isUnsupported, pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
 import { isLoginExpired } from '@/common/service/client'
-import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
+import type {
+  MidPageBottomOption,
+  MidPageMaterial,
+  MidPageModule,
+  MidPageModuleData,
+  MidPageVenue,
+} from '@/common/service/midPage'
 import { collectGoodsImages } from './forms/recognise'
 import { venueSource } from './modules/kinds'
 import { maxPictures } from './modules/moduleData'
@@ -33,7 +39,10 @@ export interface RecognisedLine {
   /** The request has failed, so the line may still name goods. */
   isUnanswered?: boolean
 }
-/** Rejects only if the user has to sign in again, so that no further lines are sent. `withPictures` adds the pictures of the goods. */
+/**
+ * Rejects only if the user has to sign in again, so that no further lines are sent. `withPictures` adds
+ * the pictures of the goods.
+ */
 export async function recognizeGoodsLine(line: string): Promise<RecognisedLine> {
   try {
     const { goods, textUrl, unauthorised, hasFailed } = await pastedGoods(line)
@@ -45,7 +54,10 @@ export async function recognizeGoodsLine(line: string): Promise<RecognisedLine> 
   }
 }
 
-/** Loads the pictures of all goods in parallel. One after the other, they would double the user's waiting time. Never rejects. */
+/**
+ * Loads the pictures of all goods in parallel. One after the other, they would double the user's
+ * waiting time. Never rejects.
+ */
 export const withPictures = (goodsList: readonly BatchAddGoods[]): Promise<BatchAddGoods[]> =>
   Promise.all(
     goodsList.map(async (goods) => {
@@ -63,7 +75,9 @@ function goodsData({ id, data }: MidPageModule, { item, textUrl, images }: Batch
     case 'goods_image':
       return { template_image_list: images }
     case 'goods_text':
-      return { template_label: fillTemplateText(data.template_label || goodsLabel, item, textUrl, { appendLink: false }) }
+      return {
+        template_label: fillTemplateText(data.template_label || goodsLabel, item, textUrl, { appendLink: false }),
+      }
     case 'goods_button':
       return { template_button_copy_content: textUrl || data.template_button_copy_content || '' }
     default:
@@ -71,7 +85,10 @@ function goodsData({ id, data }: MidPageModule, { item, textUrl, images }: Batch
   }
 }
 
-/** Creates the modules of an option, once for each goods item. Only the first venue is created, because a page can't have more. */
+/**
+ * Creates the modules of an option, once for each goods item. Only the first venue is created,
+ * because a page can't have more.
+ */
 export function buildAddedModules(
   entries: readonly MidPageBottomOption[],
   goodsList: readonly BatchAddGoods[] | undefined,

@@ -12,12 +12,16 @@ import { isVenue } from './modules/kinds'
 const mayConvert = (platform: string) => !lacksAuth(useUserStore().userInfo, platform)
 
 /**
- * Writes the user's own promotion links into the data of venues. Resolves with the first platform that the user has to authorise for
- * that. Rejects with a `CancelledError` when the user presses back.
+ * Writes the user's own promotion links into the data of venues. Resolves with the first platform that the user has to
+ * authorise for that. Rejects with a `CancelledError` when the user presses back.
  */
 export async function convertVenueModules(modules: readonly MidPageModule[]): Promise<AllianceType | undefined> {
   const waiting = modules.filter(
-    (item) => isVenue(item) && !item.data.venueCustom && !isVenueConverted(item.data) && (item.data.venueKey || item.data.itemKey),
+    (item) =>
+      isVenue(item) &&
+      !item.data.venueCustom &&
+      !isVenueConverted(item.data) &&
+      (item.data.venueKey || item.data.itemKey),
   )
   if (!waiting.length) return undefined
   const loading = showLoading('获取会场链接...', { back: 'stays' })
@@ -38,8 +42,8 @@ export async function convertVenueModules(modules: readonly MidPageModule[]): Pr
 }
 
 /**
- * Makes sure that the venue of the page in the store has a link before the page is saved. Resolves with the platform that the user has to
- * authorise first, if any. Rejects if there is no link.
+ * Makes sure that the venue of the page in the store has a link before the page is saved. Resolves with the platform
+ * that the user has to authorise first, if any. Rejects if there is no link.
  */
 export async function ensureVenueLink(): Promise<AllianceType | undefined> {
   const store = useMidPageStore()

@@ -1,5 +1,5 @@
-// Imported statically, so that it loads together with the preview, which the editor loads in advance. If it were loaded later, a release
-// might have removed the file.
+// Imported statically, so that it loads together with the preview, which the editor loads in advance. If it were loaded
+// later, a release might have removed the file.
 import { domToBlob } from 'modern-screenshot'
 import { POSTER_ASSET_TIMEOUT_MS, readPicture } from '@/common/poster/pictures'
 import { RequestError } from '@/common/service/client'
@@ -15,10 +15,15 @@ async function dataUrlOf(address: string): Promise<string> {
   })
 }
 
-/** Waits until the visible pictures in a part of the page have loaded, but not longer than `POSTER_ASSET_TIMEOUT_MS`. Never rejects. */
+/**
+ * Waits until the visible pictures in a part of the page have loaded, but not longer than
+ * `POSTER_ASSET_TIMEOUT_MS`. Never rejects.
+ */
 async function waitForPictures(region: HTMLElement): Promise<void> {
   const { bottom } = region.getBoundingClientRect()
-  const waiting = [...region.querySelectorAll('img')].filter((picture) => !picture.complete && picture.getBoundingClientRect().top < bottom)
+  const waiting = [...region.querySelectorAll('img')].filter(
+    (picture) => !picture.complete && picture.getBoundingClientRect().top < bottom,
+  )
   const loaded = waiting.map(
     (picture) =>
       new Promise<void>((done) => {
@@ -28,7 +33,10 @@ async function waitForPictures(region: HTMLElement): Promise<void> {
   await Promise.race([Promise.all(loaded), new Promise((done) => setTimeout(done, POSTER_ASSET_TIMEOUT_MS))])
 }
 
-/** Draws a part of the page as it shows on the screen, without anything that covers it. Resolves with the path of a JPEG. */
+/**
+ * Draws a part of the page as it shows on the screen, without anything that covers it. Resolves
+ * with the path of a JPEG.
+ */
 export async function pictureOf(region: HTMLElement): Promise<string> {
   const { bottom } = region.getBoundingClientRect()
   const picture = await domToBlob(region, {

@@ -6,7 +6,12 @@ import { useEditHistory } from './editHistory'
 beforeEach(() => void setActivePinia(createPinia()))
 
 const titles = () => useMidPageStore().modules.map(({ data }) => data.template_title)
-const withTitle = (title: string) => ({ uid: title, source: 'module', id: 'goods_title', data: { template_title: title } })
+const withTitle = (title: string) => ({
+  uid: title,
+  source: 'module',
+  id: 'goods_title',
+  data: { template_title: title },
+})
 
 it('keeps twenty steps to undo or redo, and drops those to redo after another edit', () => {
   const store = useMidPageStore()

@@ -5,7 +5,10 @@ import { useMidPageStore } from '@/store/modules/midPage'
 
 const maxSteps = 20
 
-/** Returns the fields that a module got without an edit by the user, such as the address of an uploaded video. Undo must keep them. */
+/**
+ * Returns the fields that a module got without an edit by the user, such as the address of an uploaded
+ * video. Undo must keep them.
+ */
 function fieldsToKeepOnUndo(before: MidPageModuleData, now: MidPageModuleData): MidPageModuleData {
   const kept: MidPageModuleData = {}
   const isSameVideo = before.template_video_local && before.template_video_local === now.template_video_local
@@ -13,10 +16,18 @@ function fieldsToKeepOnUndo(before: MidPageModuleData, now: MidPageModuleData): 
     const { template_video_url, template_video_poster } = now
     Object.assign(kept, { template_video_url, template_video_poster })
   }
-  const isSameVenue = now.venueKey && String(before.venueKey) === String(now.venueKey) && !before.venueCustom && !now.venueCustom
+  const isSameVenue =
+    now.venueKey && String(before.venueKey) === String(now.venueKey) && !before.venueCustom && !now.venueCustom
   if (isSameVenue && isVenueConverted(now) && !isVenueConverted(before)) {
     const { allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, template_button_copy_content } = now
-    Object.assign(kept, { allianceType, convertedUrl, convertedCode, jdCommand, venueConverted, template_button_copy_content })
+    Object.assign(kept, {
+      allianceType,
+      convertedUrl,
+      convertedCode,
+      jdCommand,
+      venueConverted,
+      template_button_copy_content,
+    })
   }
   return kept
 }
@@ -34,7 +45,11 @@ export function useEditHistory() {
     if (!wanted) return
     to.value = [...to.value, snapshot()]
     from.value = from.value.slice(0, -1)
-    const { modules, avatarUrl, edition } = JSON.parse(wanted) as { modules: MidPageModule[]; avatarUrl: string; edition: number }
+    const { modules, avatarUrl, edition } = JSON.parse(wanted) as {
+      modules: MidPageModule[]
+      avatarUrl: string
+      edition: number
+    }
     const currentData = new Map(store.modules.map(({ uid, data }) => [uid, data]))
     for (const { uid, data } of modules) Object.assign(data, fieldsToKeepOnUndo(data, currentData.get(uid) ?? {}))
     store.setModules(modules)

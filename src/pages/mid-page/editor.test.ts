@@ -17,7 +17,8 @@ async function openEditor(query: { templateId: number }) {
   await vi.waitFor(() => expect(screen.findAll('.block').length).toBeGreaterThan(0))
   return { screen, kinds }
 }
-const linkTo = (platform: 'JD' | 'TAOBAO', place = 0) => `http://localhost:3000${searchGoods({ platform })[place]!.goodsUrl}`
+const linkTo = (platform: 'JD' | 'TAOBAO', place = 0) =>
+  `http://localhost:3000${searchGoods({ platform })[place]!.goodsUrl}`
 
 test('adds several goods with one venue, and keeps the pasted lines if an authorisation is missing', async () => {
   sample.set({ refusedPlatforms: ['JD'] })

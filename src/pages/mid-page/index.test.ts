@@ -10,7 +10,11 @@ const openCentre = (query = {}) => openPage('/pages/mid-page/index', query, { si
 
 // First, because the notice is cached while the app runs.
 test('opens only the link when the user taps one in the text of the notice', async () => {
-  const notice = { show: true, content: '<a href="https://a.example/">攻略</a>', Link: [{ text: '帮助', url: '/pages/my/help/index' }] }
+  const notice = {
+    show: true,
+    content: '<a href="https://a.example/">攻略</a>',
+    Link: [{ text: '帮助', url: '/pages/my/help/index' }],
+  }
   sample.set({ parameters: { 'app.settings.mid.page.top.link': notice } })
   const screen = await openCentre()
   await vi.waitFor(() => screen.get('.top-links a').trigger('click'))

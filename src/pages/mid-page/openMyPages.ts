@@ -1,7 +1,10 @@
 import { nav } from '@/router'
 import { useMidPageStore } from '@/store/modules/midPage'
 
-/** Shows the user's pages in the template centre. Goes back to it if it is open, otherwise opens it in place of editor and preview. */
+/**
+ * Shows the user's pages in the template centre. Goes back to it if it is open, otherwise opens it in
+ * place of editor and preview.
+ */
 export async function openMyPages(): Promise<void> {
   const store = useMidPageStore()
   const routes = nav.pages().map(({ route }): string => route)
@@ -11,7 +14,8 @@ export async function openMyPages(): Promise<void> {
   store.pendingOwnPages = centre >= 0
   if (centre >= 0) {
     const outcome = await nav.back(pagesAbove(centre))
-    // The user has chosen to continue editing. When they go back later, the template centre mustn't switch to their pages.
+    // The user has chosen to continue editing. When they go back later, the template centre
+    // mustn't switch to their pages.
     if (outcome === 'refused') store.pendingOwnPages = false
     if (outcome !== 'failed') return
   } else {

@@ -19,12 +19,21 @@ const corners: PosterNode[] = (['top', 'bottom'] as const).flatMap((row) =>
   }),
 )
 
-/** Draws a card with the QR code of a landing page's link, and resolves with its path. Rejects if that takes longer than 15 seconds. */
+/**
+ * Draws a card with the QR code of a landing page's link, and resolves with its path. Rejects if that
+ * takes longer than 15 seconds.
+ */
 export async function drawQrCard(link: string, title: string): Promise<string> {
-  const card = box({ width: 560, height: 680, radius: 24, background: '#fff', padding: [48, 40, 40, 40], align: 'center' }, [
-    text(title, { width: 480, size: 32, lineHeight: 1.5, color: '#222', bold: 500, lines: 1, align: 'center' }),
-    box({ width: frame, height: frame, margin: [40, 0, 36, 0] }, [...corners, qrCode(link, { size: 320, at: { top: 30, left: 30 } })]),
-    text('扫码获取更多信息', { width: 480, size: 26, color: '#666', align: 'center' }),
-  ])
+  const card = box(
+    { width: 560, height: 680, radius: 24, background: '#fff', padding: [48, 40, 40, 40], align: 'center' },
+    [
+      text(title, { width: 480, size: 32, lineHeight: 1.5, color: '#222', bold: 500, lines: 1, align: 'center' }),
+      box({ width: frame, height: frame, margin: [40, 0, 36, 0] }, [
+        ...corners,
+        qrCode(link, { size: 320, at: { top: 30, left: 30 } }),
+      ]),
+      text('扫码获取更多信息', { width: 480, size: 26, color: '#666', align: 'center' }),
+    ],
+  )
   return (await withTimeout(renderPoster(card), 15_000, 'POSTER_RENDER_TIMEOUT')).path
 }

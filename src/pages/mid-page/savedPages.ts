@@ -20,9 +20,12 @@ export interface MidPageSummary {
 }
 
 export const getTemplateList = () =>
-  query<{ templates?: MidPageTemplate[]; maxPageCount?: number; savedPageCount?: number } | null>('/api/midPage/getTemplateList')
+  query<{ templates?: MidPageTemplate[]; maxPageCount?: number; savedPageCount?: number } | null>(
+    '/api/midPage/getTemplateList',
+  )
 /** `queryParams` can contain a `name` to search for. */
-export const getMyPageList = (body: ListRequest) => query<ListAnswer<MidPageSummary> | null>('/api/midPage/getMyPageList', body)
+export const getMyPageList = (body: ListRequest) =>
+  query<ListAnswer<MidPageSummary> | null>('/api/midPage/getMyPageList', body)
 export const getMyPage = (body: { id: number }) => query<MidPage | null>('/api/midPage/getMyPage', body)
 export const savePage = (body: MidPageSavePayload) => post<{ id?: number } | null>('/api/midPage/savePage', body)
 export const deletePage = (body: { id: number }) => post('/api/midPage/deletePage', body, { handlesNetworkError: true })

@@ -24,7 +24,10 @@ export async function uploadCover(path: string): Promise<string> {
   return address
 }
 
-/** Resolves with the id of the page that was saved with this cover. Each save has a new cover, so the cover identifies it. */
+/**
+ * Resolves with the id of the page that was saved with this cover. Each save has a new cover, so
+ * the cover identifies it.
+ */
 async function findSaved(cover: string): Promise<number | undefined> {
   const pageSize = 20
   for (let currentPage = 1; ; currentPage++) {
@@ -38,14 +41,14 @@ async function findSaved(cover: string): Promise<number | undefined> {
 }
 
 /**
- * Runs saves one after another. Call `await pageSaves.ended()` before a page is loaded into the editor. Otherwise the editor could load the
- * page from before a slow save, and overwrite the new one with it.
+ * Runs saves one after another. Call `await pageSaves.ended()` before a page is loaded into the editor. Otherwise the
+ * editor could load the page from before a slow save, and overwrite the new one with it.
  */
 export const pageSaves = createRequestQueue()
 
 /**
- * Saves the page in the store. If the response is lost, the user's list of pages shows whether the page was saved. A new page is never
- * sent again before that list has shown that it is missing.
+ * Saves the page in the store. If the response is lost, the user's list of pages shows whether the page was saved. A
+ * new page is never sent again before that list has shown that it is missing.
  */
 export function sendPage(): Promise<number> {
   const { cover } = useMidPageStore()

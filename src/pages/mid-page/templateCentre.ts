@@ -19,4 +19,5 @@ export function getVenueVisual(item: { title?: string; name?: string }, index = 
 }
 
 /** Returns a time such as "09:05" for a page that was saved today, otherwise a date such as "05-19". */
-export const savedTime = (value: unknown): string => timeText(value, readTime(value)?.isSame(dayjs(), 'day') ? 'HH:mm' : 'MM-DD')
+export const savedTime = (value: unknown): string =>
+  timeText(value, readTime(value)?.isSame(dayjs(), 'day') ? 'HH:mm' : 'MM-DD')

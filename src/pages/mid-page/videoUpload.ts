@@ -8,11 +8,16 @@ import { toast } from '@/router'
 import { useMidPageStore } from '@/store/modules/midPage'
 import { getModuleKind } from './modules/kinds'
 import { extractUploadUrl } from './modules/uploadReply'
-import { getTemplateVideoPoster, getTemplateVideoSource, getVideoPosterFrame, listLocalVideoModules } from './modules/video'
+import {
+  getTemplateVideoPoster,
+  getTemplateVideoSource,
+  getVideoPosterFrame,
+  listLocalVideoModules,
+} from './modules/video'
 
 /**
- * The upload of a page's videos. There is only one for the whole app, so it continues when the user leaves the preview, and doesn't start a
- * second time when they return.
+ * The upload of a page's videos. There is only one for the whole app, so it continues when the user leaves the preview,
+ * and doesn't start a second time when they return.
  */
 export const videoUpload = reactive({
   isRunning: false,
@@ -23,13 +28,18 @@ export const videoUpload = reactive({
   percent: 0,
 })
 
-/** Adds a poster to each video that has none. Writes only that field, because the user may have changed others meanwhile. */
+/**
+ * Adds a poster to each video that has none. Writes only that field, because the user may have
+ * changed others meanwhile.
+ */
 export async function ensureVideoPosters(): Promise<void> {
   const store = useMidPageStore()
   for (const { uid, data } of [...store.modules]) {
     const item = store.modules.find((each) => each.uid === uid)
-    if (getModuleKind(item) !== 'chat_video' || data.template_video_poster?.trim() || !getTemplateVideoSource(data)) continue
-    const template_video_poster = (await getVideoPosterFrame(data.template_video_local ?? '')) || getTemplateVideoPoster(data)
+    if (getModuleKind(item) !== 'chat_video' || data.template_video_poster?.trim() || !getTemplateVideoSource(data))
+      continue
+    const template_video_poster =
+      (await getVideoPosterFrame(data.template_video_local ?? '')) || getTemplateVideoPoster(data)
     if (template_video_poster) writeTo(data, uid, { template_video_poster })
   }
 }
@@ -56,10 +66,16 @@ async function send({ uid, data }: MidPageModule, before: number): Promise<void>
   const template_video_url = extractUploadUrl(reply, 'videoUrl')
   if (!isWebAddress(template_video_url)) throw new RequestError({ msg: '上传失败' })
   const poster = await posterOf(data)
-  writeTo(data, uid, { template_video_url, template_video_poster: poster || getTemplateVideoPoster({ template_video_url }) })
+  writeTo(data, uid, {
+    template_video_url,
+    template_video_poster: poster || getTemplateVideoPoster({ template_video_url }),
+  })
 }
 
-/** Uploads the videos that are only on this phone. Resolves with whether all are uploaded, and shows a toast if one has failed. */
+/**
+ * Uploads the videos that are only on this phone. Resolves with whether all are uploaded, and shows a
+ * toast if one has failed.
+ */
 export async function uploadVideos(): Promise<boolean> {
   const store = useMidPageStore()
   const isSameUser = rememberUser()

@@ -40,7 +40,8 @@ beforeEach(() => {
 })
 
 describe('a posting', () => {
-  const setTemplate = (materialShare: string) => sample.set({ parameters: { 'app.custom.copywriting': { TAOBAO: { materialShare } } } })
+  const setTemplate = (materialShare: string) =>
+    sample.set({ parameters: { 'app.custom.copywriting': { TAOBAO: { materialShare } } } })
 
   it("has the operators' comment and the user's own link", async () => {
     setTemplate('原价#原价#元，返#自购佣金#元 #淘口令#')

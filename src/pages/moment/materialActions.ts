@@ -26,13 +26,18 @@ const openWechat = '复制成功，是否打开微信'
 /** Removes the dot at the start of a comment. Authors add it because WeChat would drop the empty line that follows. */
 export const commentOf = ({ shareComment }: MaterialItem): string => (shareComment ?? '').replace(/^\./, '')
 
-/** Whether the user is signed in and has authorised the platform of the goods, if there are any. If not, the page for that opens. */
+/**
+ * Whether the user is signed in and has authorised the platform of the goods, if there are any. If not,
+ * the page for that opens.
+ */
 function ensureCanConvert(item: MaterialItem): Promise<boolean> {
   const platform = hasGoods(item) ? item.platformType : undefined
   return useUserStore().ensureAuthorised(platform ?? '')
 }
 
-/** Adds the user's own link to the goods below the text. Resolves with an empty text if the platform returns no link. */
+/**
+ * Adds the user's own link to the goods below the text. Resolves with an empty text if the platform returns no link.
+ */
 async function withLink(text: string, item: MaterialItem): Promise<string> {
   if (!hasGoods(item)) return text
   const converted = await whileLoading(() => convertMaterialGoods(goodsOf(item)), '请求中...')
@@ -76,8 +81,11 @@ export function openMaterialGoods(item: MaterialItem): void {
   else void nav.pushOnce('/pages/login/index')
 }
 
-/** Operators can write the comments for these platforms. For the others, the hosted WeChat converts the links itself. */
-const supportsCustomCopywriting = (platform = ''): boolean => ['TAOBAO', 'TIANMAO', 'TB_LIVE', 'JD', 'PDD'].includes(platform)
+/**
+ * Operators can write the comments for these platforms. For the others, the hosted WeChat converts the links itself.
+ */
+const supportsCustomCopywriting = (platform = ''): boolean =>
+  ['TAOBAO', 'TIANMAO', 'TB_LIVE', 'JD', 'PDD'].includes(platform)
 
 /** A failed conversion doesn't stop the posting. It then names the goods, and the hosted WeChat converts them. */
 async function convertForQuickOrder(goods: GoodsItem): Promise<LinkConversionResult> {
@@ -112,7 +120,12 @@ async function confirmWithoutVideo({ mode, video, content, images }: MaterialIte
   const hasVideo = mode === 1 && video
   const hasMore = content || images?.length
   if (!hasVideo || !hasMore) return true
-  return ask({ title: '提示', content: '视频不会一起发送，可先保存视频再手动发圈', confirmText: '继续发送', cancelText: '取消' })
+  return ask({
+    title: '提示',
+    content: '视频不会一起发送，可先保存视频再手动发圈',
+    confirmText: '继续发送',
+    cancelText: '取消',
+  })
 }
 
 export async function postMaterialToMoments(item: MaterialItem): Promise<void> {

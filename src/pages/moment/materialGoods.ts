@@ -5,7 +5,8 @@ import { useUserStore } from '@/store/modules/user'
 import type { GoodsEntry, GoodsMaterialItem, MaterialGoods, MaterialItem } from './momentRequests'
 
 /** A missing id can also be the text "0" or "null". */
-export const hasGoods = ({ originGoodsId }: MaterialGoods): boolean => !['', '0', 'null'].includes(String(originGoodsId ?? ''))
+export const hasGoods = ({ originGoodsId }: MaterialGoods): boolean =>
+  !['', '0', 'null'].includes(String(originGoodsId ?? ''))
 
 /** Converts the goods of a material into the app's own record. */
 export function goodsOf(item: GoodsEntry & Pick<MaterialItem, 'images'>): GoodsItem {
@@ -22,9 +23,13 @@ export function goodsOf(item: GoodsEntry & Pick<MaterialItem, 'images'>): GoodsI
   }
 }
 
-/** For materials that have their goods in a separate record: moves its fields to the material, and removes decorative pictures. */
+/**
+ * For materials that have their goods in a separate record: moves its fields to the material, and
+ * removes decorative pictures.
+ */
 export function liftGoodsDisclosureInfo(item: MaterialItem): MaterialItem {
-  const { originGoodsId, allianceType, title, currentPrice, couponAmount, cashBackAmount, detailImage } = item.goodsDisclosureInfo ?? {}
+  const { originGoodsId, allianceType, title, currentPrice, couponAmount, cashBackAmount, detailImage } =
+    item.goodsDisclosureInfo ?? {}
   return {
     ...item,
     images: (item.images ?? []).filter((url) => !url.endsWith('.svg')),
@@ -39,7 +44,8 @@ export function liftGoodsDisclosureInfo(item: MaterialItem): MaterialItem {
 }
 
 /** The pictures of the goods, for saving and sharing. Some goods have none. */
-export const goodsPictures = ({ goodsList }: GoodsMaterialItem): string[] => (goodsList ?? []).flatMap(({ goodsUrl }) => goodsUrl || [])
+export const goodsPictures = ({ goodsList }: GoodsMaterialItem): string[] =>
+  (goodsList ?? []).flatMap(({ goodsUrl }) => goodsUrl || [])
 
 /** Opens the editor of share lists with the goods of a material. */
 export function addToShareList(item: MaterialItem | GoodsMaterialItem): void {

@@ -53,7 +53,8 @@ const momentLists: Partial<Record<number, MomentListKind>> = {
     queryParams: ({ categoryId }) => ({ code: categoryId, keyword: '' }),
     row: ReportRow,
   },
-  // The materials of one platform each. Operators name these categories; the sample ones are Taobao, JD, Pinduoduo, Douyin and Vipshop.
+  // The materials of one platform each. Operators name these categories; the sample ones are Taobao, JD,
+  // Pinduoduo, Douyin and Vipshop.
   3: platformList({ platform: 1, region: 7 }),
   4: platformList({ platform: 2, region: 9 }),
   5: platformList({ platform: 3, region: 8 }),
@@ -61,7 +62,12 @@ const momentLists: Partial<Record<number, MomentListKind>> = {
   // No response tells the platform's number for this type. 5 is the only one that no other type uses.
   9: platformList({ platform: 5, region: 11 }),
   [categoryTypes.severalGoods]: platformList({ platform: 6, row: GoodsMaterialRow }),
-  [categoryTypes.ownGoods]: { request: getDisclosurePage, queryParams: () => ({ categoryType: 12 }), row: MaterialRow, hasLinks: true },
+  [categoryTypes.ownGoods]: {
+    request: getDisclosurePage,
+    queryParams: () => ({ categoryType: 12 }),
+    row: MaterialRow,
+    hasLinks: true,
+  },
 }
 
 /** Creates the list of a category. It is kept when the component that shows it is removed. */

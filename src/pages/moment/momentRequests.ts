@@ -50,7 +50,9 @@ export interface MaterialItem extends Material, MaterialGoods {
   shareComment?: string
   /** Replaces "#下载地址#" in the comment. */
   downloadLink?: string
-  /** The goods of materials in categories of the type `ownGoods`. `liftGoodsDisclosureInfo` moves them to the material. */
+  /**
+   * The goods of materials in categories of the type `ownGoods`. `liftGoodsDisclosureInfo` moves them to the material.
+   */
   goodsDisclosureInfo?: (Omit<MaterialGoods, 'platformType'> & { currentPrice?: Yuan; detailImage?: string[] }) | null
 }
 
@@ -69,7 +71,9 @@ export interface GoodsMaterialItem extends Material {
 
 const categoryOf = (sent: MomentCategory): MomentCategory => {
   const category = withNumbers(sent, ['categoryType'])
-  return category.subCategoryList ? { ...category, subCategoryList: category.subCategoryList.map(categoryOf) } : category
+  return category.subCategoryList
+    ? { ...category, subCategoryList: category.subCategoryList.map(categoryOf) }
+    : category
 }
 
 export async function getCategoryAll() {
@@ -85,4 +89,7 @@ export const getPromotionPage = async (body: ListRequest) =>
 
 /** Pages by request id. `queryParams` has a `platform`. */
 export const getPlatformPromotionPage = async (body: ListRequest) =>
-  withRows(await query<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body), withMode)
+  withRows(
+    await query<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body),
+    withMode,
+  )

@@ -19,7 +19,11 @@ export interface MomentTab {
 
 export const categoryTypes = { materials: 1, reports: 2, severalGoods: 6, ownGoods: 7, college: 10 } as const
 /** The types whose categories have a single list, and no sub-categories. */
-const singleListTypes: (number | undefined)[] = [categoryTypes.severalGoods, categoryTypes.ownGoods, categoryTypes.college]
+const singleListTypes: (number | undefined)[] = [
+  categoryTypes.severalGoods,
+  categoryTypes.ownGoods,
+  categoryTypes.college,
+]
 
 function leavesOf(category: MomentCategory, reports: readonly ReportCategory[]): MomentCategory[] {
   const { categoryType, subCategoryList } = category
@@ -31,7 +35,10 @@ function leavesOf(category: MomentCategory, reports: readonly ReportCategory[]):
   return [...all, ...(subCategoryList ?? [])]
 }
 
-/** Creates the tabs with their leaves. An id can repeat in another tab, a key can't. `reports` is undefined if its request has failed. */
+/**
+ * Creates the tabs with their leaves. An id can repeat in another tab, a key can't. `reports` is undefined
+ * if its request has failed.
+ */
 export const momentTabs = (categories: readonly MomentCategory[], reports?: readonly ReportCategory[]): MomentTab[] =>
   categories.map((category) => {
     const { categoryId: key, categoryName: name = '', categoryType } = category
@@ -41,6 +48,11 @@ export const momentTabs = (categories: readonly MomentCategory[], reports?: read
     return {
       key,
       name,
-      leaves: shown.map((leaf) => ({ ...leaf, key: `${key}/${leaf.categoryId}`, name: leaf.categoryName ?? '', hasFailed })),
+      leaves: shown.map((leaf) => ({
+        ...leaf,
+        key: `${key}/${leaf.categoryId}`,
+        name: leaf.categoryName ?? '',
+        hasFailed,
+      })),
     }
   })

@@ -2,7 +2,10 @@ import { type ShareInfo, type ShareType, shareTypes } from '@/components/share/t
 import type { MaterialItem } from './momentRequests'
 
 /** Converts a material into what the share panel needs. */
-export function shareOf({ mode, content, shareContent, images, video }: MaterialItem): { type: ShareType; info: ShareInfo } {
+export function shareOf({ mode, content, shareContent, images, video }: MaterialItem): {
+  type: ShareType
+  info: ShareInfo
+} {
   const pictures = images ?? []
   const summary = content || shareContent
   const isVideo = mode === 1 && Boolean(video)

@@ -3,7 +3,10 @@ import { renewProfile } from '@/common/user/saveProfile'
 import { findWechat } from '@/platform/wechat'
 import { toast } from '@/router'
 
-/** Binds the WeChat account on this phone to the user's account. Resolves with false if WeChat is unavailable or its login fails. */
+/**
+ * Binds the WeChat account on this phone to the user's account. Resolves with false if WeChat is
+ * unavailable or its login fails.
+ */
 export async function bindOwnWechat(): Promise<boolean> {
   const wechat = await findWechat().catch(() => undefined)
   if (!wechat) {

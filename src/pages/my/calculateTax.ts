@@ -15,13 +15,14 @@ export interface TaxCalculationResult {
   currentMonth?: number | string
   currentMonthTax?: number | string
 }
-export const calculateTax = (months: MonthlyIncome[]) => query<TaxCalculationResult>('/api/finUserAccount/calculateTax', months)
+export const calculateTax = (months: MonthlyIncome[]) =>
+  query<TaxCalculationResult>('/api/finUserAccount/calculateTax', months)
 
 const maxLength = 9
 
 /**
- * Cleans up the text in the field of a month: digits with one point and at most two decimals, nine characters in all. A point at the end
- * is kept while the user is typing. Otherwise typing ".5" would result in 5.
+ * Cleans up the text in the field of a month: digits with one point and at most two decimals, nine characters in all. A
+ * point at the end is kept while the user is typing. Otherwise typing ".5" would result in 5.
  */
 export function sanitizeMonthlyIncomeInput(text: string): string {
   const [whole = '', ...parts] = withPoint(text)
@@ -34,4 +35,6 @@ export function sanitizeMonthlyIncomeInput(text: string): string {
 
 /** Returns the months that have an income. `amounts` are the texts typed for all twelve months. */
 export const monthsWithIncome = (amounts: readonly string[]): MonthlyIncome[] =>
-  amounts.map((monthlyIncome, index) => ({ month: index + 1, monthlyIncome })).filter(({ monthlyIncome }) => Number(monthlyIncome) > 0)
+  amounts
+    .map((monthlyIncome, index) => ({ month: index + 1, monthlyIncome }))
+    .filter(({ monthlyIncome }) => Number(monthlyIncome) > 0)

@@ -3,7 +3,8 @@ import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 
 /** Loads the contact of the user's superior, who is the person that invited them. */
-export const getSuperiorContact = () => query<{ wechatId?: string; wechatImage?: string } | null>('/api/user/getSuperiorContact')
+export const getSuperiorContact = () =>
+  query<{ wechatId?: string; wechatImage?: string } | null>('/api/user/getSuperiorContact')
 export const getMentorWeChat = () => get<{ mentorWeChat?: string } | null>('/api/homePage/getMentorWeChat')
 
 // Stores for each user whether the popup with the superior's contact may still show.

@@ -13,7 +13,8 @@ interface FootprintAnswer {
   totalCount?: number
 }
 /** Loads the goods that the user has viewed. `queryParams` can contain a `title` to search for. */
-export const getFootprintPage = (body: ListRequest) => query<FootprintAnswer | null>('/api/userGoodsFootprint/getPage', body)
+export const getFootprintPage = (body: ListRequest) =>
+  query<FootprintAnswer | null>('/api/userGoodsFootprint/getPage', body)
 export const clearFootprints = () => post('/api/userGoodsFootprint/deleteAll')
 
 export type Footprint = GoodsItem & { date: string }

@@ -38,7 +38,13 @@ it('shows amounts cut to two decimals, and "--" if they could not be loaded', as
   expect(figures(screen)).toEqual(unknown)
   await waitForText(screen, '重新加载')
   balance.mockResolvedValue({
-    data: { todayProfit: '5.1', balance: 12.349, yesterdayProfit: -3.5, thisMonthProfit: 'abc', lastMonthProfit: null } as never,
+    data: {
+      todayProfit: '5.1',
+      balance: 12.349,
+      yesterdayProfit: -3.5,
+      thisMonthProfit: 'abc',
+      lastMonthProfit: null,
+    } as never,
   })
   await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(figures(screen)).toEqual(['5.10', '12.34', '-3.50', '0.00', '0.00']))
@@ -146,7 +152,17 @@ it.each([
   expect(screen.text().includes('去开启')).toBe(shown)
 })
 
-const popups = [{ id: 1, imgUrl: '/sample/banner/fire.svg?text=1', showPosition: 1, showCount: 1, timeMode: 1, startTime: 0, endTime: 23 }]
+const popups = [
+  {
+    id: 1,
+    imgUrl: '/sample/banner/fire.svg?text=1',
+    showPosition: 1,
+    showCount: 1,
+    timeMode: 1,
+    startTime: 0,
+    endTime: 23,
+  },
+]
 const waitForAd = () => vi.waitFor(() => expect(nav.topRoute()).toBe('pages/full-screen/popup'))
 
 it('shows new promoters the contact of their superior first, and then the operators’ popups', async () => {

@@ -8,7 +8,12 @@ const cooperation = encodeURIComponent(settings.cooperationUrl)
 
 it.each<[string, BannerItem, object, BannerItem | undefined]>([
   ['hides gift money, recognised by its name', { name: '礼金推广' }, {}, undefined],
-  ['hides gift money, recognised by its route', { name: '推广', data: { route: 'pages/platform/lj?id=1' } }, {}, undefined],
+  [
+    'hides gift money, recognised by its route',
+    { name: '推广', data: { route: 'pages/platform/lj?id=1' } },
+    {},
+    undefined,
+  ],
   ['shows gift money if it is switched on', { name: '礼金推广' }, { giftMoneyVisible: true }, { name: '礼金推广' }],
   ['shows 商学院 without myFlag', { name: '商学院' }, {}, { name: '商学院' }],
   ['hides 商学院 with myFlag', { name: '商学院' }, { myFlag: true }, undefined],

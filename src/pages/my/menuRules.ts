@@ -16,18 +16,21 @@ const isGiftMoneyMenuItem = ({ name, data }: BannerItem): boolean =>
   Boolean(name?.includes('礼金') || data?.route?.includes('pages/platform/lj'))
 
 /**
- * Whether to show the gift money entries. They only show in region 37, which is the menu 会员活动, and only while operators have them
- * switched on. Resolves with `before` if the setting can't be loaded.
+ * Whether to show the gift money entries. They only show in region 37, which is the menu 会员活动, and only while
+ * operators have them switched on. Resolves with `before` if the setting can't be loaded.
  */
 export const loadGiftMoneyMenuSwitch = async (region: number, before = false): Promise<boolean> =>
-  region === 37 && (await readRemoteSetting<{ show?: unknown }>('app.my.index.config', {}, { ifLost: { show: before } })).show === true
+  region === 37 &&
+  (await readRemoteSetting<{ show?: unknown }>('app.my.index.config', {}, { ifLost: { show: before } })).show === true
 
 /** Replaces the web address in a route that opens a web page. The other parameters stay exactly as they are. */
 function replaceRouteUrlParam(route: string, address: string): string {
   const queryStart = route.indexOf('?') + 1
   if (!queryStart) return route
   const parameters = route.slice(queryStart).split('&')
-  const replaced = parameters.map((parameter) => (parameter.startsWith('url=') ? `url=${encodeURIComponent(address)}` : parameter))
+  const replaced = parameters.map((parameter) =>
+    parameter.startsWith('url=') ? `url=${encodeURIComponent(address)}` : parameter,
+  )
   return route.slice(0, queryStart) + replaced.join('&')
 }
 
@@ -53,4 +56,5 @@ export function shownMenus(items: readonly BannerItem[], { myFlag = false, giftM
 }
 
 /** Whether a tap on the entry shows the mentor's WeChat ID instead of following its link. */
-export const isMentorMenuItem = ({ name, data }: BannerItem): boolean => Boolean(name?.includes('导师微信') || data?.action === 'copy')
+export const isMentorMenuItem = ({ name, data }: BannerItem): boolean =>
+  Boolean(name?.includes('导师微信') || data?.action === 'copy')

@@ -8,8 +8,8 @@ import { useUserStore } from '@/store/modules/user'
 import { getSuperiorContact, isPopupWanted } from './contacts'
 
 /**
- * Shows new promoters the contact of the person who invited them, so that they know whom to ask. The operators' popups wait until this
- * popup is closed, or until it is known that it won't show.
+ * Shows new promoters the contact of the person who invited them, so that they know whom to ask. The operators' popups
+ * wait until this popup is closed, or until it is known that it won't show.
  */
 export function useSuperiorContact() {
   const page = usePage()

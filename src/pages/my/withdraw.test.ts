@@ -57,7 +57,9 @@ it.each<[string, Partial<SampleState>]>([
   const { screen, type } = await open(state)
   await type('100')
   await tapButton(screen, '立即提现')
-  await vi.waitFor(() => expect(state.holiday ? screen.text() : toastState.text).toContain(state.holiday ? '关闭' : '示例失败'))
+  await vi.waitFor(() =>
+    expect(state.holiday ? screen.text() : toastState.text).toContain(state.holiday ? '关闭' : '示例失败'),
+  )
   await new Promise((done) => setTimeout(done, 50))
   expect(screen.text()).not.toContain('提现确认')
   expect(send).toHaveBeenCalledTimes(state.holiday ? 0 : 1)
@@ -139,6 +141,8 @@ it('sends the withdrawal of a business with its invoice, even if the page had to
   await start('100')
   await tapButton(screen, '确认')
   await waitForText(screen, '申请成功')
-  expect(send).toHaveBeenCalledWith(expect.objectContaining({ type: 3, invoiceTaxRate: 1, invoiceUrl: '/sample/upload/1' }))
+  expect(send).toHaveBeenCalledWith(
+    expect.objectContaining({ type: 3, invoiceTaxRate: 1, invoiceUrl: '/sample/upload/1' }),
+  )
   await waitForText(screen, '发票税率1%')
 })

@@ -17,8 +17,17 @@ beforeEach(() => {
 const path = '/api/lzv/payment/initiate'
 
 async function pay(smsCode: string) {
-  const orderNo = openPayOrder('LJ', { amount: 60, msg: '礼金充值', target: 'gift-home', settle: (by) => bookRecharge(60, by) })
-  const screen = await openPage('/pages/platform/lj-confirm-pay', { orderNo, payChannel: 2, amount: 60 }, { signedIn: true })
+  const orderNo = openPayOrder('LJ', {
+    amount: 60,
+    msg: '礼金充值',
+    target: 'gift-home',
+    settle: (by) => bookRecharge(60, by),
+  })
+  const screen = await openPage(
+    '/pages/platform/lj-confirm-pay',
+    { orderNo, payChannel: 2, amount: 60 },
+    { signedIn: true },
+  )
   await waitForText(screen, '支付验证')
   const code = screen.get('input[aria-label=验证码]')
   await code.setValue(smsCode)

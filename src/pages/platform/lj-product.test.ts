@@ -26,7 +26,9 @@ it('passes a pasted product on to the campaign form', async () => {
   await recognise()
   await vi.waitFor(() => expect(screen.findAll('.lj-product-found article')).toHaveLength(1))
   await screen.get('.lj-product-found button').trigger('click')
-  await vi.waitFor(() => expect(pickedProduct.get()).toMatchObject({ originGoodsId: item.originGoodsId, title: item.title }))
+  await vi.waitFor(() =>
+    expect(pickedProduct.get()).toMatchObject({ originGoodsId: item.originGoodsId, title: item.title }),
+  )
 })
 
 it('asks for a missing authorisation only once for each pasted text', async () => {

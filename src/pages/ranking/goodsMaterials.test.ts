@@ -3,7 +3,14 @@ import { reactive, watch } from 'vue'
 import type { GoodsMaterialSummary } from '@/common/service/sourceGroups'
 import * as sourceGroups from '@/common/service/sourceGroups'
 import { signIn } from '../../../test/openPage'
-import { formatTimeAgo, materialSourceLabel, mergeGoodsMaterials, type RankedGoods, toPromotionLine, withMaterials } from './goodsMaterials'
+import {
+  formatTimeAgo,
+  materialSourceLabel,
+  mergeGoodsMaterials,
+  type RankedGoods,
+  toPromotionLine,
+  withMaterials,
+} from './goodsMaterials'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -12,7 +19,10 @@ afterEach(() => {
 const spyOnRequest = () => vi.spyOn(sourceGroups, 'batchLatestGoodsMaterials')
 
 it('requests each goods item once, 50 at a time, and changes nothing if a batch fails', async () => {
-  const goods = Array.from({ length: 120 }, (_, index): RankedGoods => ({ originGoodsId: String(index % 110), allianceType: 'JD' }))
+  const goods = Array.from(
+    { length: 120 },
+    (_, index): RankedGoods => ({ originGoodsId: String(index % 110), allianceType: 'JD' }),
+  )
   const requests = spyOnRequest().mockImplementation(async ({ goodsList }) => ({
     data: { list: goodsList.map((key) => ({ ...key, promotionMsg: key.originGoodsId })) as GoodsMaterialSummary[] },
   }))
@@ -21,7 +31,9 @@ it('requests each goods item once, 50 at a time, and changes nothing if a batch 
   expect(goods.every(({ originGoodsId, promotionMsg }) => promotionMsg === originGoodsId)).toBe(true)
 
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  requests.mockReset().mockResolvedValueOnce({ data: [{ originGoodsId: '0', allianceTypeCode: 'JD', promotionMsg: 'new' }] })
+  requests
+    .mockReset()
+    .mockResolvedValueOnce({ data: [{ originGoodsId: '0', allianceTypeCode: 'JD', promotionMsg: 'new' }] })
   requests.mockRejectedValueOnce({ code: 500 })
   await mergeGoodsMaterials(goods)
   expect(goods[0]!.promotionMsg).toBe('0')
@@ -98,6 +110,8 @@ it.each<[RankedGoods, string]>([
 })
 
 it('puts the text of a material into one line', () => {
-  expect(toPromotionLine('<br><p>栗子&nbsp;&lt;大&gt;</p>.<br/>\n 券后9元，<br>手慢无<br>')).toBe('栗子 <大>，券后9元，手慢无')
+  expect(toPromotionLine('<br><p>栗子&nbsp;&lt;大&gt;</p>.<br/>\n 券后9元，<br>手慢无<br>')).toBe(
+    '栗子 <大>，券后9元，手慢无',
+  )
   expect(toPromotionLine()).toBe('')
 })

@@ -4,7 +4,11 @@ import type { GoodsItem } from '@/base/goodsItem'
 import { cleanMaterialText } from '@/base/materialText'
 import { htmlToPlainText } from '@/base/text'
 import { readTime } from '@/base/times'
-import { batchLatestGoodsMaterials, type GoodsMaterialSummary, type LatestMaterial } from '@/common/service/sourceGroups'
+import {
+  batchLatestGoodsMaterials,
+  type GoodsMaterialSummary,
+  type LatestMaterial,
+} from '@/common/service/sourceGroups'
 import { useUserStore } from '@/store/modules/user'
 
 /** Goods with the latest material that official groups have posted about them. */
@@ -45,7 +49,8 @@ function materialFields(summary: GoodsMaterialSummary, goods: RankedGoods): Part
     latestMaterial: summary.latestMaterial ?? null,
     promotionMsg: summary.promotionMsg || material.promotionMsg || '',
     goodsLink: summary.goodsLink || material.goodsLink || goods.goodsLink || '',
-    latestMaterialTimeDesc: summary.latestMaterialTimeDesc || material.publishTimeDesc || formatTimeAgo(material.publishTime),
+    latestMaterialTimeDesc:
+      summary.latestMaterialTimeDesc || material.publishTimeDesc || formatTimeAgo(material.publishTime),
     materialRoomName: summary.roomName || material.roomName || '',
     materialRoomCount: summary.roomCount ?? material.roomCount ?? 0,
   }
@@ -72,7 +77,8 @@ export async function mergeGoodsMaterials(goods: RankedGoods[]): Promise<RankedG
     for (let from = 0; from < requested.length; from += batchSize) {
       const { data } = await batchLatestGoodsMaterials({ goodsList: requested.slice(from, from + batchSize) })
       const batch = Array.isArray(data) ? data : (data?.list ?? data?.resultList ?? [])
-      for (const summary of batch) summaries.set(goodsMaterialKey(summary.originGoodsId, summary.allianceTypeCode), summary)
+      for (const summary of batch)
+        summaries.set(goodsMaterialKey(summary.originGoodsId, summary.allianceTypeCode), summary)
     }
   } catch (failure) {
     console.warn('Could not load the materials of these goods:', failure)
@@ -86,11 +92,13 @@ export async function mergeGoodsMaterials(goods: RankedGoods[]): Promise<RankedG
 }
 
 /**
- * Resolves with the goods when their materials have loaded, but after 3 s at the latest. Materials that arrive later appear in the rows
- * that already show. Only signed-in users get materials, while the rankings themselves are open to everyone.
+ * Resolves with the goods when their materials have loaded, but after 3 s at the latest. Materials that arrive
+ * later appear in the rows that already show. Only signed-in users get materials, while the rankings
+ * themselves are open to everyone.
  */
 export async function withMaterials(goods: RankedGoods[]): Promise<RankedGoods[]> {
-  if (goods.length && useUserStore().isLogin) await Promise.race([mergeGoodsMaterials(reactive(goods)), promiseTimeout(3000)])
+  if (goods.length && useUserStore().isLogin)
+    await Promise.race([mergeGoodsMaterials(reactive(goods)), promiseTimeout(3000)])
   return goods
 }
 

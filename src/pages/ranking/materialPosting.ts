@@ -29,7 +29,11 @@ function groupMessages(material: GroupMaterialMessage, goods: GoodsKey): CloudMe
   ]
 }
 
-export const sendToGroup = (targetChartRoomId: string, material: GroupMaterialMessage, goods: GoodsKey): Promise<void> =>
+export const sendToGroup = (
+  targetChartRoomId: string,
+  material: GroupMaterialMessage,
+  goods: GoodsKey,
+): Promise<void> =>
   postOnce(async () => {
     const content = groupMessages(material, goods)
     if (!content.length) return toast('暂无可发送素材')
@@ -37,8 +41,8 @@ export const sendToGroup = (targetChartRoomId: string, material: GroupMaterialMe
   })
 
 /**
- * Posts a material to the user's moments. If the text contains a link, it is replaced by the user's own link. Otherwise the hosted WeChat
- * creates a link from the goods.
+ * Posts a material to the user's moments. If the text contains a link, it is replaced by the user's own link. Otherwise
+ * the hosted WeChat creates a link from the goods.
  */
 export const postMaterial = (material: GroupMaterialMessage, goods: GoodsKey): Promise<void> =>
   postOnce(async () => {

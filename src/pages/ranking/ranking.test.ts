@@ -94,7 +94,11 @@ test('replaces the button for the current month with the chosen month', async ()
 
 const item = searchGoods({ platform: 'JD' })[0]!
 const openMaterials = async () => {
-  const screen = await openPage('/pages/ranking/material', { id: item.originGoodsId, platform: 'JD' }, { signedIn: true })
+  const screen = await openPage(
+    '/pages/ranking/material',
+    { id: item.originGoodsId, platform: 'JD' },
+    { signedIn: true },
+  )
   await vi.waitFor(() => expect(screen.findAll('.material-card').length).toBeGreaterThan(0))
   return screen
 }
@@ -127,11 +131,21 @@ test('sends the text and each picture to a group', async () => {
   await screen.findAll('.van-radio')[0]!.trigger('click')
   await tapButton(screen, '确认')
   await vi.waitFor(() => expect(sentByWechat()).toHaveLength(1))
-  const common = { sourceMaterial: 1, allianceType: 'JD', originGoodsId: item.originGoodsId, convertType: 2 } satisfies GroupMaterialMessage
+  const common = {
+    sourceMaterial: 1,
+    allianceType: 'JD',
+    originGoodsId: item.originGoodsId,
+    convertType: 2,
+  } satisfies GroupMaterialMessage
   expect(sentByWechat()[0]).toEqual({
     targetChartRoomId: expect.any(String),
     content: [
-      { ...common, messageType: 0, msgId: `${item.originGoodsId}0`, content: expect.stringContaining(item.shortTitle!) },
+      {
+        ...common,
+        messageType: 0,
+        msgId: `${item.originGoodsId}0`,
+        content: expect.stringContaining(item.shortTitle!),
+      },
       { ...common, messageType: 1, content: expect.any(String) },
     ],
   })

@@ -18,7 +18,8 @@ export interface OrderedGoods {
 }
 
 /** `queryParams` has a `rankingType` and a `rankingTimeRange`. */
-export const getSalesRanking = (body: ListRequest) => query<ListAnswer<OrderedGoods>>('/api/goodsOrderRanking/getSalesRanking', body)
+export const getSalesRanking = (body: ListRequest) =>
+  query<ListAnswer<OrderedGoods>>('/api/goodsOrderRanking/getSalesRanking', body)
 
 /** A goods item with the figures of what promoters have sold. */
 export interface PromotedGoods {
@@ -39,7 +40,8 @@ export interface PromotedGoods {
 }
 
 /** `queryParams` has a `platform`, a `rankingType` and a `dateType`. */
-export const queryOrderRanking = (body: ListRequest) => query<ListAnswer<PromotedGoods>>('/api/roz/orderRanking/queryOrderRanking', body)
+export const queryOrderRanking = (body: ListRequest) =>
+  query<ListAnswer<PromotedGoods>>('/api/roz/orderRanking/queryOrderRanking', body)
 
 /** A message that an official group has posted about a goods item. */
 export interface GroupMaterialMessage {

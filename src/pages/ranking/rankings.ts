@@ -68,7 +68,12 @@ const kuaishouCategories = tabsOf(
   [1181, '酒类'],
 )
 
-const ranking = (name: string, rankingType: number | '', more: Partial<Ranking> = {}) => ({ name, rankingType, sales: totalSales, ...more })
+const ranking = (name: string, rankingType: number | '', more: Partial<Ranking> = {}) => ({
+  name,
+  rankingType,
+  sales: totalSales,
+  ...more,
+})
 
 const table = [
   {
@@ -83,7 +88,12 @@ const table = [
   { name: '拼多多', rankings: [ranking('实时热销榜', 5), ranking('今日热销榜', 6), ranking('高佣热推榜', 7)] },
   { name: '抖音', rankings: [ranking('全部', '', { categories: douyinCategories })] },
   { name: '唯品会', rankings: [ranking('实时热销榜', 0), ranking('高佣热推榜', 1)] },
-  { name: '快手', rankings: ['今日榜', '七日榜', '30日榜'].map((name, type) => ranking(name, type, { categories: kuaishouCategories })) },
+  {
+    name: '快手',
+    rankings: ['今日榜', '七日榜', '30日榜'].map((name, type) =>
+      ranking(name, type, { categories: kuaishouCategories }),
+    ),
+  },
 ]
 
 export const rankingPlatforms: readonly RankingPlatform[] = table.map(({ name, rankings }, platformType) => ({

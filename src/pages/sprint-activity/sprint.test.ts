@@ -8,7 +8,8 @@ const playOf = (playType: number, config: object, rule: object, others: Partial<
 
 it('returns the plays in their order, without those that have no reward', () => {
   const rewardRules = [2, 1].map((playType) => ({ playType, rewardAmount: 1 }))
-  const types = (detail: Partial<VipSprintDetail>) => playsOf({ id: 1, rewardRules, ...detail }).map(({ card }) => card.playType)
+  const types = (detail: Partial<VipSprintDetail>) =>
+    playsOf({ id: 1, rewardRules, ...detail }).map(({ card }) => card.playType)
   expect(types({ activityTypes: [2, 3, 1, 9] })).toEqual([2, 1])
   expect(types({ activityTypes: [], playConfigs: [{ playType: 1 }, { playType: 2 }] })).toEqual([1, 2])
 })
@@ -26,7 +27,11 @@ it.each([
   ],
   [
     'a reward for orders per week',
-    playOf(2, { incomeRewardMode: 1, incomeStatSource: 0 }, { thresholdValue: 20, rewardAmount: 8, periodType: 0, periodTypeDesc: '每周' }),
+    playOf(
+      2,
+      { incomeRewardMode: 1, incomeStatSource: 0 },
+      { thresholdValue: 20, rewardAmount: 8, periodType: 0, periodTypeDesc: '每周' },
+    ),
     { ruleText: '活动期间，每周有效订单达20单，即可获得奖励。', rewards: ['8.00元/周'] },
   ],
   [
@@ -44,7 +49,8 @@ it.each([
 
 it('returns the final reward of a settled sprint, and the estimated reward of a running one', () => {
   const amount = (status: number, reward: object) =>
-    playOf(1, {}, {}, { status, playRewards: [{ playType: 1, estimatedRewardAmount: 20, ...reward }] })?.stats?.rewardAmount
+    playOf(1, {}, {}, { status, playRewards: [{ playType: 1, estimatedRewardAmount: 20, ...reward }] })?.stats
+      ?.rewardAmount
   expect([amount(4, { finalRewardAmount: 12.5 }), amount(4, {}), amount(2, { finalRewardAmount: 12.5 })]).toEqual([
     '12.50',
     '20.00',

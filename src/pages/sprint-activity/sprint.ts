@@ -1,10 +1,17 @@
 import { asSent, moneyRounded } from '@/base/numbers'
 import { htmlToPlainText } from '@/base/text'
-import type { CampaignQuery, SprintPlayConfig, SprintPlayReward, SprintRewardRule, VipSprintDetail } from '@/common/service/campaigns'
+import type {
+  CampaignQuery,
+  SprintPlayConfig,
+  SprintPlayReward,
+  SprintRewardRule,
+  VipSprintDetail,
+} from '@/common/service/campaigns'
 import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 
-export const registerVipSprint = (body: CampaignQuery) => post('/api/mktVipSprint/register', body, { handlesNetworkError: true })
+export const registerVipSprint = (body: CampaignQuery) =>
+  post('/api/mktVipSprint/register', body, { handlesNetworkError: true })
 
 /** A person whom the user has invited during the sprint. */
 export interface SprintInviteFan {
@@ -18,7 +25,8 @@ export interface SprintInviteFan {
   hasFirstOrder?: number
   taobaoAuth?: number
 }
-export const getInviteFanPage = (body: ListRequest) => query<ListAnswer<SprintInviteFan>>('/api/mktVipSprint/getInviteFanPage', body)
+export const getInviteFanPage = (body: ListRequest) =>
+  query<ListAnswer<SprintInviteFan>>('/api/mktVipSprint/getInviteFanPage', body)
 
 export const SprintPlayType = { invite: 1, income: 2, upgrade: 3 } as const
 const plays: Record<number, { tabLabel: string; theme: string } | undefined> = {
@@ -33,7 +41,10 @@ export interface SprintPlayCard {
   tabLabel: string
   title: string
   theme: string
-  /** If true, there are several ranges, each with a reward and a row in `ruleRows`. Otherwise the rule is in `ruleHtml` or `ruleText`. */
+  /**
+   * If true, there are several ranges, each with a reward and a row in `ruleRows`. Otherwise the rule is in
+   * `ruleHtml` or `ruleText`.
+   */
   isRangeMode: boolean
   ruleHtml: string
   ruleText: string
@@ -46,7 +57,10 @@ const yuan = (amount: unknown) => `${moneyRounded(amount)}元`
 const isMode = (mode: unknown, wanted: number) => Number(mode) === wanted
 
 /** Says what the user has to reach: a number of orders, or an amount of sales or commission. */
-function incomeText({ incomeStatSource, incomeStatSourceDesc }: SprintPlayConfig, { thresholdValue }: SprintRewardRule): string {
+function incomeText(
+  { incomeStatSource, incomeStatSourceDesc }: SprintPlayConfig,
+  { thresholdValue }: SprintRewardRule,
+): string {
   const isCount = String(incomeStatSource) === '0'
   const goal = isCount ? `${asSent(thresholdValue)}单` : yuan(thresholdValue)
   return `${incomeStatSourceDesc || '有效订单'}达${goal}`
@@ -69,9 +83,13 @@ function sprintPlayRuleText(playType: number, config: SprintPlayConfig, rule?: S
   return `活动期间，${period}${incomeText(config, rule)}，即可获得奖励。`
 }
 
-const contentOf = (html: string | undefined): string => (html && (/<img\b/i.test(html) || htmlToPlainText(html)) ? html : '')
+const contentOf = (html: string | undefined): string =>
+  html && (/<img\b/i.test(html) || htmlToPlainText(html)) ? html : ''
 
-/** Returns undefined for a play that the app doesn't know, or that has no reward. A play with a written rule can do without one. */
+/**
+ * Returns undefined for a play that the app doesn't know, or that has no reward. A play with a written
+ * rule can do without one.
+ */
 function buildSprintPlayCard(
   playType: number,
   config: SprintPlayConfig,
@@ -84,7 +102,8 @@ function buildSprintPlayCard(
 
   const isInvite = playType === SprintPlayType.invite
   const isIncome = playType === SprintPlayType.income
-  const isRangeMode = (isInvite && isMode(config.inviteRewardMode, 2)) || (isIncome && isMode(config.incomeRewardMode, 2))
+  const isRangeMode =
+    (isInvite && isMode(config.inviteRewardMode, 2)) || (isIncome && isMode(config.incomeRewardMode, 2))
   if (isRangeMode) {
     const ruleRows = rules.map((rule) => ({
       rule: isInvite ? `拉新用户达${asSent(rule.thresholdValue)}人` : incomeText(config, rule),
@@ -118,7 +137,10 @@ export interface SprintPlayStats {
 }
 
 /** The figure by which income is rewarded, with the name that it has if operators haven't given it one. */
-function incomeOf({ incomeStatSource }: SprintPlayConfig, reward: Partial<SprintPlayReward>): { name: string; value: string } {
+function incomeOf(
+  { incomeStatSource }: SprintPlayConfig,
+  reward: Partial<SprintPlayReward>,
+): { name: string; value: string } {
   switch (String(incomeStatSource)) {
     case '1':
       return { name: '有效GMV', value: yuan(reward.gmvAmount) }
@@ -130,20 +152,28 @@ function incomeOf({ incomeStatSource }: SprintPlayConfig, reward: Partial<Sprint
 }
 function statOf(playType: number, config: SprintPlayConfig, reward: Partial<SprintPlayReward>) {
   if (playType === SprintPlayType.invite) return { label: '预估有效粉丝', value: asSent(reward.inviteCount) }
-  if (playType === SprintPlayType.upgrade) return { label: '升级状态', value: Number(reward.upgradeAchieved) === 1 ? '升级成功' : '未达成' }
+  if (playType === SprintPlayType.upgrade)
+    return { label: '升级状态', value: Number(reward.upgradeAchieved) === 1 ? '升级成功' : '未达成' }
   const { name, value } = incomeOf(config, reward)
   return { label: `预估${config.incomeStatSourceDesc || name}`, value }
 }
 
 /** What the user has reached. Once the sprint is settled, the final reward may differ from the estimated one. */
-function statsOf(playType: number, config: SprintPlayConfig, reward: Partial<SprintPlayReward>, status: unknown): SprintPlayStats {
+function statsOf(
+  playType: number,
+  config: SprintPlayConfig,
+  reward: Partial<SprintPlayReward>,
+  status: unknown,
+): SprintPlayStats {
   const { estimatedRewardAmount, finalRewardAmount } = reward
   const amount = Number(status) === 4 ? (finalRewardAmount ?? estimatedRewardAmount) : estimatedRewardAmount
   return { statCols: [statOf(playType, config, reward)], rewardAmount: moneyRounded(amount) }
 }
 
-const findByPlayType = <Item extends { playType: number }>(items: readonly Item[] | null | undefined, playType: number) =>
-  items?.find((item) => Number(item.playType) === playType)
+const findByPlayType = <Item extends { playType: number }>(
+  items: readonly Item[] | null | undefined,
+  playType: number,
+) => items?.find((item) => Number(item.playType) === playType)
 
 /** Returns the plays of a sprint in their order, each with its card and, if they should show, the user's figures. */
 export function playsOf({ activityTypes, playConfigs, playRewards, rewardRules, ruleDesc, status }: VipSprintDetail) {
@@ -153,11 +183,14 @@ export function playsOf({ activityTypes, playConfigs, playRewards, rewardRules, 
     const playType = Number(type)
     const config = findByPlayType(playConfigs, playType) ?? { playType }
     const reward = findByPlayType(playRewards, playType)
-    const rules = (rewardRules ?? []).filter((rule) => Number(rule.playType) === playType).sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
+    const rules = (rewardRules ?? [])
+      .filter((rule) => Number(rule.playType) === playType)
+      .sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
     const card = buildSprintPlayCard(playType, config, rules, ruleDesc)
     if (!card) return []
     const isAchieved = Number(reward?.upgradeAchieved) === 1
-    const stats = playType !== SprintPlayType.upgrade || isAchieved ? statsOf(playType, config, reward ?? {}, status) : undefined
+    const stats =
+      playType !== SprintPlayType.upgrade || isAchieved ? statsOf(playType, config, reward ?? {}, status) : undefined
     return [{ card, stats, isAchieved }]
   })
 }

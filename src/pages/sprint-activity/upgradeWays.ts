@@ -44,7 +44,10 @@ function taskOf(sent: UpgradeCondition, level: number): UpgradeTask | undefined 
       }
 }
 
-/** Returns the ways to the next level for a user of the given level. The list is empty if the rules are for another level. */
+/**
+ * Returns the ways to the next level for a user of the given level. The list is empty if the
+ * rules are for another level.
+ */
 export function upgradeWaysOf(paths: readonly UpgradePath[], level: number): UpgradeWay[] {
   if (Number(paths[0]?.levelId) !== level) return []
   return paths.flatMap(({ cmUpgradeRuleSubDTOList }, index) => {

@@ -22,4 +22,6 @@ it.each([
   ['f0353f', 'rgba(240,53,63,0), f0353f'],
   ['red', 'rgba(222,36,40,0), red'],
   [undefined, 'rgba(222,36,40,0), #de2428'],
-])('fades the picture into the colour %s', (themeColor, ends) => expect(fadeOf({ id: 1, themeColor })).toBe(`linear-gradient(${ends})`))
+])('fades the picture into the colour %s', (themeColor, ends) =>
+  expect(fadeOf({ id: 1, themeColor })).toBe(`linear-gradient(${ends})`),
+)

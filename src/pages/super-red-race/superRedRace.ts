@@ -18,7 +18,10 @@ export function headlineOf(race: SuperRedRaceDetail, phase: CampaignPhase): stri
 }
 
 /** For each `rankStatus` of a user who isn't in the ranking. */
-const gapTexts: Readonly<Record<number, string | undefined>> = { 2: '尚未达到上榜门槛，距离入榜还差', 3: '您暂未上榜，距离入榜还差' }
+const gapTexts: Readonly<Record<number, string | undefined>> = {
+  2: '尚未达到上榜门槛，距离入榜还差',
+  3: '您暂未上榜，距离入榜还差',
+}
 
 /** Says how far the user is from the next place. Empty if the race isn't running, or if that isn't known. */
 export function progressOf(race: SuperRedRaceDetail, phase: CampaignPhase): string {

@@ -19,7 +19,9 @@ async function openConsole() {
   const web = { postMessage: vi.fn() }
   Object.defineProperty(frame, 'contentWindow', { value: web })
   const sendMessage = (action: string, data?: unknown, { origin = site, type = 'FROM_H5' } = {}) =>
-    window.dispatchEvent(Object.assign(new MessageEvent('message', { data: [{ type, action, data }], origin }), { source: web }))
+    window.dispatchEvent(
+      Object.assign(new MessageEvent('message', { data: [{ type, action, data }], origin }), { source: web }),
+    )
   return { web, sendMessage }
 }
 

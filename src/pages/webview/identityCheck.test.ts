@@ -12,7 +12,9 @@ async function openCheck() {
   const web = { postMessage: vi.fn() }
   Object.defineProperty(screen.get('iframe').element, 'contentWindow', { value: web })
   const sendMessage = async (apiType: string, { origin = site, source = web as unknown } = {}) => {
-    window.dispatchEvent(Object.assign(new MessageEvent('message', { data: [{ apiType, apiName: 'x' }], origin }), { source }))
+    window.dispatchEvent(
+      Object.assign(new MessageEvent('message', { data: [{ apiType, apiName: 'x' }], origin }), { source }),
+    )
     await new Promise((done) => setTimeout(done, 40))
   }
   return { screen, web, sendMessage }
@@ -26,7 +28,10 @@ it('sends the system information only to the sites of the identity check, and on
   await sendMessage('getUserInfo')
   expect(web.postMessage).not.toHaveBeenCalled()
   await sendMessage('getSystemInfo')
-  const answer = { type: 'getSystemInfo', data: expect.objectContaining({ appInfo: expect.objectContaining({ deviceId: '' }) }) }
+  const answer = {
+    type: 'getSystemInfo',
+    data: expect.objectContaining({ appInfo: expect.objectContaining({ deviceId: '' }) }),
+  }
   expect(web.postMessage.mock.calls).toEqual([site, ...settings.identityCheckSites].map((origin) => [answer, origin]))
 })
 

@@ -8,4 +8,6 @@ export interface AlbumContract {
   saveVideoToAlbum(path: string): Promise<void>
 }
 
-export const { saveImageToAlbum, saveVideoToAlbum } = lazily<AlbumContract>(() => (inShell() ? import('./native') : import('./web')))
+export const { saveImageToAlbum, saveVideoToAlbum } = lazily<AlbumContract>(() =>
+  inShell() ? import('./native') : import('./web'),
+)

@@ -4,7 +4,8 @@ import { saveImageToAlbum } from './native'
 const phone = vi.hoisted(() => ({ writable: '', folders: [] as string[], saved: [] as string[] }))
 const storage = '/storage/emulated/0'
 const make = async (folder: string) => {
-  if (phone.folders.includes(folder) || !folder.startsWith(phone.writable)) throw new Error('The folder can not be created')
+  if (phone.folders.includes(folder) || !folder.startsWith(phone.writable))
+    throw new Error('The folder can not be created')
   phone.folders.push(folder)
 }
 vi.mock('../shell', async (original) => ({ ...(await original<typeof import('../shell')>()), inShell: () => true }))
@@ -25,7 +26,11 @@ vi.mock('@capacitor-community/media', () => ({
 
 it.each([
   ['into a permanent folder from Android 11 on', storage, `${storage}/Pictures/栗舟`],
-  ['into the app’s own folder on older versions', `${storage}/Android/media`, `${storage}/Android/media/app.lizhou/栗舟`],
+  [
+    'into the app’s own folder on older versions',
+    `${storage}/Android/media`,
+    `${storage}/Android/media/app.lizhou/栗舟`,
+  ],
 ])('saves pictures %s', async (_, writable, folder) => {
   Object.assign(phone, { writable, folders: [], saved: [] })
   await saveImageToAlbum('file:///a.jpg')

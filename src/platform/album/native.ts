@@ -8,7 +8,8 @@ const albumName = '栗舟'
 const album = `Pictures/${albumName}`
 
 /**
- * Android only saves into an existing folder. Creating the folder fails if it exists, so only the attempt to write shows whether it does.
+ * Android only saves into an existing folder. Creating the folder fails if it exists, so only the attempt to
+ * write shows whether it does.
  */
 async function saveOnAndroid(saveMedia: typeof Media.savePhoto, path: string): Promise<void> {
   const ownFolder = (await Media.getAlbumsPath()).path

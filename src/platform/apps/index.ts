@@ -1,18 +1,24 @@
 import { lazily } from '../lazily'
 import { inShell } from '../shell'
 
-/** The kind of an update package. The shell must not mix them up, because hot packages aren't checked by the system's installer. */
+/**
+ * The kind of an update package. The shell must not mix them up, because hot packages aren't checked
+ * by the system's installer.
+ */
 export type PackageKind = 'hot' | 'whole app'
 
 export interface AppsContract {
   /** Opens a URL in the app that handles it, or in the system's browser for http(s). Rejects if no app does. */
   openUrl(url: string): Promise<void>
   /**
-   * Takes a package name ("com.tencent.mm") or a scheme ("weixin://"). On iOS every package counts as installed, because iOS has no package
-   * names. The result is only correct for apps that the shell declares in its manifest.
+   * Takes a package name ("com.tencent.mm") or a scheme ("weixin://"). On iOS every package counts as installed,
+   * because iOS has no package names. The result is only correct for apps that the shell declares in its manifest.
    */
   isAppInstalled(name: string): Promise<boolean>
-  /** Shows a downloaded document in the system's viewer, from which the user can share it. Rejects if no app can open it. */
+  /**
+   * Shows a downloaded document in the system's viewer, from which the user can share it.
+   * Rejects if no app can open it.
+   */
   openDocument(path: string): Promise<void>
   /** Opens the app's own page in the system settings. */
   openAppSettings(): Promise<void>

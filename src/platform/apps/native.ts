@@ -11,12 +11,13 @@ export const openUrl: AppsContract['openUrl'] = async (url) => {
 
 export const isAppInstalled: AppsContract['isAppInstalled'] = async (name) => {
   if (name.includes(':')) return (await AppLauncher.canOpenUrl({ url: name })).value
-  // Not done with AppLauncher, because it makes Android return all screens of the other app. For very large apps that exceeds the system's
-  // limit, and our app would crash.
+  // Not done with AppLauncher, because it makes Android return all screens of the other app. For very large apps that
+  // exceeds the system's limit, and our app would crash.
   return shellSystem() === 'ios' || (await AndroidApp.isInstalled({ name })).value
 }
 
-export const openDocument: AppsContract['openDocument'] = async (path) => FileOpener.open({ filePath: await toFileUrl(path) })
+export const openDocument: AppsContract['openDocument'] = async (path) =>
+  FileOpener.open({ filePath: await toFileUrl(path) })
 
 export const openAppSettings: AppsContract['openAppSettings'] = () =>
   shellSystem() === 'ios' ? openUrl('app-settings:') : AndroidApp.openAppSettings()

@@ -8,4 +8,6 @@ export interface CacheContract {
   clearCache(): Promise<void>
 }
 
-export const { measureCache, clearCache } = lazily<CacheContract>(() => (inShell() ? import('./native') : import('./web')))
+export const { measureCache, clearCache } = lazily<CacheContract>(() =>
+  inShell() ? import('./native') : import('./web'),
+)

@@ -2,8 +2,8 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { readClipboard } from './native'
 
 /**
- * What the phone returns for one attempt after the other. On iOS, null means that the user refuses access to the text, and undefined that
- * the app isn't active yet.
+ * What the phone returns for one attempt after the other. On iOS, null means that the user refuses access to the text,
+ * and undefined that the app isn't active yet.
  */
 const shown = vi.hoisted(() => [] as (string | null | undefined)[])
 vi.mock('@capacitor/app', () => ({

@@ -5,7 +5,8 @@ import { shellSystem } from '../shell'
 import type { ClipboardContract } from '.'
 import { Pasteboard } from './plugin'
 
-export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) => Clipboard.write({ string: await text })
+export const writeClipboard: ClipboardContract['writeClipboard'] = async (text) =>
+  Clipboard.write({ string: await text })
 
 /** Resolves with undefined if the clipboard seems to be empty. */
 async function tryToRead(): Promise<string | undefined> {
@@ -18,16 +19,16 @@ async function tryToRead(): Promise<string | undefined> {
     const { value, type } = await Clipboard.read()
     return type.startsWith('text/') ? value : ''
   } catch (error) {
-    // The plugin throws this error for an empty clipboard. On iOS it means that the user has refused, and another attempt would ask them
-    // again.
+    // The plugin throws this error for an empty clipboard. On iOS it means that the user has refused, and another
+    // attempt would ask them again.
     if (isIos || !(error as Error).message.startsWith('There is no data')) throw error
     return undefined
   }
 }
 
 /**
- * Tries several times: Android returns an empty clipboard until the app has the input focus, shortly after it has come to the foreground.
- * iOS may do the same until the app is active.
+ * Tries several times: Android returns an empty clipboard until the app has the input focus, shortly after it has come
+ * to the foreground. iOS may do the same until the app is active.
  */
 export const readClipboard: ClipboardContract['readClipboard'] = async () => {
   let text = await tryToRead()

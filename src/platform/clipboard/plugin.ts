@@ -1,8 +1,8 @@
 import { registerPlugin } from '@capacitor/core'
 
 /**
- * Implemented in native/, only for iOS. No function here may read the content, because iOS would notify the user of it or ask them for
- * permission.
+ * Implemented in native/, only for iOS. No function here may read the content, because iOS would notify the user of it
+ * or ask them for permission.
  */
 export interface PasteboardPlugin {
   /** Resolves with the number of changes to the general pasteboard. */

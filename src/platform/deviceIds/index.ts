@@ -3,7 +3,10 @@ import { isIos } from '../system'
 
 const load = () => import('./plugin')
 
-/** The device identity service. It passes its results to a callback: an empty text if it fails. It may also never call back. */
+/**
+ * The device identity service. It passes its results to a callback: an empty text if it fails. It
+ * may also never call back.
+ */
 export const deviceIdentity = {
   initSDKByJs(completeListener: (result: unknown) => void): void {
     load()
@@ -28,7 +31,9 @@ export const deviceIdentity = {
   },
 }
 
-/** Ids from the system itself. `idfa` is the advertising id of iOS, and `uuid` identifies this phone or installation. */
+/**
+ * Ids from the system itself. `idfa` is the advertising id of iOS, and `uuid` identifies this phone or installation.
+ */
 export async function getRuntimeDeviceInfo(): Promise<{ idfa: string; uuid: string }> {
   const info = { idfa: '', uuid: '' }
   if (isIos()) {

@@ -1,6 +1,9 @@
 import { registerPlugin } from '@capacitor/core'
 
-/** Not implemented in the native shells yet. Any of the ids may be missing, because the user or the system may withhold it. */
+/**
+ * Not implemented in the native shells yet. Any of the ids may be missing, because the user or
+ * the system may withhold it.
+ */
 export interface DeviceIdentityPlugin {
   /** On Android, resolves once the other functions can return ids. */
   init(): Promise<void>

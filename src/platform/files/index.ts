@@ -61,19 +61,27 @@ export interface ImageInfo {
 export interface FilesContract {
   /** Rejects if the transfer is interrupted, but not for an HTTP error status. */
   download(url: string, options?: DownloadOptions): Promise<Download>
-  /** Sends a file as form data, and follows no redirects. Rejects if there is no response, but not for an HTTP error status. */
+  /**
+   * Sends a file as form data, and follows no redirects. Rejects if there is no response, but not
+   * for an HTTP error status.
+   */
   upload(options: UploadOptions): Promise<Upload>
   /** Rejects if the file isn't a picture. */
   getImageInfo(source: string): Promise<ImageInfo>
   /** In bytes. */
   getFileSize(path: string): Promise<number>
-  /** Converts a picture to a JPEG of this quality (1 to 100), with no side longer than `longest` px. Resolves with the new file's path. */
+  /**
+   * Converts a picture to a JPEG of this quality (1 to 100), with no side longer than `longest` px. Resolves
+   * with the new file's path.
+   */
   compressImage(path: string, quality: number, longest?: number): Promise<string>
   /** Renames a file within its folder and resolves with its new path. */
   renameFile(path: string, name: string): Promise<string>
   /** Saves a temporary file permanently, and resolves with a URL that pages can show. Not available in browsers. */
   keepFile(path: string): Promise<string>
-  /** Deletes a temporary file that mustn't be found later, such as a picture of the user's identity card. Never rejects. */
+  /**
+   * Deletes a temporary file that mustn't be found later, such as a picture of the user's identity card. Never rejects.
+   */
   discardFile(path: string): Promise<void>
   /** Writes a picture, which may be a Base64 data URL, into a temporary PNG file. Rejects if the data is damaged. */
   writePicture(picture: Blob | string): Promise<string>
@@ -81,8 +89,18 @@ export interface FilesContract {
   toFileUrl(path: string): Promise<string>
 }
 
-export const { download, upload, getImageInfo, getFileSize, compressImage, renameFile, keepFile, discardFile, writePicture, toFileUrl } =
-  lazily<FilesContract>(() => (inShell() ? import('./native') : import('./web')))
+export const {
+  download,
+  upload,
+  getImageInfo,
+  getFileSize,
+  compressImage,
+  renameFile,
+  keepFile,
+  discardFile,
+  writePicture,
+  toFileUrl,
+} = lazily<FilesContract>(() => (inShell() ? import('./native') : import('./web')))
 
 /** Returns the URL with which an `<img>` or `<video>` can show the file at a path. */
 export const toShownUrl = (path: string): string => (path.startsWith('file:') ? shownFile(path) : path)

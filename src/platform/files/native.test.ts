@@ -11,7 +11,10 @@ const phone = vi.hoisted(() => ({
   https: '',
   sendProgress: (_: object) => {},
 }))
-vi.mock('@capacitor/filesystem', () => ({ Directory: {}, Filesystem: { getUri: async () => ({ uri: 'file:///cache/1.mp4' }) } }))
+vi.mock('@capacitor/filesystem', () => ({
+  Directory: {},
+  Filesystem: { getUri: async () => ({ uri: 'file:///cache/1.mp4' }) },
+}))
 vi.mock('@capacitor/file-transfer', () => ({
   FileTransfer: {
     async addListener(_: string, listener: (status: object) => void) {

@@ -6,7 +6,8 @@ import type { Download, DownloadOptions, FilesContract, ImageInfo, Upload, Uploa
 import { describePicture, extensionOf, pngOf, redraw, uniqueFileName } from './picture'
 
 /** Temporary files are in the cache, which the system and the user may clear. */
-const temporaryPath = async (name: string): Promise<string> => (await Filesystem.getUri({ directory: Directory.Cache, path: name })).uri
+const temporaryPath = async (name: string): Promise<string> =>
+  (await Filesystem.getUri({ directory: Directory.Cache, path: name })).uri
 
 const isRemote = (source: string): boolean => /^https?:/i.test(source) && !source.includes('/_capacitor_file_/')
 
@@ -25,7 +26,10 @@ const read = async (path: string): Promise<Blob> => {
 const write = async (file: Blob, name: string, directory: Directory): Promise<string> =>
   (await Filesystem.writeFile({ path: name, data: await toBase64(file), directory })).uri
 
-/** Runs a transfer and reports its progress. The plugin's events are for all transfers at once, so they are filtered by URL. */
+/**
+ * Runs a transfer and reports its progress. The plugin's events are for all transfers at once, so
+ * they are filtered by URL.
+ */
 const withProgress = async <T>(
   url: string,
   onProgress: ((done: number, all: number) => void) | undefined,
@@ -45,8 +49,8 @@ const withProgress = async <T>(
 const percentOf = (done: number, all: number): number => (all > 0 ? Math.round((done / all) * 100) : 0)
 
 /**
- * For an HTTP error status the plugin rejects with an error that contains the response. Returns that response, and throws any other error
- * again.
+ * For an HTTP error status the plugin rejects with an error that contains the response. Returns that response, and
+ * throws any other error again.
  */
 const errorResponse = (error: unknown): { httpStatus: number; body?: string } => {
   const { data } = error as { data?: { httpStatus?: number; body?: string } }
@@ -55,10 +59,14 @@ const errorResponse = (error: unknown): { httpStatus: number; body?: string } =>
 }
 
 /**
- * Waits for a transfer, and rejects when the signal is aborted. The plugin can't cancel a transfer, so it continues in the background and
- * its file is deleted at the end.
+ * Waits for a transfer, and rejects when the signal is aborted. The plugin can't cancel a transfer, so it continues in
+ * the background and its file is deleted at the end.
  */
-const untilAborted = async (signal: AbortSignal | undefined, transfer: Promise<unknown>, path: string): Promise<void> => {
+const untilAborted = async (
+  signal: AbortSignal | undefined,
+  transfer: Promise<unknown>,
+  path: string,
+): Promise<void> => {
   const aborted = new Promise<never>((_, fail) => {
     signal?.addEventListener('abort', () => {
       transfer.then(() => discardFile(path)).catch(() => {})
@@ -68,10 +76,15 @@ const untilAborted = async (signal: AbortSignal | undefined, transfer: Promise<u
   await Promise.race([transfer, aborted])
 }
 
-const fetchFile = async (url: string, { timeout, onProgress, signal }: DownloadOptions, connectTimeout = timeout): Promise<Download> => {
+const fetchFile = async (
+  url: string,
+  { timeout, onProgress, signal }: DownloadOptions,
+  connectTimeout = timeout,
+): Promise<Download> => {
   const path = await temporaryPath(uniqueFileName(extensionOf(url) || 'tmp'))
   const reportProgress =
-    onProgress && ((received: number, expected: number) => onProgress({ percent: percentOf(received, expected), received, expected }))
+    onProgress &&
+    ((received: number, expected: number) => onProgress({ percent: percentOf(received, expected), received, expected }))
   try {
     const transfer = withProgress(url, reportProgress, () =>
       FileTransfer.downloadFile({ url, path, progress: Boolean(onProgress), connectTimeout, readTimeout: timeout }),
@@ -84,8 +97,8 @@ const fetchFile = async (url: string, { timeout, onProgress, signal }: DownloadO
 }
 
 /**
- * Android follows no redirects from http to https, and the plugin would take the redirect's own page for the file. So https is tried first,
- * and http only if there is no response within seconds.
+ * Android follows no redirects from http to https, and the plugin would take the redirect's own page for the file. So
+ * https is tried first, and http only if there is no response within seconds.
  */
 async function fetchOnAndroid(url: string, options: DownloadOptions): Promise<Download> {
   let hasBegun = false
@@ -168,7 +181,8 @@ export const getImageInfo = async (source: string): Promise<ImageInfo> => {
   return { ...info, path: isMisnamed ? await renameFile(path, uniqueFileName(extension)) : path }
 }
 
-export const getFileSize = async (path: string): Promise<number> => (await Filesystem.stat({ path: await localPathOf(path) })).size
+export const getFileSize = async (path: string): Promise<number> =>
+  (await Filesystem.stat({ path: await localPathOf(path) })).size
 
 export const compressImage: FilesContract['compressImage'] = async (path, quality, longest) => {
   const picture = await read(await localPathOf(path))

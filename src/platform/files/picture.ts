@@ -36,11 +36,20 @@ export const describePicture = async (file: Blob): Promise<{ type: string; width
 const largestArea = 4096 ** 2
 
 /** Converts a picture to another format, with no side longer than `longest` px. The quality is between 0 and 1. */
-export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: number, longest = Number.POSITIVE_INFINITY): Promise<Blob> =>
+export const redraw = (
+  file: Blob,
+  type: 'image/png' | 'image/jpeg',
+  quality?: number,
+  longest = Number.POSITIVE_INFINITY,
+): Promise<Blob> =>
   open(file, (picture) => {
     const canvas = document.createElement('canvas')
     const { naturalWidth, naturalHeight } = picture
-    const scale = Math.min(1, longest / Math.max(naturalWidth, naturalHeight), Math.sqrt(largestArea / (naturalWidth * naturalHeight)))
+    const scale = Math.min(
+      1,
+      longest / Math.max(naturalWidth, naturalHeight),
+      Math.sqrt(largestArea / (naturalWidth * naturalHeight)),
+    )
     canvas.width = Math.floor(naturalWidth * scale)
     canvas.height = Math.floor(naturalHeight * scale)
     const context = canvas.getContext('2d')
@@ -52,7 +61,11 @@ export const redraw = (file: Blob, type: 'image/png' | 'image/jpeg', quality?: n
     }
     context.drawImage(picture, 0, 0, canvas.width, canvas.height)
     return new Promise<Blob>((done, fail) =>
-      canvas.toBlob((drawn) => (drawn ? done(drawn) : fail(new Error('The picture can not be written'))), type, quality),
+      canvas.toBlob(
+        (drawn) => (drawn ? done(drawn) : fail(new Error('The picture can not be written'))),
+        type,
+        quality,
+      ),
     ).finally(() => {
       // Otherwise iPhones free the canvas's memory late.
       canvas.width = 0
@@ -76,4 +89,5 @@ let fileCount = 0
 export const uniqueFileName = (extension: string): string => `${Date.now()}-${++fileCount}.${extension}`
 
 /** Returns the file extension in a URL or path, or an empty text. */
-export const extensionOf = (url: string): string => /\.(\w{2,5})(?:[?#]|$)/.exec(url.slice(url.lastIndexOf('/')))?.[1]?.toLowerCase() ?? ''
+export const extensionOf = (url: string): string =>
+  /\.(\w{2,5})(?:[?#]|$)/.exec(url.slice(url.lastIndexOf('/')))?.[1]?.toLowerCase() ?? ''

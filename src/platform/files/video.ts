@@ -45,8 +45,8 @@ async function read(video: HTMLVideoElement, path: string): Promise<VideoInfo> {
 }
 
 /**
- * Reads the size of a local video, and a frame from its beginning. Rejects if the video can't be opened. Some phones never report that,
- * hence the time limit.
+ * Reads the size of a local video, and a frame from its beginning. Rejects if the video can't be opened. Some phones
+ * never report that, hence the time limit.
  */
 export async function getVideoInfo(path: string): Promise<VideoInfo> {
   const video = document.createElement('video')

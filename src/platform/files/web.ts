@@ -16,7 +16,10 @@ const addFile = (file: Blob, name: string): string => {
 /** In ms. As on a phone, a transfer may take long, but it mustn't stand still for a minute. */
 const maxIdleTime = 60_000
 
-const get = async (url: string, { timeout, onProgress, signal }: DownloadOptions = {}): Promise<{ status: number; file: Blob }> => {
+const get = async (
+  url: string,
+  { timeout, onProgress, signal }: DownloadOptions = {},
+): Promise<{ status: number; file: Blob }> => {
   const controller = new AbortController()
   const cancel = (): void => controller.abort()
   signal?.addEventListener('abort', cancel)
@@ -58,13 +61,27 @@ export const download = async (url: string, options?: DownloadOptions): Promise<
   return { status, path: status === 200 ? addFile(file, uniqueFileName(extension)) : '' }
 }
 
-export const upload = async ({ url, filePath, name, fileName, headers, timeout = 60_000, onProgress }: UploadOptions): Promise<Upload> => {
+export const upload = async ({
+  url,
+  filePath,
+  name,
+  fileName,
+  headers,
+  timeout = 60_000,
+  onProgress,
+}: UploadOptions): Promise<Upload> => {
   const form = new FormData()
   const file = await read(filePath)
   form.append(name, file, fileName || filePath.split('#')[1] || uniqueFileName(extensionOf(filePath) || 'tmp'))
-  // Browsers don't report the progress of a request that follows no redirects. So the time limit also covers the time that a slow
-  // connection needs for the file.
-  const { status, body } = await sendRequest({ method: 'POST', url, headers, body: form, timeout: timeout + file.size / 30 })
+  // Browsers don't report the progress of a request that follows no redirects. So the time limit also covers the time
+  // that a slow connection needs for the file.
+  const { status, body } = await sendRequest({
+    method: 'POST',
+    url,
+    headers,
+    body: form,
+    timeout: timeout + file.size / 30,
+  })
   onProgress?.(100)
   return { status, body: String(body) }
 }
@@ -92,7 +109,8 @@ export const discardFile: FilesContract['discardFile'] = async (path) => {
   if (files.delete(path)) URL.revokeObjectURL(path)
 }
 
-export const writePicture: FilesContract['writePicture'] = async (picture) => addFile(await pngOf(picture), uniqueFileName('png'))
+export const writePicture: FilesContract['writePicture'] = async (picture) =>
+  addFile(await pngOf(picture), uniqueFileName('png'))
 
 export const toFileUrl: FilesContract['toFileUrl'] = async () => {
   throw new Unavailable('The URL of a file')

@@ -16,7 +16,8 @@ async function postOnPhone(url: string, data: string, timeout: number): Promise<
     connectTimeout: timeout,
     readTimeout: timeout,
   })
-  if (response.status < 200 || response.status > 299 || typeof response.data !== 'string') throw new Error(`status ${response.status}`)
+  if (response.status < 200 || response.status > 299 || typeof response.data !== 'string')
+    throw new Error(`status ${response.status}`)
   // Android adds line breaks to long texts.
   return response.data.replace(/\s/g, '')
 }
@@ -28,8 +29,9 @@ async function postInBrowser(url: string, data: string): Promise<string> {
 }
 
 /**
- * Posts bytes to any http(s) URL and resolves with the bytes in the response. Both are Base64 texts. The request contains nothing about the
- * app or its user. A browser only reaches sites that allow it. Rejects for an HTTP error status, and after `timeout` ms.
+ * Posts bytes to any http(s) URL and resolves with the bytes in the response. Both are Base64 texts. The request
+ * contains nothing about the app or its user. A browser only reaches sites that allow it. Rejects for an HTTP error
+ * status, and after `timeout` ms.
  */
 export const postBytes = (url: string, bytes: string, timeout: number): Promise<string> =>
   withTimeout(inShell() ? postOnPhone(url, bytes, timeout) : postInBrowser(url, bytes), timeout)

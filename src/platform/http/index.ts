@@ -16,14 +16,17 @@ export interface HttpResponse {
   body: unknown
 }
 
-const sendInBrowser = async ({ url, ...request }: Omit<HttpRequest, 'timeout'>, signal: AbortSignal): Promise<HttpResponse> => {
+const sendInBrowser = async (
+  { url, ...request }: Omit<HttpRequest, 'timeout'>,
+  signal: AbortSignal,
+): Promise<HttpResponse> => {
   const response = await fetch(url, { ...request, redirect: 'error', signal })
   return { status: response.status, body: await response.text() }
 }
 
 /**
- * Sends a request whose headers are only for this URL, such as the user's token. That is why it follows no redirects. Resolves for every
- * HTTP status, and rejects if there is no response in time.
+ * Sends a request whose headers are only for this URL, such as the user's token. That is why it follows no redirects.
+ * Resolves for every HTTP status, and rejects if there is no response in time.
  */
 export async function sendRequest({ timeout, ...request }: HttpRequest): Promise<HttpResponse> {
   const expiry = new AbortController()

@@ -15,8 +15,8 @@ function log({ line }: { line: string }): void {
 }
 
 /**
- * Starts the phone's own server, which the cloud billing service looks for in the local network. Rejects if the phone can't run a server or
- * isn't in a local network.
+ * Starts the phone's own server, which the cloud billing service looks for in the local network. Rejects if the phone
+ * can't run a server or isn't in a local network.
  */
 export async function startLanServer(): Promise<LanAddress> {
   const { LanServer } = await load()

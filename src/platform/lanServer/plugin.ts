@@ -1,8 +1,8 @@
 import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
 
 /**
- * Not implemented in the native shells yet: a small TCP server on the phone, which the cloud billing service looks for in the local
- * network. It gives its token only to that service.
+ * Not implemented in the native shells yet: a small TCP server on the phone, which the cloud billing service looks for
+ * in the local network. It gives its token only to that service.
  */
 export interface LanServerPlugin {
   /** Starts the server on a free port in this range. If that fails, this rejects or the port isn't positive. */

@@ -10,7 +10,9 @@ export const startServerByJs: LanServerPlugin['startServerByJs'] = async ({ minP
   check()
   return { port: minPort }
 }
-export const getLanIPByJs: LanServerPlugin['getLanIPByJs'] = async () => ({ ip: standIns.lanServer === 'noWifi' ? '' : '192.168.1.20' })
+export const getLanIPByJs: LanServerPlugin['getLanIPByJs'] = async () => ({
+  ip: standIns.lanServer === 'noWifi' ? '' : '192.168.1.20',
+})
 export const setTokenByJs: LanServerPlugin['setTokenByJs'] = async () => check()
 export const stopServerByJs: LanServerPlugin['stopServerByJs'] = async () => check()
 export const addListener: LanServerPlugin['addListener'] = async () => {

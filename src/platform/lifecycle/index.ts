@@ -34,7 +34,10 @@ export const onStatusBarTap = events.statusBarTap.add
 
 let native: typeof import('./native') | undefined
 
-/** The URL with the app's own scheme that opened the app. It stays the same until it is cleared, and is empty if there is none. */
+/**
+ * The URL with the app's own scheme that opened the app. It stays the same until it is cleared, and
+ * is empty if there is none.
+ */
 export const launchArguments = {
   read: (): string => (native ? native.launchArguments.read() : standIns.launchArguments),
   clear(): void {
@@ -57,7 +60,10 @@ export async function restartApp(): Promise<void> {
   location.reload()
 }
 
-/** Moves the app to the background, as the system's own back key does. Rejects on iOS and in browsers, where only the user can do that. */
+/**
+ * Moves the app to the background, as the system's own back key does. Rejects on iOS and in browsers, where
+ * only the user can do that.
+ */
 export async function leaveApp(): Promise<void> {
   if (!native) throw new Unavailable('Leaving the app')
   await native.leaveApp()

@@ -44,16 +44,25 @@ it('returns each URL that opened the app only once, even after a reload of the p
   const reloaded = await loadPage()
   reloaded.launchArguments.onNew(heard)
   phone.listeners.get('appUrlOpen')?.({ url: phone.launchUrl })
-  expect([heard.mock.calls.length, reloaded.launchArguments.read()], 'opened with the same URL again').toEqual([1, phone.launchUrl])
+  expect([heard.mock.calls.length, reloaded.launchArguments.read()], 'opened with the same URL again').toEqual([
+    1,
+    phone.launchUrl,
+  ])
 })
 
 const jd = 'rozederuv://jdAuth?code=1'
 const alipay = 'rozederuv://alipay-return?target=cloud-billing'
 
-// Each list is for one of two starts: the URL that the system returns, followed by those that it reports. The app handles its link at each
-// start. The last column is the link that it gets at the second one.
+// Each list is for one of two starts: the URL that the system returns, followed by those that it reports. The app
+// handles its link at each start. The last column is the link that it gets at the second one.
 it.each([
-  ['android', 'ignores the old link that Android returns when the user opens the app by its icon', [jd, jd], [jd, jd], ''],
+  [
+    'android',
+    'ignores the old link that Android returns when the user opens the app by its icon',
+    [jd, jd],
+    [jd, jd],
+    '',
+  ],
   ['android', 'returns the link of a payment that restarts the ended app', [jd, jd], [jd, jd, alipay], alipay],
   ['android', 'returns the same link again for the next payment', ['', alipay], ['', alipay], alipay],
   ['ios', 'returns the same link again for the next payment', [alipay, alipay], [alipay, alipay], alipay],

@@ -4,8 +4,8 @@ import { shellSystem } from '../shell'
 import type { LifecycleEvents } from '.'
 
 /**
- * Resolves with the URL that opened the app. The system returns it again after a reload of the page. Android also does so when it restarts
- * the app after ending it. That is why a URL is saved once it has been handled.
+ * Resolves with the URL that opened the app. The system returns it again after a reload of the page. Android also does
+ * so when it restarts the app after ending it. That is why a URL is saved once it has been handled.
  */
 const getLaunchUrl = async (): Promise<string> => (await App.getLaunchUrl())?.url ?? ''
 const handledKey = 'handledLaunchUrl'
@@ -35,7 +35,8 @@ export async function connect(events: LifecycleEvents): Promise<void> {
   if (shellSystem() === 'ios') {
     addEventListener('statusTap', () => events.statusBarTap.emit())
     await App.addListener('pause', () => setForeground(false))
-    // "resume" comes before the app is active. iOS may still return an older clipboard then, or deny access to the text.
+    // "resume" comes before the app is active. iOS may still return an older clipboard then, or
+    // deny access to the text.
     await App.addListener('appStateChange', ({ isActive }) => {
       if (isActive) setForeground(true)
     })
@@ -53,7 +54,8 @@ export async function connect(events: LifecycleEvents): Promise<void> {
     }
   })
   const url = await getLaunchUrl()
-  // Android reports this URL at each start. If it restarts the ended app for another link, it reports that one afterwards.
+  // Android reports this URL at each start. If it restarts the ended app for another link, it
+  // reports that one afterwards.
   if (shellSystem() === 'android' && earlyUrls[0] === url) earlyUrls.shift()
   const wasHandled = url === localStorage.getItem(handledKey)
   current = earlyUrls.at(-1) ?? (wasHandled ? '' : url)

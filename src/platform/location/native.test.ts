@@ -1,7 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { getPosition } from './native'
 
-const { plugin, permission, clearWatch } = vi.hoisted(() => ({ plugin: vi.fn(), permission: vi.fn(), clearWatch: vi.fn() }))
+const { plugin, permission, clearWatch } = vi.hoisted(() => ({
+  plugin: vi.fn(),
+  permission: vi.fn(),
+  clearWatch: vi.fn(),
+}))
 vi.mock('@capacitor/geolocation', () => ({
   Geolocation: { requestPermissions: async () => {}, getCurrentPosition: plugin, clearWatch },
 }))

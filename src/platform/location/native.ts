@@ -7,11 +7,14 @@ import type { Position } from '.'
 const timeout = 10_000
 
 /**
- * Uses the web view's geolocation, which asks the system itself. The plugin needs Google's services, which most phones sold in China lack.
+ * Uses the web view's geolocation, which asks the system itself. The plugin needs Google's services, which most
+ * phones sold in China lack.
  */
 async function findOnAndroid(): Promise<{ coords: Position }> {
-  // The web view would request a missing permission without an explanation, and Android treats a second refusal as permanent.
-  if ((await AndroidApp.checkPermissions()).coarseLocation !== 'granted') throw new Error('The user has not allowed access to the location')
+  // The web view would request a missing permission without an explanation, and Android treats a
+  // second refusal as permanent.
+  if ((await AndroidApp.checkPermissions()).coarseLocation !== 'granted')
+    throw new Error('The user has not allowed access to the location')
   return new Promise((done, fail) => navigator.geolocation.getCurrentPosition(done, fail, { timeout }))
 }
 

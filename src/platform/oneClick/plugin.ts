@@ -1,6 +1,9 @@
 import { registerPlugin } from '@capacitor/core'
 
-/** What the service's login page shows besides the masked phone number and the service's slogan. Pictures are URLs or paths in the app. */
+/**
+ * What the service's login page shows besides the masked phone number and the service's slogan. Pictures are
+ * URLs or paths in the app.
+ */
 export interface OneClickPage {
   background: string
   loginText: string
@@ -16,8 +19,9 @@ export interface OneClickPlugin {
   /** Resolves if a login is possible now, and rejects if not. This may take seconds. */
   check(): Promise<void>
   /**
-   * Shows the login page and resolves once the user has signed in. The page stays open until `close`. Rejects with the `code` "30008" and
-   * the data {`provider`} if the user taps one of the app's own buttons, and with "30003" if they close the page.
+   * Shows the login page and resolves once the user has signed in. The page stays open until `close`. Rejects
+   * with the `code` "30008" and the data {`provider`} if the user taps one of the app's own buttons, and with
+   * "30003" if they close the page.
    */
   login(page: OneClickPage): Promise<{ accessToken: string; openid: string }>
   close(): Promise<void>

@@ -1,16 +1,18 @@
 import { lazily } from '../lazily'
 import { inShell } from '../shell'
 
-/** The states of iOS permissions: "authorized", "limited", "denied", or another word if the user hasn't been asked yet. */
+/**
+ * The states of iOS permissions: "authorized", "limited", "denied", or another word if the user hasn't been asked yet.
+ */
 export interface IosAuthorizations {
   photoLibrary: string
   album: string
 }
 
 /**
- * Permissions have Android's names, such as "android.permission.CAMERA". On iOS there is also "photoLibrary". Android 13 has split
- * READ_EXTERNAL_STORAGE: there it means the permission for pictures. All functions reject for permissions that the system doesn't ask the
- * user for.
+ * Permissions have Android's names, such as "android.permission.CAMERA". On iOS there is also "photoLibrary". Android
+ * 13 has split READ_EXTERNAL_STORAGE: there it means the permission for pictures. All functions reject for permissions
+ * that the system doesn't ask the user for.
  */
 export interface PermissionsContract {
   isGranted(name: string): Promise<boolean>
@@ -25,5 +27,11 @@ export interface PermissionsContract {
   openNotificationSettings(): Promise<void>
 }
 
-export const { isGranted, wouldShowRationale, requestPermissions, getIosAuthorizations, mayNotify, openNotificationSettings } =
-  lazily<PermissionsContract>(() => (inShell() ? import('./native') : import('./web')))
+export const {
+  isGranted,
+  wouldShowRationale,
+  requestPermissions,
+  getIosAuthorizations,
+  mayNotify,
+  openNotificationSettings,
+} = lazily<PermissionsContract>(() => (inShell() ? import('./native') : import('./web')))

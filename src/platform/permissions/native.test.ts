@@ -1,7 +1,9 @@
 import { expect, it, vi } from 'vitest'
 import { checkPermission, requestPermissionWithGuide } from '@/common/phone/permission'
 
-const { states } = vi.hoisted(() => ({ states: { photos: 'granted', camera: 'prompt', coarseLocation: 'prompt-with-rationale' } }))
+const { states } = vi.hoisted(() => ({
+  states: { photos: 'granted', camera: 'prompt', coarseLocation: 'prompt-with-rationale' },
+}))
 vi.mock('@/platform/shell', () => ({ inShell: () => true }))
 vi.mock('@capacitor/camera', () => ({
   Camera: { checkPermissions: async () => states, requestPermissions: async () => ({ ...states, camera: 'denied' }) },

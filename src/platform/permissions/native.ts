@@ -18,8 +18,8 @@ const photos: Question = {
 }
 
 /**
- * The location permission goes through `AndroidApp`, because the location plugin doesn't respond while the phone's location is off. An
- * approximate location is enough, and the user may allow only that.
+ * The location permission goes through `AndroidApp`, because the location plugin doesn't respond while the phone's
+ * location is off. An approximate location is enough, and the user may allow only that.
  */
 const questions: Record<string, Question | undefined> = {
   'android.permission.ACCESS_FINE_LOCATION': {

@@ -14,7 +14,13 @@ export const requestPermissions: PermissionsContract['requestPermissions'] = asy
   return names.filter(isGrantedNow)
 }
 
-const iosWords = { granted: 'authorized', limited: 'limited', ask: 'not determined', refused: 'denied', refusedForGood: 'denied' }
+const iosWords = {
+  granted: 'authorized',
+  limited: 'limited',
+  ask: 'not determined',
+  refused: 'denied',
+  refusedForGood: 'denied',
+}
 
 export const getIosAuthorizations: PermissionsContract['getIosAuthorizations'] = async () => ({
   photoLibrary: iosWords[stateOf('photoLibrary')],

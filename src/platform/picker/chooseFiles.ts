@@ -1,6 +1,9 @@
 let cancelPrevious = () => {}
 
-/** Opens the system's file dialog. For pictures, phones also offer the camera. Resolves with an empty list if the user cancels. */
+/**
+ * Opens the system's file dialog. For pictures, phones also offer the camera. Resolves with an empty
+ * list if the user cancels.
+ */
 export const chooseFiles = (accept: 'image/*' | 'video/*', multiple = false): Promise<File[]> =>
   new Promise((resolve) => {
     // Older browsers don't report that a dialog was cancelled. Its promise resolves when the next dialog opens.

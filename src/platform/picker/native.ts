@@ -25,8 +25,8 @@ async function openPicker<T>(choose: () => Promise<T>): Promise<T | undefined> {
 }
 
 /**
- * Gives a picture a plain file name. On Android versions without a photo picker the name comes from the album, such as "image%3A33.jpeg",
- * and some functions don't find such a file.
+ * Gives a picture a plain file name. On Android versions without a photo picker the name comes from the album, such as
+ * "image%3A33.jpeg", and some functions don't find such a file.
  */
 const withPlainName = async (path: string): Promise<string> =>
   path.includes('%') ? renameFile(path, uniqueFileName('jpg')).catch(() => path) : path
@@ -54,12 +54,15 @@ export const pickPictures: PickerContract['pickPictures'] = async (limit, onWait
 }
 
 /**
- * The size of the parts in which a video is copied, as a whole one can exceed the page's memory. Base64 encodes three bytes at a time, so
- * with a multiple of three only the last part is padded.
+ * The size of the parts in which a video is copied, as a whole one can exceed the page's memory. Base64 encodes three
+ * bytes at a time, so with a multiple of three only the last part is padded.
  */
 const partSize = 3 * 2 ** 20
 
-/** Copies the chosen video to a file on the phone. The system's dialog gives it to the page only, and uploads need a file on the phone. */
+/**
+ * Copies the chosen video to a file on the phone. The system's dialog gives it to the page only, and uploads
+ * need a file on the phone.
+ */
 export const pickVideo: PickerContract['pickVideo'] = async (onWait) => {
   const [file] = await chooseFiles('video/*')
   if (!file) return undefined

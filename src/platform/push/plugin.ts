@@ -13,8 +13,8 @@ export interface PushPlugin {
   /** Sets the number on the app's icon. 0 removes it. */
   setBadge(options: { count: number }): Promise<void>
   /**
-   * Calls the listener when the user taps a notification, but not when one arrives. A tap that has started the app is reported to the first
-   * listener.
+   * Calls the listener when the user taps a notification, but not when one arrives. A tap that has started the app is
+   * reported to the first listener.
    */
   addListener(event: 'tap', listener: (message: PushMessage) => void): Promise<PluginListenerHandle>
 }

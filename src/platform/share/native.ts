@@ -6,7 +6,11 @@ import type { ShareContract } from '.'
 import { ImageShare } from './plugin'
 
 const receivers = {
-  wechat: { packageName: 'com.tencent.mm', className: 'com.tencent.mm.ui.tools.ShareImgUI', chooserTitle: '分享到微信好友' },
+  wechat: {
+    packageName: 'com.tencent.mm',
+    className: 'com.tencent.mm.ui.tools.ShareImgUI',
+    chooserTitle: '分享到微信好友',
+  },
   qq: { packageName: 'com.tencent.mobileqq', className: 'com.tencent.mobileqq.activity.JumpActivity' },
 }
 

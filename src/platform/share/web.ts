@@ -4,7 +4,12 @@ import { Unavailable } from '../unavailable'
 import type { ShareContract, SystemShare } from '.'
 
 const describe = ({ title = '', text = '', href = '', files = [] }: SystemShare): string =>
-  new URLSearchParams([['title', title], ['text', text], ['href', href], ...files.map((file) => ['file', file])]).toString()
+  new URLSearchParams([
+    ['title', title],
+    ['text', text],
+    ['href', href],
+    ...files.map((file) => ['file', file]),
+  ]).toString()
 
 export const shareBySystem: ShareContract['shareBySystem'] = async (options) => {
   if (standIns.share === 'fails') throw new Error('The share failed')

@@ -27,7 +27,9 @@ let allWritten: () => Promise<unknown> = async () => {}
 
 /** The phone's key-value storage, for any JSON value. Reading and writing is synchronous. */
 export const storage = {
-  /** Returns the stored value or undefined. The value may come from an older version of the app, so check it before use. */
+  /**
+   * Returns the stored value or undefined. The value may come from an older version of the app, so check it before use.
+   */
   get(key: string): unknown {
     const text = texts.read(key)
     if (text === null) return undefined

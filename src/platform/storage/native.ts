@@ -25,8 +25,8 @@ const writeThrough = (key: string): void => {
 export const allWritten = (): Promise<unknown> => Promise.all(writes.values())
 
 const readSecret = async (): Promise<void> => {
-  // Makes the value readable while the phone is locked. A push notification may start the app then, and without the token the user would be
-  // signed out.
+  // Makes the value readable while the phone is locked. A push notification may start the app then, and without the
+  // token the user would be signed out.
   await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlock)
   const text = await SecureStorage.getItem(secretKey)
   if (text !== null) texts.set(secretKey, text)
@@ -41,7 +41,8 @@ export async function openTextStore(): Promise<TextStore> {
     }),
   )
   try {
-    // iOS keeps the key store when the app is deleted. After a new installation the previous user must not be signed in.
+    // iOS keeps the key store when the app is deleted. After a new installation the previous
+    // user must not be signed in.
     if (keys.length) await readSecret()
     else await SecureStorage.removeItem(secretKey)
   } catch (error) {

@@ -2,8 +2,8 @@ import { inShell } from '../shell'
 import { standIns } from '../standIns'
 
 /**
- * What the app, the gateway and web pages know about the phone. Web pages receive the whole object, so the names of its fields mustn't
- * change.
+ * What the app, the gateway and web pages know about the phone. Web pages receive the whole object, so the names of
+ * its fields mustn't change.
  */
 export interface SystemInfo {
   platform: 'ios' | 'android' | 'harmonyos'
@@ -109,15 +109,18 @@ export function getSystemInfo(): SystemInfo {
 export const isAndroid = (): boolean => fixedInfo().platform === 'android'
 export const isIos = (): boolean => fixedInfo().platform === 'ios'
 /**
- * Whether the phone runs HarmonyOS without support for Android apps. With that support it counts as Android, and only `romName` shows the
- * difference.
+ * Whether the phone runs HarmonyOS without support for Android apps. With that support it counts as Android, and only
+ * `romName` shows the difference.
  */
 export const isHarmony = (): boolean => fixedInfo().platform === 'harmonyos'
 
 export const getPackageName = (): string => fixedInfo().packageName
 export const getStoreChannel = (): string => fixedInfo().storeChannel
 
-/** Compares versions such as "4.2.0" part by part, and returns 1, 0 or -1. A part that is missing or isn't a number counts as 0. */
+/**
+ * Compares versions such as "4.2.0" part by part, and returns 1, 0 or -1. A part that is missing or
+ * isn't a number counts as 0.
+ */
 export function compareVersions(a: string | number, b: string | number): 1 | 0 | -1 {
   const partsOf = (version: string | number) =>
     String(version)

@@ -13,7 +13,8 @@ export async function readPhone(): Promise<FixedInfo> {
     brand: device.manufacturer,
     storeChannel: platform === 'ios' ? 'ios' : '',
   }
-  const { romName, romVersion, brand, storeChannel } = platform === 'ios' ? plain : await PhoneInfo.getPhoneInfo().catch(() => plain)
+  const { romName, romVersion, brand, storeChannel } =
+    platform === 'ios' ? plain : await PhoneInfo.getPhoneInfo().catch(() => plain)
   return {
     platform,
     osName: platform,

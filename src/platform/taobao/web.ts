@@ -26,7 +26,9 @@ export const login: TaobaoPlugin['login'] = async () => {
 
 export const authorize: TaobaoPlugin['authorize'] = async () => {
   requireTaobao()
-  return standIns.taobao === 'works' ? { status: true, accessToken: 'sample-taobao-token' } : { status: false, accessToken: '' }
+  return standIns.taobao === 'works'
+    ? { status: true, accessToken: 'sample-taobao-token' }
+    : { status: false, accessToken: '' }
 }
 
 export const logout: TaobaoPlugin['logout'] = async () => requireTaobao()

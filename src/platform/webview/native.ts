@@ -14,10 +14,10 @@ const newSecret = (): string => crypto.getRandomValues(new Uint32Array(4)).join(
 const execute = (code: string): Promise<void> => InAppBrowser.executeScript({ code })
 
 /**
- * Returns a script that forwards the messages that a page posts to its own window. The plugin receives messages from every frame of a page
- * without their sender, so an advertisement could pretend to be the site. That is why the script adds a secret that only it knows.
- * The script also runs on other sites that the page has led to. Those could have replaced any function, so it calls none before it has
- * compared the origin.
+ * Returns a script that forwards the messages that a page posts to its own window. The plugin receives messages from
+ * every frame of a page without their sender, so an advertisement could pretend to be the site. That is why the script
+ * adds a secret that only it knows. The script also runs on other sites that the page has led to. Those could have
+ * replaced any function, so it calls none before it has compared the origin.
  */
 const forwardingScript = (origin: string, secret: string): string => `(() => {
   if (location.origin !== ${JSON.stringify(origin)}) return
@@ -31,7 +31,8 @@ async function handleLoad(): Promise<void> {
   if (!view) return
   view.onLoad?.()
   if (view.messages) {
-    // A new secret each time: a page that is reported as loaded twice has two listeners, and only one of them may count.
+    // A new secret each time: a page that is reported as loaded twice has two listeners, and
+    // only one of them may count.
     view.secret = newSecret()
     await execute(forwardingScript(view.messages.origin, view.secret))
   }
@@ -56,7 +57,9 @@ const addListeners = () =>
   ])
 
 let last: Promise<unknown> = Promise.resolve()
-/** Runs one step after the other. A view that is still opening can't be closed, because the plugin doesn't know it yet. */
+/**
+ * Runs one step after the other. A view that is still opening can't be closed, because the plugin doesn't know it yet.
+ */
 function enqueue<Result>(step: () => Promise<Result>): Promise<Result> {
   const result = last.then(step)
   last = result.catch(() => {})

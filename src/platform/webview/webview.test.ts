@@ -43,7 +43,9 @@ afterEach(() => {
   phone.log = []
 })
 
-/** Loads a page and runs the app's scripts in it. Resolves with a function that posts a message to the page's window. */
+/**
+ * Loads a page and runs the app's scripts in it. Resolves with a function that posts a message to the page's window.
+ */
 async function loadPage(origin: string) {
   phone.scripts = []
   phone.emit('browserPageLoaded')
@@ -61,7 +63,11 @@ async function loadPage(origin: string) {
 
 it('receives messages only from the given site, posted to its own window', async () => {
   const onMessage = vi.fn()
-  await openWebview({ url: 'https://check.example/', script: 'last()', messages: { origin: 'https://check.example', onMessage } })
+  await openWebview({
+    url: 'https://check.example/',
+    script: 'last()',
+    messages: { origin: 'https://check.example', onMessage },
+  })
   const say = await loadPage('https://check.example')
   say({ type: 'done' })
   expect(onMessage.mock.calls).toEqual([[{ type: 'done' }]])
@@ -99,5 +105,7 @@ it('closes a payment page together with its host page, on a back press or when t
   await vi.waitFor(() => expect(phone.log).toHaveLength(2))
   await nav.push('/pages/standard/index')
   await vi.waitFor(() => expect(phone.log.at(-1)).toBe('close'))
-  await vi.waitFor(() => expect(nav.pages().map(({ route }) => route)).toEqual(['pages/standard/index', 'pages/standard/index']))
+  await vi.waitFor(() =>
+    expect(nav.pages().map(({ route }) => route)).toEqual(['pages/standard/index', 'pages/standard/index']),
+  )
 })

@@ -38,7 +38,10 @@ export interface WechatPlugin {
   /** Uses the open SDK, which may never respond. */
   openMiniProgram(options: OpenSdkMiniProgram): Promise<void>
   share(options: WechatShare): Promise<void>
-  /** Only asks the user for authorisation. Resolves with a code that the gateway can use once. Rejects if the user declines. */
+  /**
+   * Only asks the user for authorisation. Resolves with a code that the gateway can use once.
+   * Rejects if the user declines.
+   */
   login(): Promise<{ code: string }>
   /** Opens a chat with the customer service of an enterprise account. */
   openCustomerServiceChat(options: { corpid: string; url: string }): Promise<void>

@@ -6,7 +6,8 @@ import type { WechatPlugin } from './plugin'
 const requireWechat = (): void => {
   if (standIns.wechat !== 'works') throw new Unavailable('WeChat')
 }
-const open = (what: string, details: object): void => openElsewhere(`weixin://${what}?${new URLSearchParams(Object.entries(details))}`)
+const open = (what: string, details: object): void =>
+  openElsewhere(`weixin://${what}?${new URLSearchParams(Object.entries(details))}`)
 
 export const find: WechatPlugin['find'] = async () => {
   if (standIns.wechat === 'fails') throw new Error('It is not known whether WeChat is available')

@@ -3,7 +3,10 @@ import { getAppCheckConfig } from '@/common/service/homePage'
 import { isOn } from '@/common/settings/remoteSetting'
 import { storage } from '@/platform/storage'
 
-/** While a flag is true, the pages that read it refer to the user's downline in more neutral words and show less about it. */
+/**
+ * While a flag is true, the pages that read it refer to the user's downline in more neutral
+ * words and show less about it.
+ */
 export interface EmergencyFlags {
   /** For the my tab, the pages about the team, the goods detail page and others. */
   myFlag: boolean
@@ -15,7 +18,10 @@ export interface EmergencyFlags {
 
 export const useAppStore = defineStore('app', {
   state: () => ({
-    /** True when the network has come back after it was lost or missing at the start. Pages watch this to load what has failed. */
+    /**
+     * True when the network has come back after it was lost or missing at the start. Pages watch this
+     * to load what has failed.
+     */
     networkChange: false,
     /** The Taobao SDK is ready. */
     alibcInit: false,
@@ -54,7 +60,11 @@ export const useAppStore = defineStore('app', {
     async fetchAppCheckConfig() {
       const { data } = await getAppCheckConfig()
       if (!data) return
-      this.emergencyFlags = { myFlag: isOn(data.myFlag), orderFlag: isOn(data.orderFlag), notifyFlag: isOn(data.notifyFlag) }
+      this.emergencyFlags = {
+        myFlag: isOn(data.myFlag),
+        orderFlag: isOn(data.orderFlag),
+        notifyFlag: isOn(data.notifyFlag),
+      }
     },
   },
 })

@@ -17,13 +17,25 @@ export const useCloudBillStore = defineStore('cloud-bill', {
   belongsToUser: true,
   state: () => ({
     groupInfo: null as SourceGroupInfo | null,
-    /** How the hosted WeChat account logs in: 0 by relay, otherwise by server. Use `isLoginByRelay`, which loads this if necessary. */
+    /**
+     * How the hosted WeChat account logs in: 0 by relay, otherwise by server. Use `isLoginByRelay`, which
+     * loads this if necessary.
+     */
     cloudBillingLogin: 0,
-    /** 1 if follow tasks may have several source groups. Null until it has loaded. Use `hasSeveralSources`, which loads it if necessary. */
+    /**
+     * 1 if follow tasks may have several source groups. Null until it has loaded. Use `hasSeveralSources`,
+     * which loads it if necessary.
+     */
     oldNewFlag: null as number | null,
-    /** The device that all cloud-billing pages use. Null until it has loaded. Without `expiredTime`, the user has no device. */
+    /**
+     * The device that all cloud-billing pages use. Null until it has loaded. Without `expiredTime`,
+     * the user has no device.
+     */
     device: null as CloudDeviceInfo | null,
-    /** The time in ms from which the device may post, or 0 if there is no need to wait. Its WeChat has to be online for a day first. */
+    /**
+     * The time in ms from which the device may post, or 0 if there is no need to wait. Its WeChat has to be
+     * online for a day first.
+     */
     postsFrom: 0,
   }),
   actions: {
@@ -48,7 +60,10 @@ export const useCloudBillStore = defineStore('cloud-bill', {
       }
       return device
     },
-    /** To be called when another device has become the current one, or when it may have been paid for: the known state is outdated then. */
+    /**
+     * To be called when another device has become the current one, or when it may have been paid for: the known
+     * state is outdated then.
+     */
     forgetDevice() {
       lastRequestId += 1
       this.device = null

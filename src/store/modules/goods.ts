@@ -11,7 +11,10 @@ export const useGoodsStore = defineStore('goods', {
     goodsInfoTemp: {} as GoodsItem,
     brandInfo: {} as TaobaoBrand,
     ljGoodsInfo: {} as GiftMoneyCampaign,
-    /** Goods that a recommendation has just shown. `pages/platform/intention` takes them instead of requesting them again. */
+    /**
+     * Goods that a recommendation has just shown. `pages/platform/intention` takes them instead
+     * of requesting them again.
+     */
     pendingIntentionGoods: [] as readonly GoodsItem[],
   }),
   actions: {

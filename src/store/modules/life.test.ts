@@ -19,7 +19,11 @@ test('merges a new location into the saved one, but never keeps old coordinates'
 
 test.each([
   ['a text', '广州', null],
-  ['a record with broken coordinates', { longitude: 'x', city: '广州市' }, { longitude: '', latitude: '', city: '广州市' }],
+  [
+    'a record with broken coordinates',
+    { longitude: 'x', city: '广州市' },
+    { longitude: '', latitude: '', city: '广州市' },
+  ],
 ])('drops what is invalid when the saved location is %s', (_, stored, read) => {
   storage.set('locationInfo', stored)
   expect(useLifeStore().locationInfo).toEqual(read)

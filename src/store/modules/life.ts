@@ -50,7 +50,9 @@ export const useLifeStore = defineStore('life', {
     hasRefusedLocation: false,
   }),
   actions: {
-    /** Fields that aren't given keep their values, except for the coordinates: old ones could belong to another place. */
+    /**
+     * Fields that aren't given keep their values, except for the coordinates: old ones could belong to another place.
+     */
     setLocation(location: NewLocation) {
       this.locationInfo = merge(this.locationInfo, location)
       storage.set('locationInfo', this.locationInfo)

@@ -6,7 +6,10 @@ export interface MerchbillItem extends GoodsItem {
   link?: boolean
 }
 
-/** Adds an item at the end or the start. If the list already has it, it's only replaced if it came from a link and the new one didn't. */
+/**
+ * Adds an item at the end or the start. If the list already has it, it's only replaced if it came from a
+ * link and the new one didn't.
+ */
 function addTo(list: MerchbillItem[], item: MerchbillItem, where: 'start' | 'end'): void {
   const index = list.findIndex((kept) => kept.originGoodsId === item.originGoodsId)
   if (index >= 0) {
@@ -15,12 +18,18 @@ function addTo(list: MerchbillItem[], item: MerchbillItem, where: 'start' | 'end
   else list.push(item)
 }
 
-/** The favourites that were chosen on the import page, unless they are for a share list: those are in the store `shareList`. */
+/**
+ * The favourites that were chosen on the import page, unless they are for a share list: those are
+ * in the store `shareList`.
+ */
 export const useMerchbillStore = defineStore('merchbill', {
   belongsToUser: true,
   state: () => ({ merchbillList: [] as MerchbillItem[] }),
   actions: {
-    /** With `append`, puts the new items in front of the existing ones. Otherwise, they replace all items but those from links. */
+    /**
+     * With `append`, puts the new items in front of the existing ones. Otherwise, they replace all
+     * items but those from links.
+     */
     setMerchbillList(list: readonly MerchbillItem[], append = false) {
       const result: MerchbillItem[] = []
       if (append) {

@@ -17,9 +17,13 @@ export const defaultMaxPageCount = 100
 const defaultMaxModuleCount = 50
 
 /** Returns a deep copy, or null for an empty value. */
-export const jsonCloneOrNull = <T>(value: T): NonNullable<T> | null => (value ? JSON.parse(JSON.stringify(value)) : null)
+export const jsonCloneOrNull = <T>(value: T): NonNullable<T> | null =>
+  value ? JSON.parse(JSON.stringify(value)) : null
 
-/** Copies the modules. Replaces missing and duplicate uids, because the editor selects, changes and deletes modules by their uid. */
+/**
+ * Copies the modules. Replaces missing and duplicate uids, because the editor selects, changes and
+ * deletes modules by their uid.
+ */
 function modulesOf(list: readonly MidPageModule[] | null | undefined): MidPageModule[] {
   const taken = new Set<string>()
   return (jsonCloneOrNull(list) ?? []).map((item) => {
@@ -58,13 +62,16 @@ const newPage = () => ({
   /** The `edition` that was loaded, or saved last. If `edition` is another one, the page has unsaved changes. */
   savedEdition: 0,
   /**
-   * The cover of a new page that was sent to be saved, as long as it isn't known whether that worked. The page is then searched for by this
-   * cover in the list of saved pages.
+   * The cover of a new page that was sent to be saved, as long as it isn't known whether that worked. The page is then
+   * searched for by this cover in the list of saved pages.
    */
   unconfirmedCover: '',
 })
 
-/** The landing page that is being edited. The fields `pending…` are for the next page that opens, so `resetForEditorEnter` keeps them. */
+/**
+ * The landing page that is being edited. The fields `pending…` are for the next page that opens, so
+ * `resetForEditorEnter` keeps them.
+ */
 export const useMidPageStore = defineStore('midPage', {
   belongsToUser: true,
   state: () => ({
@@ -110,7 +117,10 @@ export const useMidPageStore = defineStore('midPage', {
     setModules(list: readonly MidPageModule[] | null | undefined) {
       this.modules = modulesOf(list)
     },
-    /** Changes only the given fields, and does nothing if the module was deleted, because results such as a video's URL may arrive late. */
+    /**
+     * Changes only the given fields, and does nothing if the module was deleted, because results such as a
+     * video's URL may arrive late.
+     */
     updateModuleData(uid: string, changes: MidPageModuleData) {
       const item = this.modules.find((each) => each.uid === uid)
       if (item) item.data = { ...item.data, ...changes }
@@ -152,7 +162,10 @@ export const useMidPageStore = defineStore('midPage', {
     },
     buildPayload(): MidPageSavePayload {
       const { pageId, templateId, templateType, pageName: name, cover, avatarUrl } = this
-      const modules = modulesOf(this.modules).map((item) => ({ ...item, data: { ...item.data, template_video_local: undefined } }))
+      const modules = modulesOf(this.modules).map((item) => ({
+        ...item,
+        data: { ...item.data, template_video_local: undefined },
+      }))
       return { pageId, templateId, templateType, name, cover, avatarUrl, modules }
     },
   },

@@ -6,12 +6,15 @@ export const usePopupStore = defineStore('popup', {
     /** How many popups are open. */
     popupValue: 0,
     /**
-     * The popups of the home tab have been put into the queue, so they aren't loaded again. The guide for new users also sets this, to keep
-     * them from opening. `myPopupIsInit` is the same for the my tab.
+     * The popups of the home tab have been put into the queue, so they aren't loaded again. The guide for new users
+     * also sets this, to keep them from opening. `myPopupIsInit` is the same for the my tab.
      */
     homePopupIsInit: false,
     myPopupIsInit: false,
-    /** The my tab has checked whether it has to show the popup with the inviter's contact. The next two fields are about the same popup. */
+    /**
+     * The my tab has checked whether it has to show the popup with the inviter's contact. The next two fields
+     * are about the same popup.
+     */
     individualPopupIsInit: false,
     /** The popup has to open as soon as the contact has loaded. */
     individualPopupIsShow: false,

@@ -42,7 +42,10 @@ test.each([undefined, null, '', 0, '0', 'null'])('returns undefined for a record
 
 test('adds each item of a batch once, with copies of the shared reasons that have their own ids', () => {
   const store = useShareListStore()
-  store.setPendingFromMomentBatch([{ originGoodsId: '1', title: 'first' }, { originGoodsId: '1' }, {}, { originGoodsId: '2' }], '好物')
+  store.setPendingFromMomentBatch(
+    [{ originGoodsId: '1', title: 'first' }, { originGoodsId: '1' }, {}, { originGoodsId: '2' }],
+    '好物',
+  )
   expect(store.pendingGoods.map(({ originGoodsId, title }) => originGoodsId + title)).toEqual(['1first', '2'])
   const reasons = store.pendingGoods.flatMap((goods) => goods.reasons)
   expect(reasons.map(({ title }) => title)).toEqual(['好物', '好物'])

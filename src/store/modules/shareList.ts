@@ -38,9 +38,13 @@ export interface ShareList extends Required<ShareListTexts> {
 }
 
 const newReasonId = (): string => `sl_${Date.now()}_${Math.random().toString(36).slice(2, 8)}`
-const withNewIds = (reasons: readonly ShareListReason[]): ShareListReason[] => reasons.map((reason) => ({ ...reason, id: newReasonId() }))
+const withNewIds = (reasons: readonly ShareListReason[]): ShareListReason[] =>
+  reasons.map((reason) => ({ ...reason, id: newReasonId() }))
 
-/** Converts each line to a reason, or to a link if it begins with a web address. Removes markup, which some texts of materials contain. */
+/**
+ * Converts each line to a reason, or to a link if it begins with a web address. Removes markup, which some
+ * texts of materials contain.
+ */
 function reasonsOf(text: string): ShareListReason[] {
   return htmlToPlainText(text)
     .split(/\r?\n/)
@@ -52,12 +56,16 @@ function reasonsOf(text: string): ShareListReason[] {
     }))
 }
 
-/** Converts a record of the moment feed or of the materials to an item of a share list. Returns undefined if it has no usable id. */
+/**
+ * Converts a record of the moment feed or of the materials to an item of a share list. Returns
+ * undefined if it has no usable id.
+ */
 export function normalizeShareGoods(record: object): ShareListGoods | undefined {
   const fields = record as Record<string, unknown>
   const firstText = (...values: unknown[]): string =>
     String(values.find((value) => value !== undefined && value !== null && value !== '') ?? '')
-  const firstNumber = (...values: unknown[]): Yuan => (values.find((value) => value !== undefined && value !== null) ?? 0) as Yuan
+  const firstNumber = (...values: unknown[]): Yuan =>
+    (values.find((value) => value !== undefined && value !== null) ?? 0) as Yuan
   const originGoodsId = firstText(fields.originGoodsId)
   if (['', '0', 'null'].includes(originGoodsId)) return undefined
   const reasons = fields.reasons as ShareListReason[] | undefined
@@ -73,7 +81,10 @@ export function normalizeShareGoods(record: object): ShareListGoods | undefined 
     storeName: firstText(fields.storeName),
     salesVolume: firstNumber(fields.salesVolume),
     showCoupon: true,
-    reasons: Array.isArray(reasons) && reasons.length ? withNewIds(reasons) : reasonsOf(firstText(fields.content, fields.shareContent)),
+    reasons:
+      Array.isArray(reasons) && reasons.length
+        ? withNewIds(reasons)
+        : reasonsOf(firstText(fields.content, fields.shareContent)),
     link: false,
     goodsUrl: firstText(fields.itemUrl, fields.goodsLink),
   }
@@ -103,7 +114,8 @@ export const useShareListStore = defineStore('shareList', {
       const byId = new Map<string, ShareListGoods>()
       for (const item of items) {
         const goods = normalizeShareGoods(item)
-        if (goods && !byId.has(goods.originGoodsId)) byId.set(goods.originGoodsId, { ...goods, reasons: withNewIds(reasons) })
+        if (goods && !byId.has(goods.originGoodsId))
+          byId.set(goods.originGoodsId, { ...goods, reasons: withNewIds(reasons) })
       }
       this.pendingGoods = [...byId.values()]
       this.fromMoment = true

@@ -32,7 +32,9 @@ describe('login', () => {
     await nav.push('/pages/login/index')
     await user.loginByPhone(form)
     expect(user.hasProfile).toBe(true)
-    await vi.waitFor(() => expect(nav.pages()).toMatchObject([{}, {}, { route: 'pages/login/code', query: { skipBindInviteCode: '1' } }]))
+    await vi.waitFor(() =>
+      expect(nav.pages()).toMatchObject([{}, {}, { route: 'pages/login/code', query: { skipBindInviteCode: '1' } }]),
+    )
     await user.bindInviteCode({ inviteCode: 'LZ7001' })
     expect(user.getUserPhone).toBe(form.mobile)
     await vi.waitFor(() => expect(routes()).toEqual(['pages/my/index']))
@@ -85,7 +87,11 @@ describe('login', () => {
   })
 
   it.each([
-    ['opens the page that the user wanted', target('pages/goods/detail', { id: '50%&', platform: 'JD' }), ['pages/goods/detail']],
+    [
+      'opens the page that the user wanted',
+      target('pages/goods/detail', { id: '50%&', platform: 'JD' }),
+      ['pages/goods/detail'],
+    ],
     ['switches to the tab that the user wanted', target('pages/life/index'), []],
   ])('%s, even if only the login page is open', async (_, wanted, over) => {
     await nav.relaunch('/pages/login/index')
@@ -122,7 +128,9 @@ describe('session events', () => {
     const request = vi.spyOn(globalThis, 'fetch')
     user.logOut(true)
     await vi.advanceTimersByTimeAsync(0)
-    expect(user.$state).toEqual(expect.objectContaining({ accessToken: '', userInfo: {}, individualInfo: {}, logoutInProgress: false }))
+    expect(user.$state).toEqual(
+      expect.objectContaining({ accessToken: '', userInfo: {}, individualInfo: {}, logoutInProgress: false }),
+    )
     expect(request.mock.lastCall![1]!.headers).toMatchObject({ accessToken: 'old' })
     await vi.advanceTimersByTimeAsync(300)
     expect(routes()).toEqual(['pages/home/index'])
@@ -264,12 +272,15 @@ describe('isAuth', () => {
     ['VIP', { userId: '', vip: 1 }, false, true, []],
     ['TIANMAO', { userId: '1', taobaoAuth: 0 }, false, true, []],
     ['PDD', {}, true, false, ['pages/login/index']],
-  ])('checks %s for the profile %o with silent = %s: returns %s and opens %o', async (platform, userInfo, silent, answer, opened) => {
-    const user = useUserStore()
-    user.setUserInfo(userInfo)
-    // Several lists of a page may check this at the same time.
-    expect([1, 2, 3].map(() => user.isAuth(platform, silent))).toEqual([answer, answer, answer])
-    await navigated()
-    expect(routes()).toEqual(['pages/home/index', ...opened])
-  })
+  ])(
+    'checks %s for the profile %o with silent = %s: returns %s and opens %o',
+    async (platform, userInfo, silent, answer, opened) => {
+      const user = useUserStore()
+      user.setUserInfo(userInfo)
+      // Several lists of a page may check this at the same time.
+      expect([1, 2, 3].map(() => user.isAuth(platform, silent))).toEqual([answer, answer, answer])
+      await navigated()
+      expect(routes()).toEqual(['pages/home/index', ...opened])
+    },
+  )
 })

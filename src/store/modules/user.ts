@@ -25,10 +25,16 @@ export const useUserStore = defineStore('user', {
     individualInfo: {} as { wechatId?: string; wechatImage?: string },
     /** The link of the red-packet page. Empty until it has been built for the first time. */
     kzHbUrl: '',
-    /** The token of a login that still needs a mobile number or an invite code. It isn't passed in page queries, which others could see. */
+    /**
+     * The token of a login that still needs a mobile number or an invite code. It isn't passed in page queries,
+     * which others could see.
+     */
     pendingToken: '',
     logoutInProgress: false,
-    /** The id of a user whose session has expired and whose pages are still open, '' if it's unknown. Null if there is no such user. */
+    /**
+     * The id of a user whose session has expired and whose pages are still open, '' if it's unknown. Null
+     * if there is no such user.
+     */
     formerUserId: null as string | null,
   }),
   getters: {
@@ -87,8 +93,8 @@ export const useUserStore = defineStore('user', {
     },
 
     /**
-     * Always sends a new request. Responses may arrive in another order than the requests, so earlier callers also get the result of the
-     * latest one. With `isQuiet`, a failure shows no toast.
+     * Always sends a new request. Responses may arrive in another order than the requests, so earlier callers also get
+     * the result of the latest one. With `isQuiet`, a failure shows no toast.
      */
     getUserInfo(options?: { isQuiet?: boolean }): Promise<UserInfo> {
       const token = this.accessToken
@@ -143,8 +149,8 @@ export const useUserStore = defineStore('user', {
     },
 
     /**
-     * Despite its name, this opens a page if the answer is no: the one to authorise the platform, unless `silent` is true, or the login page
-     * if there is no profile. Call `hasAuthorised` or `ensureAuthorised` instead.
+     * Despite its name, this opens a page if the answer is no: the one to authorise the platform, unless `silent` is
+     * true, or the login page if there is no profile. Call `hasAuthorised` or `ensureAuthorised` instead.
      */
     isAuth(platform: string, silent = false): boolean {
       if (this.hasAuthorised(platform)) return true
@@ -154,18 +160,22 @@ export const useUserStore = defineStore('user', {
     },
 
     /**
-     * For taps that need a platform's authorisation, or with '' only a login. Resolves with whether the tap can continue. If it can't, the
-     * page for what is missing opens.
+     * For taps that need a platform's authorisation, or with '' only a login. Resolves with whether the tap can
+     * continue. If it can't, the page for what is missing opens.
      */
     async ensureAuthorised(platform: string): Promise<boolean> {
       if (this.isAuth(platform)) return true
       if (this.hasProfile) return false
-      // Right after a login, the profile may not have loaded yet. The guard then loads it instead of opening the login page.
+      // Right after a login, the profile may not have loaded yet. The guard then loads it instead of
+      // opening the login page.
       await nav.settled()
       return this.hasProfile && this.isAuth(platform)
     },
 
-    /** Like `ensureAuthorised`, for all platforms that need an authorisation. Opens the page for the first one that is missing. */
+    /**
+     * Like `ensureAuthorised`, for all platforms that need an authorisation. Opens the page for the
+     * first one that is missing.
+     */
     async ensureAllPlatformsAuthorised(): Promise<boolean> {
       for (const platform of Object.keys(platformAuthFields)) {
         if (!(await this.ensureAuthorised(platform))) return false

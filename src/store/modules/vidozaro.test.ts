@@ -34,10 +34,14 @@ it.each<[string, (store: Store) => Promise<string>]>([
   ],
   [
     `${site}/pages/home/store?kzCode=abc&name=a%20b&title=%E4%BD%A0%26&zero=0&empty=`,
-    (store) => store.setKzLinkUrl({ pages: '/pages/home/store?name=a%20b', title: '你&', none: null, zero: 0, empty: '' }),
+    (store) =>
+      store.setKzLinkUrl({ pages: '/pages/home/store?name=a%20b', title: '你&', none: null, zero: 0, empty: '' }),
   ],
   [`${site}/pages/platform/xy?`, (store) => store.setKzLinkUrl({ pages: '/pages/platform/xy' }, false)],
-  [`${activities}/pages/rank?kzCode=abc&sign=x%3D%3D&q=%E4%BD%A0`, (store) => store.setActivityKzLinkUrl('/pages/rank?sign=x==&q=你')],
+  [
+    `${activities}/pages/rank?kzCode=abc&sign=x%3D%3D&q=%E4%BD%A0`,
+    (store) => store.setActivityKzLinkUrl('/pages/rank?sign=x==&q=你'),
+  ],
   [`${settings.activityH5Url}/#/pages/hb/index?kzCode=abc`, (store) => store.setActivityLinkUrl('/pages/hb/index')],
 ])('builds %s', async (link, build) => {
   const store = useVidozaroStore()
@@ -45,14 +49,17 @@ it.each<[string, (store: Store) => Promise<string>]>([
   expect(store.kzLinkUrl).toBe(link)
 })
 
-it.each([null, {}, { domain: '' }])('rejects when the gateway sends no domain (%o), and requests it again next time', async (sent) => {
-  const store = useVidozaroStore()
-  const build = () => store.setKzLinkUrl({ pages: '/p' }, false)
-  domainAnswer = sent
-  await expect(build()).rejects.toBeInstanceOf(HandledError)
-  domainAnswer = { domain: 'site.example' }
-  expect(await build()).toBe(`${site}/p?`)
-})
+it.each([null, {}, { domain: '' }])(
+  'rejects when the gateway sends no domain (%o), and requests it again next time',
+  async (sent) => {
+    const store = useVidozaroStore()
+    const build = () => store.setKzLinkUrl({ pages: '/p' }, false)
+    domainAnswer = sent
+    await expect(build()).rejects.toBeInstanceOf(HandledError)
+    domainAnswer = { domain: 'site.example' }
+    expect(await build()).toBe(`${site}/p?`)
+  },
+)
 
 it('rejects when the user has no code, because they would earn nothing from the link', async () => {
   const store = useVidozaroStore()

@@ -10,8 +10,8 @@ import { genShortUrl, getDomain, getUserRandomCode } from '@/common/service/shor
 import { nav, toast } from '@/router'
 
 /**
- * Returns the value, or shows a toast and throws if it's empty. For the user's code, the site's address and the short link: without one of
- * them, there is nothing to share.
+ * Returns the value, or shows a toast and throws if it's empty. For the user's code, the site's address and the short
+ * link: without one of them, there is nothing to share.
  */
 function required(value: string | null | undefined): string {
   if (value) return value
@@ -27,8 +27,9 @@ const siteLink = async (pageId: string, options?: { isQuiet: boolean }): Promise
 }
 
 /**
- * Builds links for people who don't have the app. They lead to web versions of the app's pages, which are on an external site builder, or
- * to the product's own activity site. Their query begins with the code of the user who shares them.
+ * Builds links for people who don't have the app. They lead to web versions of the app's pages, which are
+ * on an external site builder, or to the product's own activity site. Their query begins with the code of
+ * the user who shares them.
  */
 export const useVidozaroStore = defineStore('vidozaro', () => {
   /** The URLs of the two entries on the site builder: one for the app's pages, one for activities. */
@@ -36,7 +37,10 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
   const kzActivityLink = ref('')
   /** The code of the signed-in user. Links contain it, so that the user earns from them. */
   const kzCode = ref('')
-  /** The link that was built last. Several can be built at the same time, so use the one that your own call resolves with. */
+  /**
+   * The link that was built last. Several can be built at the same time, so use the one that
+   * your own call resolves with.
+   */
   const kzLinkUrl = ref('')
 
   const requests = new Map<Ref<string>, Promise<string>>()
@@ -99,8 +103,8 @@ export const useVidozaroStore = defineStore('vidozaro', () => {
   }
 
   /**
-   * Creates a short link to the web version of an app page, and resolves with it. Despite its name, use this result: `kzLinkUrl` may be
-   * another page's link by then.
+   * Creates a short link to the web version of an app page, and resolves with it. Despite its name, use this result:
+   * `kzLinkUrl` may be another page's link by then.
    */
   async function setKzLinkUrl({ pages, ...fields }: SharePageInfo = { pages: '' }, withCode = true): Promise<string> {
     const [page, query = ''] = splitAt(pages, '?')

@@ -24,17 +24,20 @@ import { trustedOrigins } from './trustedOrigins'
 import { RefusedMedia, webMedia, webPicture, webShareInfo } from './webMedia'
 
 /** `site` is the origin of the web page that has sent the request. */
-type Handlers = { [Type in keyof RequestParams]: (params: RequestParams[Type], site: string, apiName?: string) => unknown }
+type Handlers = {
+  [Type in keyof RequestParams]: (params: RequestParams[Type], site: string, apiName?: string) => unknown
+}
 
 /**
- * A jump with link type 2 sends the request that the link names, with the user's login. Web pages may only use the ones in `entranceApis`,
- * which don't change any data.
+ * A jump with link type 2 sends the request that the link names, with the user's login. Web pages may only use the ones
+ * in `entranceApis`, which don't change any data.
  */
-const mayJump = ({ data }: JumpAction): boolean => data?.link_type !== linkTypes.gatewayPath || entranceApis.includes(data.url ?? '')
+const mayJump = ({ data }: JumpAction): boolean =>
+  data?.link_type !== linkTypes.gatewayPath || entranceApis.includes(data.url ?? '')
 
 /**
- * Handles the requests of the web page in a `WebHost`, and notifies it of changes. `protocol.ts` describes the messages. Only works in the
- * setup of `WebHost`, whose share panel it opens.
+ * Handles the requests of the web page in a `WebHost`, and notifies it of changes. `protocol.ts` describes the
+ * messages. Only works in the setup of `WebHost`, whose share panel it opens.
  */
 export function webviewBridge(content: WebContent) {
   const user = useUserStore()
@@ -73,8 +76,9 @@ export function webviewBridge(content: WebContent) {
   watch(permissionModalShow, (isShown) => {
     if (isShown) return postLocation()
   })
-  watch([() => user.userInfo.taobaoAuth, () => user.userInfo.pddAuth, () => user.userInfo.vip, () => user.userInfo.jdAuth], () =>
-    postMessage({ type: 'getUserInfo' }),
+  watch(
+    [() => user.userInfo.taobaoAuth, () => user.userInfo.pddAuth, () => user.userInfo.vip, () => user.userInfo.jdAuth],
+    () => postMessage({ type: 'getUserInfo' }),
   )
 
   async function saveImageData(picture: string): Promise<void> {
@@ -125,7 +129,11 @@ export function webviewBridge(content: WebContent) {
     plus: runListed,
   }
 
-  async function runRequest({ apiType, apiName, params }: Readonly<Record<string, unknown>>, _: unknown, site: string): Promise<void> {
+  async function runRequest(
+    { apiType, apiName, params }: Readonly<Record<string, unknown>>,
+    _: unknown,
+    site: string,
+  ): Promise<void> {
     if (!Object.hasOwn(handlers, String(apiType))) return
     try {
       await handlers[apiType as keyof Handlers](params as never, site, apiName as string)

@@ -18,8 +18,9 @@ interface Save {
 }
 
 /**
- * The requests that a web page can send: the `params` of each `apiType`. Only sites in `trustedOrigins.ts` can send them. To try them, run
- * `npm start` and open `<the app's address>/#/pages/webview/index?url=<the app's address>/sample/bridge` in the browser.
+ * The requests that a web page can send: the `params` of each `apiType`. Only sites in `trustedOrigins.ts` can send
+ * them. To try them, run `npm start` and open
+ * `<the app's address>/#/pages/webview/index?url=<the app's address>/sample/bridge` in the browser.
  */
 export interface RequestParams {
   share: { info?: ShareInfo; type?: ShareType; item?: { type: string } }
@@ -64,8 +65,8 @@ export type WebViewNotice =
   /** Sent when the user has authorised a shopping platform, or an authorisation has ended. */
   | { type: 'getUserInfo' }
   /**
-   * If `permissionModalShow` is true, the web page has to ask the user for the permission, and then send `handlePermissionConfirm` or
-   * `handlePermissionReject`.
+   * If `permissionModalShow` is true, the web page has to ask the user for the permission, and then send
+   * `handlePermissionConfirm` or `handlePermissionReject`.
    */
   | {
       type: 'location'

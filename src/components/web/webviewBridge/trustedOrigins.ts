@@ -15,11 +15,15 @@ const siteBuilder = (): Promise<string | undefined> =>
       () => undefined,
     )
 
-/** The sites whose pages may exchange messages with the app: the service's own, those in `trustedWebSites`, and the site builder's. */
+/**
+ * The sites whose pages may exchange messages with the app: the service's own, those in
+ * `trustedWebSites`, and the site builder's.
+ */
 export function trustedOrigins(): readonly Site[] {
   const { h5Url, activityH5Url, staticHost, trustedWebSites } = settings
   const origins = originsOf([h5Url, activityH5Url, staticHost, ...trustedWebSites])
-  // In development, the sample gateway's web pages are on the app's own server, and loaded from the origin that `webPageAt` returns.
+  // In development, the sample gateway's web pages are on the app's own server, and loaded from the origin
+  // that `webPageAt` returns.
   if (import.meta.env.DEV) origins.push(webPageAt(location.href)!.origin)
   return [...origins, siteBuilder()]
 }

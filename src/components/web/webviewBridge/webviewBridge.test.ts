@@ -32,7 +32,10 @@ afterEach(() => {
   share.mockClear()
 })
 
-/** Opens a web page in a `WebHost`. `say` and `ask` post messages from the web page, `notices` returns the ones that it has received. */
+/**
+ * Opens a web page in a `WebHost`. `say` and `ask` post messages from the web page, `notices` returns the
+ * ones that it has received.
+ */
 async function openWebPage(url = `${trusted}/a`) {
   const close = vi.fn(async () => 'done' as const)
   const page = new Page('web', 'pages/webview/index', { url }, close)
@@ -125,7 +128,10 @@ it("lets a web page send requests with the user's login only for the entrances t
   await ask({ apiType: 'navPagePath', params: { type: 4, data: { link_type: 2, url: '/api/goodsDetail/deleteAll' } } })
   expect([requests(), toastState.text]).toEqual([[], '链接无效'])
   const push = vi.spyOn(nav, 'push').mockResolvedValue('done')
-  await ask({ apiType: 'navPagePath', params: { type: 4, data: { link_type: 2, url: '/api/davEvo/orderFoodEntrance' } } })
+  await ask({
+    apiType: 'navPagePath',
+    params: { type: 4, data: { link_type: 2, url: '/api/davEvo/orderFoodEntrance' } },
+  })
   await vi.waitFor(() => expect(push.mock.lastCall?.[0]).toBe('/pages/webview/native'))
 })
 
@@ -136,7 +142,9 @@ it("sends the user's location to the web page, which asks for the permission fir
   await ask({ apiType: 'getLocation' })
   expect(lastData()).toEqual({ permissionModalShow: true, currentPermissionType: 'location', locationInfo: {} })
   await ask({ apiType: 'handlePermissionReject' })
-  await vi.waitFor(() => expect(lastData()).toEqual({ permissionModalShow: false, currentPermissionType: 'location', locationInfo: {} }))
+  await vi.waitFor(() =>
+    expect(lastData()).toEqual({ permissionModalShow: false, currentPermissionType: 'location', locationInfo: {} }),
+  )
 
   await ask({ apiType: 'getLocation' })
   await ask({ apiType: 'handlePermissionConfirm' })

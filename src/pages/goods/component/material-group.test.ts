@@ -51,7 +51,9 @@ it('sends the ticked materials in the order of the list, and unticks all when an
   await tapButton(screen, '确认')
   await waitForToast('发送成功')
   const third = { messageType: 0, content: '第三条' }
-  expect(sentByWechat()).toEqual([{ targetChartRoomId: '49000@chatroom', content: [{ messageType: 0, content: '第一条\n好价' }, third] }])
+  expect(sentByWechat()).toEqual([
+    { targetChartRoomId: '49000@chatroom', content: [{ messageType: 0, content: '第一条\n好价' }, third] },
+  ])
 
   // The ticks stay when the same list loads again.
   await tick(3)

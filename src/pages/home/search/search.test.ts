@@ -33,7 +33,8 @@ function searchRequests() {
   return lists
 }
 const pages = () => nav.pages().map(({ route }) => route.replace('pages/', ''))
-const waitForRows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+const waitForRows = (screen: VueWrapper) =>
+  vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
 async function tap(screen: VueWrapper, name: string) {
   await tapButton(screen, name)
   await flushPromises()
@@ -62,7 +63,10 @@ describe('the search parameters', () => {
   it('include the advertising id on an iPhone', () => {
     setStandIns({ system: 'ios' })
     useSystemStore().advertisingId = 'idfa-1'
-    expect(searchParams(searchPlatform('tb'), options, '茶')).toMatchObject({ deviceType: 'idfa', deviceValue: 'idfa-1' })
+    expect(searchParams(searchPlatform('tb'), options, '茶')).toMatchObject({
+      deviceType: 'idfa',
+      deviceValue: 'idfa-1',
+    })
   })
 })
 
@@ -133,7 +137,9 @@ describe('the results page', () => {
     await tap(screen, '更多')
     await vi.waitFor(() => screen.get('[placeholder=自定最低价]').setValue('20'))
     await screen.get('.price-filter').trigger('submit')
-    await vi.waitFor(() => expect(searchRequests()).toMatchObject([['taoBao', { priceLowerLimit: '20', priceUpperLimit: '' }]]))
+    await vi.waitFor(() =>
+      expect(searchRequests()).toMatchObject([['taoBao', { priceLowerLimit: '20', priceUpperLimit: '' }]]),
+    )
   })
 
   test('asks a guest once per visit to log in for JD, and after the login to authorise JD', async () => {
@@ -171,16 +177,19 @@ describe('the results page', () => {
   test.each([
     ['nothing', '新人', 0],
     ['goods just as slowly', '茶', 2100],
-  ])('shows free goods for new users when the check for them is slow and the search finds %s', async (_, keyword, searchTime) => {
-    request.mockImplementation(async (sent) => {
-      const isOffer = sent.url === offer
-      await promiseTimeout(isOffer ? 2200 : searchTime)
-      return send(isOffer ? { ...sent, data: { ...sent.data, keyword: '新人' } } : sent)
-    })
-    const screen = await openPage('/pages/home/search', { keyword, key: 'tb' })
-    await vi.waitFor(() => expect(screen.findAll('.list-xr0yg').length).toBeGreaterThan(0), 10_000)
-    request.mockImplementation(send)
-  })
+  ])(
+    'shows free goods for new users when the check for them is slow and the search finds %s',
+    async (_, keyword, searchTime) => {
+      request.mockImplementation(async (sent) => {
+        const isOffer = sent.url === offer
+        await promiseTimeout(isOffer ? 2200 : searchTime)
+        return send(isOffer ? { ...sent, data: { ...sent.data, keyword: '新人' } } : sent)
+      })
+      const screen = await openPage('/pages/home/search', { keyword, key: 'tb' })
+      await vi.waitFor(() => expect(screen.findAll('.list-xr0yg').length).toBeGreaterThan(0), 10_000)
+      request.mockImplementation(send)
+    },
+  )
 
   test('shows free goods for new users even when the search fails', async () => {
     sample.set({ failures: { '/api/roz/taoBao/querySearchGoodsWaterfall': 500 } })

@@ -57,10 +57,22 @@ export const searchPlatforms: readonly SearchPlatform[] = [
     sortsByCommission: true,
     searchTypes: { 8: 14 },
   },
-  { key: 'dy', name: '抖音', allianceType: 'DOUYIN', search: querySearchDouYinSelectedGoods, pageField: { requestId: 'requestId' } },
+  {
+    key: 'dy',
+    name: '抖音',
+    allianceType: 'DOUYIN',
+    search: querySearchDouYinSelectedGoods,
+    pageField: { requestId: 'requestId' },
+  },
   { key: 'wph', name: '唯品会', allianceType: 'VIP', search: queryWphSearchGoodsWaterfall },
   { key: 'ks', name: '快手', allianceType: 'KUAISHOU', search: querySearchKuaiShouWaterfallGoods },
-  { key: 'suning', name: '苏宁', allianceType: 'SUNING', search: querySuNingSearchGoodsWaterfall, switches: ['hasCoupon', 'owner'] },
+  {
+    key: 'suning',
+    name: '苏宁',
+    allianceType: 'SUNING',
+    search: querySuNingSearchGoodsWaterfall,
+    switches: ['hasCoupon', 'owner'],
+  },
 ]
 
 /** The platform with this key. Links without a key, or with "zh" for all platforms, open the first one. */
@@ -90,10 +102,13 @@ export interface TaobaoFilters {
 }
 
 /**
- * Taobao chooses goods for the phone with this id. On Android the IMEI would need a permission, and a search isn't important enough to ask
- * for one, so it stays empty.
+ * Taobao chooses goods for the phone with this id. On Android the IMEI would need a permission, and a search isn't
+ * important enough to ask for one, so it stays empty.
  */
-const deviceOfTaobao = () => ({ deviceType: isIos() ? 'idfa' : 'imei', deviceValue: isIos() ? useSystemStore().advertisingId : '' })
+const deviceOfTaobao = () => ({
+  deviceType: isIos() ? 'idfa' : 'imei',
+  deviceValue: isIos() ? useSystemStore().advertisingId : '',
+})
 
 export const searchParams = (
   { key, searchTypes }: SearchPlatform,

@@ -75,19 +75,33 @@ it('removes a shop without places from 只看可抢 when the user returns from a
 it.each<[string, string, Partial<SampleState>]>([
   ['the response to a sign-up is lost', '报名可能已成功，请到报名记录查看', { lostAnswers: ['/api/bwc/signup'] }],
   ['a sign-up is refused', '你已报名该店铺的活动', {}],
-  ['a sign-up is one request too many', '操作太频繁', { failures: { '/api/bwc/signup': { status: 429, code: 429, msg: '操作太频繁' } } }],
+  [
+    'a sign-up is one request too many',
+    '操作太频繁',
+    { failures: { '/api/bwc/signup': { status: 429, code: 429, msg: '操作太频繁' } } },
+  ],
 ])('reloads the list when %s, and does not send the sign-up again', async (_, message, state) => {
   const screen = await open()
   sample.set(state)
   // Meanwhile the user has signed up on another phone.
   if (!state.lostAnswers)
-    signups().push(...Array.from({ length: 43 }, (_, n) => ({ signupId: `${n}`, planId: `330100-${n}-1`, telephone: '', at: Date.now() })))
+    signups().push(
+      ...Array.from({ length: 43 }, (_, n) => ({
+        signupId: `${n}`,
+        planId: `330100-${n}-1`,
+        telephone: '',
+        at: Date.now(),
+      })),
+    )
   const sent = watchRequest('/api/bwc/signup')
   await signUpFromCard(screen)
   await waitForText(screen, '已报名')
   await vi.waitFor(() => expect(screen.find('.order-bar').exists()).toBe(true))
   expect(sent()).toHaveLength(1)
-  expect([questions[0]?.content ?? toastState.text, nav.topRoute()]).toEqual([message, 'pages/life/dine-and-dash/index'])
+  expect([questions[0]?.content ?? toastState.text, nav.topRoute()]).toEqual([
+    message,
+    'pages/life/dine-and-dash/index',
+  ])
 })
 
 it('shows a sign-up that succeeds after the user has gone back', async () => {
@@ -124,7 +138,9 @@ it('reloads for each change of the filters or the place, but never without a pla
   const screen = await open()
   const requests = watchRequest(list)
   await tapButton(screen, '只看可抢')
-  await vi.waitFor(() => expect(requests()).toMatchObject([{ ableJoin: 1, sort: 'asc', platform: null, pageId: '', mapLat: '30.270000' }]))
+  await vi.waitFor(() =>
+    expect(requests()).toMatchObject([{ ableJoin: 1, sort: 'asc', platform: null, pageId: '', mapLat: '30.270000' }]),
+  )
   await tapButton(screen, '只看可抢')
   await vi.waitFor(() => expect(requests()).toMatchObject([{ ableJoin: null }]))
   await tapButton(screen, '距离最近')

@@ -26,14 +26,51 @@ const noAppOrWechat = { missingApps: ['takeout', 'com.tencent.mm'] }
 const byAppId = 'weixin://open-mini-program?appId=wx1&path=pages%2Fa%3Fb%3D1&version=release'
 const byOriginId = 'weixin://mini-program?id=gh_1&path=pages%2Fa%3Fb%3D1&type=0'
 
-it.each<[string, BwcOrderLink | null, platform: number | string, Partial<StandIns>, toastText: string, opened: string | undefined]>([
+it.each<
+  [
+    string,
+    BwcOrderLink | null,
+    platform: number | string,
+    Partial<StandIns>,
+    toastText: string,
+    opened: string | undefined,
+  ]
+>([
   ['the platform’s app', link, 1, {}, '', 'takeout://order'],
   ['the mini program if the app is missing', link, 1, noApp, '未检测到美团App，为你打开美团小程序下单', byAppId],
-  ['the flash-buy mini program by its account id', link, '2', noApp, '未检测到淘宝闪购App，为你打开淘宝闪购小程序下单', byOriginId],
-  ['the web page without the app and WeChat', link, 1, noAppOrWechat, '未检测到美团App，已为你打开网页点餐', 'page https://mt.example/'],
-  ['nothing if no way is left', { ...link, h5: null }, 2, noAppOrWechat, '请安装最新版淘宝闪购 App 后再下单', undefined],
+  [
+    'the flash-buy mini program by its account id',
+    link,
+    '2',
+    noApp,
+    '未检测到淘宝闪购App，为你打开淘宝闪购小程序下单',
+    byOriginId,
+  ],
+  [
+    'the web page without the app and WeChat',
+    link,
+    1,
+    noAppOrWechat,
+    '未检测到美团App，已为你打开网页点餐',
+    'page https://mt.example/',
+  ],
+  [
+    'nothing if no way is left',
+    { ...link, h5: null },
+    2,
+    noAppOrWechat,
+    '请安装最新版淘宝闪购 App 后再下单',
+    undefined,
+  ],
   ['the mini program if there is no app link', { wxMini: link.wxMini }, 1, {}, '', byAppId],
-  ['no mini program without WeChat', { ...link, dpUrl: '' }, 1, noAppOrWechat, '下单需跳转微信小程序，请先安装微信', undefined],
+  [
+    'no mini program without WeChat',
+    { ...link, dpUrl: '' },
+    1,
+    noAppOrWechat,
+    '下单需跳转微信小程序，请先安装微信',
+    undefined,
+  ],
   ['the web page if there is no other link', { h5: link.h5 }, 2, {}, '', 'page https://elm.example/'],
   ['nothing for an empty link', {}, 1, {}, '跳转链接不存在', undefined],
   ['nothing without a link', null, 1, {}, '跳转链接不存在', undefined],
@@ -54,7 +91,12 @@ async function answer(confirmText: string) {
 }
 
 it.each<[string, StandIns['miniProgram'], button: string, opened: string]>([
-  ['refuses to open it', 'fails', '尝试备用链接', 'weixin://dl/business/?appid=wx1&path=pages%2Fa%3Fb%3D1&env_version=release'],
+  [
+    'refuses to open it',
+    'fails',
+    '尝试备用链接',
+    'weixin://dl/business/?appid=wx1&path=pages%2Fa%3Fb%3D1&env_version=release',
+  ],
   ['never responds', 'never', '尝试原生通道', 'weixin://mini-program?id=wx1&path=pages%2Fa%3Fb%3D1&type=0'],
 ])('offers another way to open the mini program when WeChat %s', async (_, miniProgram, button, opened) => {
   setStandIns({ miniProgram })
@@ -81,6 +123,7 @@ it('takes a mini program’s account id from the settings when the gateway sends
 
 it('calls only monitor URLs that are web addresses', () => {
   const fetch = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response())
-  for (const url of ['//a.example/1', 'HTTP://a.example/2', 'ftp://a.example', 'javascript:alert(1)', '', null]) pingMonitorUrl(url)
+  for (const url of ['//a.example/1', 'HTTP://a.example/2', 'ftp://a.example', 'javascript:alert(1)', '', null])
+    pingMonitorUrl(url)
   expect(fetch.mock.calls.map(([url]) => url)).toEqual(['https://a.example/1', 'HTTP://a.example/2'])
 })

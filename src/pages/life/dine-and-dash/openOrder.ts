@@ -50,7 +50,12 @@ async function openMiniProgramByScheme({ path }: BwcMiniProgramTarget, appId: st
   }
 }
 
-async function showBackupLinkModal(title: string, reason: string, target: BwcMiniProgramTarget, appId: string): Promise<void> {
+async function showBackupLinkModal(
+  title: string,
+  reason: string,
+  target: BwcMiniProgramTarget,
+  appId: string,
+): Promise<void> {
   const content = `${reason}\n(appId:${appId})`
   if (await ask({ title, content, confirmText: '尝试备用链接' })) await openMiniProgramByScheme(target, appId)
 }
@@ -60,7 +65,8 @@ async function launchMiniProgramNative(target: BwcMiniProgramTarget, appId: stri
   const id = resolveMiniProgramOriginId(target, appId) ?? appId
   try {
     const wechat = await findWechat()
-    if (!wechat) return await showBackupLinkModal('原生通道失败', '微信SDK服务未注册(weixin service 不存在)', target, appId)
+    if (!wechat)
+      return await showBackupLinkModal('原生通道失败', '微信SDK服务未注册(weixin service 不存在)', target, appId)
     log('原生通道 launchMiniProgram id=', id)
     await wechat.launchMiniProgram({ id, path: target.path ?? '', type: 0 })
     log('原生通道 success 回调')
@@ -87,7 +93,11 @@ async function openWeixinMiniProgram(target: BwcMiniProgramTarget): Promise<void
   log('微信SDK自检通过')
   if (resolveMiniProgramOriginId(target, appId)) return launchMiniProgramNative(target, appId)
   try {
-    await withTimeout(wechat.openMiniProgram({ appId, path: target.path ?? '', version: 'release' }), 3000, 'SDK无响应(3秒无回调)')
+    await withTimeout(
+      wechat.openMiniProgram({ appId, path: target.path ?? '', version: 'release' }),
+      3000,
+      'SDK无响应(3秒无回调)',
+    )
     log('OpenSDK 拉起小程序成功')
   } catch (error) {
     log('OpenSDK 拉起小程序失败', error)
@@ -106,7 +116,10 @@ const tryOpen = (address: string): Promise<boolean> =>
     () => false,
   )
 
-/** Opens the platform's app, or otherwise its mini program or web page. `platform` is the gateway's number for the platform. */
+/**
+ * Opens the platform's app, or otherwise its mini program or web page. `platform` is the gateway's
+ * number for the platform.
+ */
 export async function openBwcOrderLink(link: BwcOrderLink | null | undefined, platform?: Sent): Promise<void> {
   const { name, linkKey } = platformOf(platform) ?? meituan
   const target = link?.wxMini?.[linkKey]
@@ -134,5 +147,8 @@ export function pingMonitorUrl(url?: string | null): void {
     download(address)
       .then(({ path }) => discardFile(path))
       .catch(() => {})
-  else fetch(address, { mode: 'no-cors', credentials: 'omit', referrerPolicy: 'no-referrer', keepalive: true }).catch(() => {})
+  else
+    fetch(address, { mode: 'no-cors', credentials: 'omit', referrerPolicy: 'no-referrer', keepalive: true }).catch(
+      () => {},
+    )
 }

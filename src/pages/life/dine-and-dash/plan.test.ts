@@ -15,14 +15,24 @@ it.each([
 it.each<[string, BwcPlanInfo, text: string, isOff: boolean]>([
   ['places are left', { plan: { planId: 1, restStock: 3 } }, '立即报名', false],
   ['no places are left', { plan: { planId: 1, restStock: 0 } }, '已抢完', true],
-  ['the user signed up', { buttonStatus: 'signed', localSignup: { planId: '1' }, plan: { planId: 1, restStock: 3 } }, '查看报名', false],
+  [
+    'the user signed up',
+    { buttonStatus: 'signed', localSignup: { planId: '1' }, plan: { planId: 1, restStock: 3 } },
+    '查看报名',
+    false,
+  ],
   [
     'the user signed up for another plan',
     { buttonStatus: 'signed', localSignup: { planId: 2 }, plan: { planId: 1, restStock: 3 } },
     '立即报名',
     false,
   ],
-  ['the user has reached the daily limit', { buttonStatus: 'daily_limit', plan: { planId: 1, restStock: 3 } }, '今日已达上限', true],
+  [
+    'the user has reached the daily limit',
+    { buttonStatus: 'daily_limit', plan: { planId: 1, restStock: 3 } },
+    '今日已达上限',
+    true,
+  ],
 ])('shows the right button when %s', (_, info, text, isOff) => {
   expect(planButton(info)).toMatchObject({ text, isOff })
 })

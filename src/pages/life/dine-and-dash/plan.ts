@@ -25,7 +25,8 @@ export interface PlanInDetail extends BwcPlan {
   serverTime?: Sent
 }
 
-export const getBwcPlanInfo = (planId: string) => query<BwcPlanInfo | null>('/api/bwc/plan/info', { planId, ...mapPosition() })
+export const getBwcPlanInfo = (planId: string) =>
+  query<BwcPlanInfo | null>('/api/bwc/plan/info', { planId, ...mapPosition() })
 
 const buttonTexts: Readonly<Record<string, string | undefined>> = {
   signed: '查看报名',
@@ -66,7 +67,11 @@ export const activityTime = ({ startTime, endTime }: BwcPlan): string =>
 export const signupEnd = ({ endTime }: BwcPlan): number => byPhoneClock(Number(endTime) * 1000)
 
 export function flowSteps(info: BwcPlanInfo): string[] {
-  const start = ['活动报名', `前往【${bwcPlatformName(info) || '外卖平台'}】领取外卖红包`, '领红包成功，返回栗舟，点击【去店下单】']
+  const start = [
+    '活动报名',
+    `前往【${bwcPlatformName(info) || '外卖平台'}】领取外卖红包`,
+    '领红包成功，返回栗舟，点击【去店下单】',
+  ]
   if (!info.plan || !needsReview(info.plan)) return [...start, '完成订单后，等待官方返现']
   return [...start, '订单收货后，按活动要求完成用餐评价并提交截图反馈', '待平台审核评价内容，审核通过后，获得佣金']
 }

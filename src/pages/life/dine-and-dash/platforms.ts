@@ -32,7 +32,8 @@ export const formerFlashBuyName = '饿了么'
 export const platforms = [meituan, flashBuy]
 
 /** Undefined if the number is missing or unknown. */
-export const platformOf = (number?: Sent): Platform | undefined => platforms.find(({ value }) => value === Number(number))
+export const platformOf = (number?: Sent): Platform | undefined =>
+  platforms.find(({ value }) => value === Number(number))
 
 /** How the gateway describes the platform of a shop or a plan. */
 export interface PlatformNames {
@@ -43,5 +44,7 @@ export interface PlatformNames {
 }
 const isTbFlashBuyPlatform = ({ platform, platformName }: PlatformNames): boolean =>
   Number(platform) === flashBuy.value || Boolean(platformName?.includes(formerFlashBuyName))
-export const bwcPlatformName = (item: PlatformNames): string => (isTbFlashBuyPlatform(item) ? flashBuy.name : (item.platformName ?? ''))
-export const bwcPlatformLogo = (item: PlatformNames): string => (isTbFlashBuyPlatform(item) ? flashBuy.logo : (item.platformLogo ?? ''))
+export const bwcPlatformName = (item: PlatformNames): string =>
+  isTbFlashBuyPlatform(item) ? flashBuy.name : (item.platformName ?? '')
+export const bwcPlatformLogo = (item: PlatformNames): string =>
+  isTbFlashBuyPlatform(item) ? flashBuy.logo : (item.platformLogo ?? '')

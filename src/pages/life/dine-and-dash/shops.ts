@@ -62,8 +62,9 @@ const getBwcShopList = ({ pageSize: _, ...body }: ShopQuery & { pageId?: string;
   query<ShopPage | null>('/api/bwc/shop/list', { ...body, ...mapPosition() })
 
 /**
- * The shops around the user: `<ListBwc :list="shops">`. `filters` can be reactive. Call `shops.refresh()` after it or the place has
- * changed. With `clearData`, the old shops disappear immediately. Otherwise they stay until those of the new place have loaded.
+ * The shops around the user: `<ListBwc :list="shops">`. `filters` can be reactive. Call `shops.refresh()` after it or
+ * the place has changed. With `clearData`, the old shops disappear immediately. Otherwise they stay until those of
+ * the new place have loaded.
  */
 export const useBwcShops = (filters: ShopQuery, options: { autoLoad?: boolean; clearData?: boolean } = {}) =>
   usePagination((body: ShopQuery) => getBwcShopList(body).then(({ data }) => data ?? {}), {

@@ -11,10 +11,14 @@ const submitBwcSignup = (body: { planId: string; telephone: string; mapLat: stri
   post<{ signupId?: number | string } | null>('/api/bwc/signup', body, { handlesNetworkError: true })
 
 /**
- * Signs the user up for a plan and opens the page of the sign-up. With `fromDetail`, that page replaces the plan's own page. Rejects if the
- * request fails, and then everything that shows sign-ups reloads. The request is never sent twice.
+ * Signs the user up for a plan and opens the page of the sign-up. With `fromDetail`, that page replaces the plan's own
+ * page. Rejects if the request fails, and then everything that shows sign-ups reloads. The request is never sent twice.
  */
-export async function signupBwcPlan(plan: { planId?: number | string | null; telephone: string; fromDetail: boolean }): Promise<void> {
+export async function signupBwcPlan(plan: {
+  planId?: number | string | null
+  telephone: string
+  fromDetail: boolean
+}): Promise<void> {
   const life = useLifeStore()
   const telephone = plan.telephone.trim()
   const { latitude: mapLat, longitude: mapLon } = life.locationInfo ?? {}

@@ -5,8 +5,18 @@ const signup = (fields: Partial<BwcSignup>): BwcSignup => ({ signupId: 1, ...fie
 
 it.each<[string, Partial<BwcSignup>, onCard: string, onPage: string]>([
   ['paid out', { state: 50, actualCommission: 0, eCommission: 6, rewardAmount: 5 }, '已到账 5元', '实际返现 5元'],
-  ['paid out with a different reward', { state: 50, actualCommission: 4, eCommission: 6, rewardAmount: 5 }, '已到账 5元', '实际返现 4元'],
-  ['paid out without a reward', { state: '50', actualCommission: '4.5', eCommission: 6 }, '已到账 4.5元', '实际返现 4.5元'],
+  [
+    'paid out with a different reward',
+    { state: 50, actualCommission: 4, eCommission: 6, rewardAmount: 5 },
+    '已到账 5元',
+    '实际返现 4元',
+  ],
+  [
+    'paid out without a reward',
+    { state: '50', actualCommission: '4.5', eCommission: 6 },
+    '已到账 4.5元',
+    '实际返现 4.5元',
+  ],
   ['paid out, but the amount is unknown', { state: 50, eCommission: 6 }, '', '预估返现 6元'],
   ['expected', { state: 20, eCommission: 6, rewardAmount: 5 }, '预估返现 6元', '预估返现 6元'],
   ['not calculated yet', { state: 10, commissionType: 1, commission: 8 }, '', '返 8元'],

@@ -39,9 +39,11 @@ export interface BwcSignup extends Refund {
   actionUrl?: BwcOrderLink | null
 }
 
-export const getBwcSignupDetail = (body: { signupId: number | string }) => query<BwcSignup | null>('/api/bwc/signup/detail', body)
+export const getBwcSignupDetail = (body: { signupId: number | string }) =>
+  query<BwcSignup | null>('/api/bwc/signup/detail', body)
 /** The app requests this by itself, so a failure shows no toast. */
-export const getBwcEarliestSignup = () => query<BwcSignup | null>('/api/bwc/signup/earliest', undefined, { isQuiet: true })
+export const getBwcEarliestSignup = () =>
+  query<BwcSignup | null>('/api/bwc/signup/earliest', undefined, { isQuiet: true })
 export const getBwcSignupRecords = (body: { tab?: number; page?: number; pageSize?: number }) =>
   query<{ list?: BwcSignup[] | null; total?: number } | null>('/api/bwc/signup/records', body)
 export const cancelBwcSignup = (body: { signupId: number | string }) => post('/api/bwc/signup/cancel', body)
@@ -101,7 +103,9 @@ export function deadlineLine(signup: BwcSignup): string {
   return mustReview ? `评价截止：${dayAndHour(reviewDeadline)}` : ''
 }
 
-export function progressSteps(signup: BwcSignup): { name: string; time: string; isDone: boolean; isCurrent: boolean }[] {
+export function progressSteps(
+  signup: BwcSignup,
+): { name: string; time: string; isDone: boolean; isCurrent: boolean }[] {
   const { progress, signupTime, placeOrderTime } = signup
   const steps = [
     { name: '报名', time: progress?.signup || signupTime },
@@ -121,7 +125,10 @@ export function progressSteps(signup: BwcSignup): { name: string; time: string; 
 
 /** The text of the last card's button, and whether it opens the review. Undefined if there is no button. */
 export function lastButton(signup: BwcSignup): { text: string; isReview?: boolean } | undefined {
-  if (signup.actionButton === 'submit_review') return signup.actionUrl ? { text: '去评价', isReview: true } : { text: '待评价' }
-  const text = isIn(signup, BwcSignupState.invalid) ? signup.failReason || '已失效' : stateSteps[Number(signup.state)]?.note
+  if (signup.actionButton === 'submit_review')
+    return signup.actionUrl ? { text: '去评价', isReview: true } : { text: '待评价' }
+  const text = isIn(signup, BwcSignupState.invalid)
+    ? signup.failReason || '已失效'
+    : stateSteps[Number(signup.state)]?.note
   return text ? { text } : undefined
 }

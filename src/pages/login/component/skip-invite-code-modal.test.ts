@@ -42,8 +42,20 @@ const sheet = { key: 'sheet', position: 'bottom', content: '先问问朋友', ca
 it.each<[string, popups: object[], taps: string[], shownAtLast: string[], skips: boolean]>([
   ['closes when the user confirms', [ask], ['确认'], ['温馨提示确定吗？确认'], false],
   ['closes when the user taps the close icon of a sheet', [sheet], [''], ['提醒先问问朋友确认跳过'], false],
-  ['closes when no prompt has the key of the action', [{ ...ask, confirmAction: 'x' }], ['确认'], ['温馨提示确定吗？确认'], false],
-  ['replaces a prompt with the next one', [{ ...ask, confirmAction: 'sheet' }, sheet], ['确认', '跳过'], ['提醒先问问朋友确认跳过'], true],
+  [
+    'closes when no prompt has the key of the action',
+    [{ ...ask, confirmAction: 'x' }],
+    ['确认'],
+    ['温馨提示确定吗？确认'],
+    false,
+  ],
+  [
+    'replaces a prompt with the next one',
+    [{ ...ask, confirmAction: 'sheet' }, sheet],
+    ['确认', '跳过'],
+    ['提醒先问问朋友确认跳过'],
+    true,
+  ],
   [
     'shows the next prompt on top of the first one',
     [
@@ -71,7 +83,10 @@ it.each<[string, missingApps: string[], opened: string[], toastText: string]>([
   hideToast()
   toastState.text = ''
   setStandIns({ clipboard: '', missingApps })
-  const { answer, tap } = open({ show: true, popups: [{ content: '求邀请码', confirmText: '去微信', confirmAction: 'copyWechat' }] })
+  const { answer, tap } = open({
+    show: true,
+    popups: [{ content: '求邀请码', confirmText: '去微信', confirmAction: 'copyWechat' }],
+  })
   await tap('去微信')
   await vi.waitFor(() => expect([handedOver, toastState.text]).toEqual([opened, toastText]))
   expect([standIns.clipboard, answer.mock.calls]).toEqual(['求邀请码', [[false]]])

@@ -15,15 +15,15 @@ async function uploadFile(path: string): Promise<string> {
 }
 
 /**
- * Lets the user choose a video: `const chooseVideo = useVideoChoice()`, then `await chooseVideo()`. Resolves with undefined if the user
- * cancels. Never rejects.
+ * Lets the user choose a video: `const chooseVideo = useVideoChoice()`, then `await chooseVideo()`. Resolves with
+ * undefined if the user cancels. Never rejects.
  */
 export function useVideoChoice(): () => Promise<VideoFields | undefined> {
   const { requestAlbum } = usePermission()
   return async () => {
     if (!(await requestAlbum())) return undefined
-    // The loading shows as soon as a video is chosen. Otherwise the user could choose another one, which this one would replace once it
-    // has been copied.
+    // The loading shows as soon as a video is chosen. Otherwise the user could choose another one, which this one would
+    // replace once it has been copied.
     let loading: Loading | undefined
     const path = await pickVideo(() => {
       loading = showLoading('处理视频中...', { back: 'stays' })
@@ -32,7 +32,9 @@ export function useVideoChoice(): () => Promise<VideoFields | undefined> {
     })
     try {
       if (!path || !loading) return undefined
-      const { width, height, frame } = await loading.until(getVideoInfo(path).catch(() => ({ width: 0, height: 0, frame: '' })))
+      const { width, height, frame } = await loading.until(
+        getVideoInfo(path).catch(() => ({ width: 0, height: 0, frame: '' })),
+      )
       const chosen = { videoUrl: '', videoLocal: path, videoPoster: frame, videoWidth: width, videoHeight: height }
       // iOS may delete the file once the user leaves the app, so the video is uploaded at once.
       if (!isIos()) return chosen

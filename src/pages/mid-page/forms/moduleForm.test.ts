@@ -22,8 +22,14 @@ it.each([
 })
 
 it("removes the previous venue's data from a custom venue, and the previous video's size from a new video", () => {
-  const form = moduleForm(item('venue', { venueKey: 7, convertedUrl: 'https://a', venueConverted: true, allianceType: 'JD' }))
-  const own = applyModuleForm('venue', { ...form, venueKey: 'custom_1', venueCustom: true, coverImage: 'own.png' }, venues)
+  const form = moduleForm(
+    item('venue', { venueKey: 7, convertedUrl: 'https://a', venueConverted: true, allianceType: 'JD' }),
+  )
+  const own = applyModuleForm(
+    'venue',
+    { ...form, venueKey: 'custom_1', venueCustom: true, coverImage: 'own.png' },
+    venues,
+  )
   expect(own).toMatchObject({
     name: '自定义',
     coverImage: 'own.png',
@@ -34,13 +40,20 @@ it("removes the previous venue's data from a custom venue, and the previous vide
   })
   expect(applyModuleForm('venue', form, venues)).toMatchObject({ name: '红包', venueKey: 7, convertedUrl: 'https://a' })
 
-  const video = { ...moduleForm(item('chat_video', { template_video_width: 1280, template_video_height: 720 })), videoLocal: 'blob:1' }
-  expect(applyModuleForm('video', { ...video, videoWidth: 0, videoHeight: 0 }, [])).toMatchObject({ template_video_width: 0 })
+  const video = {
+    ...moduleForm(item('chat_video', { template_video_width: 1280, template_video_height: 720 })),
+    videoLocal: 'blob:1',
+  }
+  expect(applyModuleForm('video', { ...video, videoWidth: 0, videoHeight: 0 }, [])).toMatchObject({
+    template_video_width: 0,
+  })
   expect(applyModuleForm('video', { ...video, videoLocal: '' }, [])).toEqual({})
 })
 
 it('removes the previous link when another venue is chosen', async () => {
-  const form = moduleForm(item('venue', { venueKey: 7, template_button_copy_content: 'https://old', convertedUrl: 'https://old' }))
+  const form = moduleForm(
+    item('venue', { venueKey: 7, template_button_copy_content: 'https://old', convertedUrl: 'https://old' }),
+  )
   const link = venueLink(form, venues)
   link.choose(venues[1]!, false)
   vi.spyOn(activities, 'getActivityDetailV2').mockResolvedValue({ data: null } as never)

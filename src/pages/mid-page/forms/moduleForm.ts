@@ -79,7 +79,15 @@ function venueFields(form: ModuleForm, venues: readonly MidPageVenue[]): MidPage
   const { venueCustom, copyContent, toast, allianceType, convertedUrl, convertedCode, jdCommand, venueConverted } = form
   const fields = { venueCustom, template_button_copy_content: copyContent, template_button_toast: toast || '复制成功' }
   if (venueCustom) {
-    const none = { venueKey: '', route: '', allianceType: '', convertedUrl: '', convertedCode: '', jdCommand: '', venueConverted: false }
+    const none = {
+      venueKey: '',
+      route: '',
+      allianceType: '',
+      convertedUrl: '',
+      convertedCode: '',
+      jdCommand: '',
+      venueConverted: false,
+    }
     return { ...fields, ...none, coverImage: form.coverImage, name: '自定义' }
   }
   const venue = venues.find(({ itemKey }) => String(itemKey) === form.venueKey)

@@ -7,8 +7,8 @@ import { readClipboard } from '@/platform/clipboard'
 import { showLoading, toast } from '@/router'
 
 /**
- * Reads the clipboard. A text that was copied in this app counts, too, because the user has asked to paste it. Codes and card numbers are
- * ignored.
+ * Reads the clipboard. A text that was copied in this app counts, too, because the user has asked to paste it. Codes
+ * and card numbers are ignored.
  */
 export async function copiedText(): Promise<string> {
   const text = await readClipboard().catch(() => '')
@@ -16,8 +16,8 @@ export async function copiedText(): Promise<string> {
 }
 
 /**
- * Resolves with the first goods that a pasted text names, and with the text with the user's own link in it. If there are none, shows why
- * and resolves with undefined.
+ * Resolves with the first goods that a pasted text names, and with the text with the user's own link in it. If there
+ * are none, shows why and resolves with undefined.
  */
 export async function recogniseText(text: string): Promise<{ goods: GoodsItem; textUrl: string } | undefined> {
   if (!text.trim()) {
@@ -38,7 +38,10 @@ export async function recogniseText(text: string): Promise<{ goods: GoodsItem; t
   return undefined
 }
 
-/** Resolves with all pictures of goods, the best ones first. Never rejects: if the request fails, it uses the given item's pictures. */
+/**
+ * Resolves with all pictures of goods, the best ones first. Never rejects: if the request fails, it uses
+ * the given item's pictures.
+ */
 export async function collectGoodsImages(goods: GoodsItem): Promise<string[]> {
   const { originGoodsId, allianceType } = goods
   const reply = originGoodsId ? await getGoodsDetail({ originGoodsId, allianceType }).catch(() => undefined) : undefined

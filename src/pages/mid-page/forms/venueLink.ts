@@ -15,7 +15,9 @@ type Link = Awaited<ReturnType<typeof convertVenueLink>>
 
 const noConversion = { allianceType: '', convertedUrl: '', convertedCode: '', jdCommand: '', venueConverted: false }
 
-/** Finds the link that a venue's button copies, and writes it into the form. `before` is the module before this edit. */
+/**
+ * Finds the link that a venue's button copies, and writes it into the form. `before` is the module before this edit.
+ */
 export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], before?: MidPageModule) {
   let activity: Activity | null = null
   /** The key of the venue whose activity was loaded. */
@@ -102,8 +104,8 @@ export function venueLink(form: ModuleForm, venues: readonly MidPageVenue[], bef
   }
 
   /**
-   * Loads the user's own link. Resolves with whether the venue can be used. If it can't, the user has seen a toast, or the page for the
-   * missing authorisation opens.
+   * Loads the user's own link. Resolves with whether the venue can be used. If it can't, the user has seen a toast, or
+   * the page for the missing authorisation opens.
    */
   async function prepare(): Promise<boolean> {
     if (form.venueCustom) return true

@@ -24,7 +24,8 @@ export const moduleLimitText = '模块数量已达上限，请先删除部分模
 export const singleVenueText = '只能增加一个会场模块'
 export const tooManyPagesText = '单页过多，请先清理废弃单页'
 
-const isTemplateModule = (id: string): id is (typeof templateModuleIds)[number] => (templateModuleIds as readonly string[]).includes(id)
+const isTemplateModule = (id: string): id is (typeof templateModuleIds)[number] =>
+  (templateModuleIds as readonly string[]).includes(id)
 
 export function getModuleKind(item?: Pick<MidPageModule, 'source' | 'id'> | null): ModuleKind {
   if (item?.source === venueSource) return 'venue'

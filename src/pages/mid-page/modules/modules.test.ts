@@ -13,7 +13,13 @@ it.each([
     '',
     '券后价9.9元，原价19.9元\n淘口令牌T恤 $&',
   ],
-  ['removes a line with prices that are missing', '商品标题\n券后价{券后价格}元 原价{原价格}元\n淘口令', { title: 'T' }, 'L', 'T\nL'],
+  [
+    'removes a line with prices that are missing',
+    '商品标题\n券后价{券后价格}元 原价{原价格}元\n淘口令',
+    { title: 'T' },
+    'L',
+    'T\nL',
+  ],
   ['adds a link without a placeholder at the end', '商品标题', { title: 'T' }, 'L', 'T\nL'],
 ])('fillTemplateText %s', (_, template, item, link, filled) => {
   expect(fillTemplateText(template, item, link)).toBe(filled)
@@ -44,7 +50,9 @@ it('finds the videos that have not been uploaded yet, and the posters of uploade
   const local = video('1', { template_video_local: 'blob:1' })
   const uploaded = video('2', { template_video_local: 'blob:2', template_video_url: 'HTTPS://a/b.mp4?c=1' })
   expect(listLocalVideoModules([local, uploaded, video('3', { template_video_local: 'https://a/b' })])).toEqual([local])
-  expect(getTemplateVideoPoster(uploaded.data)).toBe('HTTPS://a/b.mp4?c=1&x-oss-process=video/snapshot,t_1000,f_jpg,m_fast')
+  expect(getTemplateVideoPoster(uploaded.data)).toBe(
+    'HTTPS://a/b.mp4?c=1&x-oss-process=video/snapshot,t_1000,f_jpg,m_fast',
+  )
 })
 
 it.each([

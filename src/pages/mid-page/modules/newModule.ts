@@ -1,6 +1,12 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { makeUid } from '@/common/midPage/modules'
-import type { MidPageBottomOption, MidPageMaterial, MidPageModule, MidPageModuleData, MidPageVenue } from '@/common/service/midPage'
+import type {
+  MidPageBottomOption,
+  MidPageMaterial,
+  MidPageModule,
+  MidPageModuleData,
+  MidPageVenue,
+} from '@/common/service/midPage'
 import { jsonCloneOrNull } from '@/store/modules/midPage'
 import { moduleSource, venueSource } from './kinds'
 
@@ -33,8 +39,8 @@ const unfilled = [
 ]
 
 /**
- * Fills the placeholders of a text with the data of goods and the link to them. Placeholders without a value are removed together with
- * their label. A link without a placeholder is added at the end.
+ * Fills the placeholders of a text with the data of goods and the link to them. Placeholders without a value are
+ * removed together with their label. A link without a placeholder is added at the end.
  */
 export function fillTemplateText(
   template: string | null | undefined,

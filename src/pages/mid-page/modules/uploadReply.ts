@@ -13,8 +13,8 @@ function parseIfJson(value: unknown): unknown {
 }
 
 /**
- * Returns the file's address or the page's id from the response to an upload or a save. Storage services use different field names, and
- * nest them at different depths.
+ * Returns the file's address or the page's id from the response to an upload or a save. Storage services use different
+ * field names, and nest them at different depths.
  */
 export function extractUploadUrl(reply: unknown, key: 'imageUrl' | 'videoUrl' | 'id'): string {
   const outer = parseIfJson(reply)

@@ -44,7 +44,10 @@ const previewBoxSize = 400
 const unknownBox = { width: 192, height: 192 }
 
 /** Returns the size of a video in a chat, in rpx. */
-export function videoBoxSize({ template_video_width, template_video_height }: MidPageModuleData): { width: number; height: number } {
+export function videoBoxSize({ template_video_width, template_video_height }: MidPageModuleData): {
+  width: number
+  height: number
+} {
   const width = Number(template_video_width)
   const height = Number(template_video_height)
   if (!(width > 0 && height > 0)) return unknownBox

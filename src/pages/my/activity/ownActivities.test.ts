@@ -5,7 +5,9 @@ import { loadOwnActivities, statusOf, tagOf } from './ownActivities'
 vi.mock('@/common/service/client', () => ({ get: vi.fn(), query: vi.fn() }))
 const rows = (count: number) => ({ data: { resultList: Array.from({ length: count }, (_, id) => ({ id })) } })
 const requests = () =>
-  vi.mocked(query).mock.calls.map(([path, body]) => [path.split('/')[2], (body as { currentPage?: number })?.currentPage])
+  vi
+    .mocked(query)
+    .mock.calls.map(([path, body]) => [path.split('/')[2], (body as { currentPage?: number })?.currentPage])
 beforeEach(() => {
   vi.mocked(query).mockReset()
 })
@@ -55,5 +57,9 @@ test.each([
 })
 
 test('finds a card’s tag whether its marketing type is a number or a string', () => {
-  expect([0, '1', 2].map((marketingType) => tagOf({ type: 3, data: { marketingType } }))).toEqual(['超级0元购', '超级补贴', '拉新活动'])
+  expect([0, '1', 2].map((marketingType) => tagOf({ type: 3, data: { marketingType } }))).toEqual([
+    '超级0元购',
+    '超级补贴',
+    '拉新活动',
+  ])
 })

@@ -63,7 +63,11 @@ const pageSize = 10
 type CampaignRequest = (body: ListRequest) => Promise<ApiResponse<ListAnswer<CampaignCard> | null>>
 
 /** Creates the feed of one kind of campaign. `queryParams` selects those in a certain state. */
-function campaignFeed(request: CampaignRequest, toCard: (campaign: CampaignCard) => ActivityCard, queryParams: object): Feed {
+function campaignFeed(
+  request: CampaignRequest,
+  toCard: (campaign: CampaignCard) => ActivityCard,
+  queryParams: object,
+): Feed {
   return async (currentPage) => {
     const { data } = await request({ currentPage, pageSize, queryParams })
     const rows = data?.resultList ?? []
@@ -101,9 +105,9 @@ const ownActivityFeeds: Readonly<Record<OwnStatus, readonly Feed[]>> = {
 }
 
 /**
- * Loads at least ten more cards, if there are that many, from one feed after another. The cursor contains the index of the feed and its
- * page: "2:1". If a feed fails, this resolves with the cards before it, and the next load starts with that feed. It only rejects if there
- * are no cards before it. Stops early when `isWanted` returns false.
+ * Loads at least ten more cards, if there are that many, from one feed after another. The cursor contains the index of
+ * the feed and its page: "2:1". If a feed fails, this resolves with the cards before it, and the next load starts with
+ * that feed. It only rejects if there are no cards before it. Stops early when `isWanted` returns false.
  */
 export async function loadOwnActivities(
   status: OwnStatus,
@@ -127,7 +131,9 @@ export async function loadOwnActivities(
   return { list, cursor: `${index}:${page}` }
 }
 
-/** Returns the tag of a card. Cards made by operators have none of their own, so theirs follows from where they lead. */
+/**
+ * Returns the tag of a card. Cards made by operators have none of their own, so theirs follows from where they lead.
+ */
 export function tagOf({ tag, type, data }: ActivityCard): string {
   const kinds: Record<string, string> = { 0: '超级0元购', 1: '超级补贴', 2: '拉新活动' }
   if (tag) return tag

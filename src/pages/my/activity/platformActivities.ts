@@ -7,7 +7,8 @@ export const getPageByKeywords = (body: ListRequest) =>
   query<ListAnswer<AllianceActivity> | null>('/api/allianceActivity/getPageByKeywords', body)
 
 /** Loads the activities of one day. `queryParams` contains the `date`: "2027-01-02". */
-export const getPageByDate = (body: ListRequest) => query<ListAnswer<AllianceActivity> | null>('/api/allianceActivity/getPageByDate', body)
+export const getPageByDate = (body: ListRequest) =>
+  query<ListAnswer<AllianceActivity> | null>('/api/allianceActivity/getPageByDate', body)
 
 /** Loads the number of activities on each day of a month. `month` is the first day of that month: "2027-01-01". */
 export const getActivityCountByMonth = (body: { month: string }) =>

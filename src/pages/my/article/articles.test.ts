@@ -13,7 +13,9 @@ it.each([
   ['-', [3, 5, 5]],
   [' ', [0, 0, 0]],
 ])('the keyword %j finds %j articles in the groups manual, tool and flow', (keyword, counts) => {
-  expect(Object.values(articleGroups).map(({ articles }) => filterCollegeArticles(articles, keyword).length)).toEqual(counts)
+  expect(Object.values(articleGroups).map(({ articles }) => filterCollegeArticles(articles, keyword).length)).toEqual(
+    counts,
+  )
 })
 
 it('saves the likes of each article', () => {

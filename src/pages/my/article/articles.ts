@@ -20,7 +20,11 @@ export const keyOf = (path: string): string => path.replaceAll('-', '_')
 export const articleGroups = {
   manual: {
     title: '实战手册',
-    articles: [article('manual-1', '实战手册第一步'), article('manual-2', '实战手册第二步'), article('manual-3', '实战手册第三步')],
+    articles: [
+      article('manual-1', '实战手册第一步'),
+      article('manual-2', '实战手册第二步'),
+      article('manual-3', '实战手册第三步'),
+    ],
   },
   tool: {
     title: '工具箱',
@@ -48,5 +52,7 @@ export type ArticleGroup = keyof typeof articleGroups
 /** Returns the articles whose name or path contains the keyword. Without a keyword, returns the first three. */
 export function filterCollegeArticles(articles: readonly CollegeArticle[], keyword: string): readonly CollegeArticle[] {
   const word = keyword.toLowerCase()
-  return word ? articles.filter(({ name, path }) => [name, path].some((text) => text.toLowerCase().includes(word))) : articles.slice(0, 3)
+  return word
+    ? articles.filter(({ name, path }) => [name, path].some((text) => text.toLowerCase().includes(word)))
+    : articles.slice(0, 3)
 }

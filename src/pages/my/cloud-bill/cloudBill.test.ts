@@ -14,7 +14,11 @@ import { waitForText } from '../../../../test/waitForText'
 
 /** Opens a group that gets no new messages, and selects the newest message of each given type. */
 async function openGroup(types: number[]) {
-  const screen = await openPage('/pages/my/cloud-bill/wx-group', { roomId: 3, roomType: 3, sourceMaterial: 1 }, { signedIn: true })
+  const screen = await openPage(
+    '/pages/my/cloud-bill/wx-group',
+    { roomId: 3, roomType: 3, sourceMaterial: 1 },
+    { signedIn: true },
+  )
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(5))
   const messages = messagesOf(3).slice(0, 10)
   const marks = screen.findAll('[role=checkbox]')

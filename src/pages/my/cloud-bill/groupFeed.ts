@@ -3,17 +3,27 @@ import { readTime } from '@/base/times'
 import { type PageAnswer, type Pagination, pageOf, usePagination } from '@/common/paging'
 import type { ListRequest } from '@/common/service/lists'
 import { prepareRows } from './feedMedia'
-import { type GroupMessage, getMaterialPageInGroup, messageTypes, searchSingleGroupMessages } from './officialGroupRequests'
+import {
+  type GroupMessage,
+  getMaterialPageInGroup,
+  messageTypes,
+  searchSingleGroupMessages,
+} from './officialGroupRequests'
 
-/** The pages of a group that keeps getting messages. Page 1 always has the newest ones, so the others move to later pages over time. */
+/**
+ * The pages of a group that keeps getting messages. Page 1 always has the newest ones, so the others move
+ * to later pages over time.
+ */
 interface MovingPages {
   rowsOf(page: number): Promise<GroupMessage[]>
   /** The number of the page that a message is on now. It is 0 during a search, where it isn't known. */
   pageNumberOf(message: GroupMessage): Promise<number>
 }
 
-const isSame = (one: Pick<GroupMessage, 'msgId'>, other: Pick<GroupMessage, 'msgId'>) => String(one.msgId) === String(other.msgId)
-const isNewer = (one: GroupMessage, other: GroupMessage) => Boolean(readTime(one.msgTime)?.isAfter(readTime(other.msgTime)))
+const isSame = (one: Pick<GroupMessage, 'msgId'>, other: Pick<GroupMessage, 'msgId'>) =>
+  String(one.msgId) === String(other.msgId)
+const isNewer = (one: GroupMessage, other: GroupMessage) =>
+  Boolean(readTime(one.msgTime)?.isAfter(readTime(other.msgTime)))
 
 /** Loads messages that are older than the listed ones. The result may start with some that are already listed. */
 async function olderPage(
@@ -24,18 +34,23 @@ async function olderPage(
   const isListed = (message: GroupMessage) => listed.some((other) => isSame(message, other))
   const found = await rowsOf(page)
   const first = found.findIndex(isListed)
-  // If many messages have arrived meanwhile, the whole page is newer than the listed ones. Times within a page may be out of order.
+  // If many messages have arrived meanwhile, the whole page is newer than the listed ones. Times within a
+  // page may be out of order.
   const isAllNewer = first < 0 && found.length > 0 && isNewer(found[0]!, listed[0]!)
   const list = isAllNewer ? [] : found.slice(Math.max(first, 0))
   if (!found.length || !list.every(isListed)) return { list }
   // Older messages start on the page that now has the oldest listed one, or on the next page.
   const pageNumber = await pageNumberOf(listed[listed.length - 1]!)
   if (isAllNewer || page <= pageNumber) return { passedUpTo: Math.max(page, pageNumber - 1) }
-  // Some gateways return the last page again when a later one is requested. During a search, the list detects that itself.
+  // Some gateways return the last page again when a later one is requested. During a search, the
+  // list detects that itself.
   return { list: pageNumber ? [] : list }
 }
 
-/** Loads newer messages: all from the start of the page before the listed ones up to the newest listed one, so that none is skipped. */
+/**
+ * Loads newer messages: all from the start of the page before the listed ones up to the newest listed one,
+ * so that none is skipped.
+ */
 async function newerPage(
   page: number,
   listed: readonly GroupMessage[],
@@ -44,7 +59,8 @@ async function newerPage(
   const newest = listed[0]!
   let pageNumber = page
   for (let tries = 0; tries < 3; tries++) {
-    // The order matters: a message that moves to the next page between the two requests is then in both responses, not in neither.
+    // The order matters: a message that moves to the next page between the two requests is then in both
+    // responses, not in neither.
     const newerRows = pageNumber > 0 ? await rowsOf(pageNumber) : []
     const nextRows = await rowsOf(pageNumber + 1)
     const at = nextRows.findIndex((message) => isSame(message, newest))
@@ -59,12 +75,17 @@ async function newerPage(
 
 const pageSize = 10
 
-/** Loads the messages of a group, newest first. Starts with the newest one, or with the page that has the message `targetId`. */
+/**
+ * Loads the messages of a group, newest first. Starts with the newest one, or with the page that
+ * has the message `targetId`.
+ */
 export function useGroupMessages(room: { roomId?: string; sourceMaterial?: string }, targetId?: string) {
   const queryParams = reactive({ ...room, keyword: '' })
   let anchor = targetId
   const pageNumberOf = async ({ msgId }: Pick<GroupMessage, 'msgId'>) =>
-    queryParams.keyword ? 0 : Number((await getMaterialPageInGroup({ ...room, msgId: Number(msgId), pageSize })).data?.currentPage) || 1
+    queryParams.keyword
+      ? 0
+      : Number((await getMaterialPageInGroup({ ...room, msgId: Number(msgId), pageSize })).data?.currentPage) || 1
 
   /** Loads the page on which the list starts. */
   async function firstPage(page: number, pages: MovingPages): Promise<PageAnswer<GroupMessage>> {
@@ -78,7 +99,8 @@ export function useGroupMessages(room: { roomId?: string; sourceMaterial?: strin
 
   const list: Pagination<GroupMessage> = usePagination(
     async (body: ListRequest): Promise<PageAnswer<GroupMessage>> => {
-      const rowsOf = async (currentPage: number) => pageOf(await searchSingleGroupMessages({ ...body, currentPage })).list ?? []
+      const rowsOf = async (currentPage: number) =>
+        pageOf(await searchSingleGroupMessages({ ...body, currentPage })).list ?? []
       const pages = { rowsOf, pageNumberOf }
       const { data, startPage } = list.state
       const page = body.currentPage ?? 1

@@ -8,7 +8,10 @@ import { isVideo, snapshotOf } from './feedMedia'
 import { isText, ownText } from './messageActions'
 import { type GroupMessage, messageTypes } from './officialGroupRequests'
 
-/** Loads the template for landing pages with messages. Undefined if the operators have set none. Rejects if a request fails. */
+/**
+ * Loads the template for landing pages with messages. Undefined if the operators have set none.
+ * Rejects if a request fails.
+ */
 export async function loadTemplate(): Promise<{ id: string; isChat: boolean } | undefined> {
   const { data } = await getByKey('mid.page.cloud.bill.template.id', { isQuiet: false })
   const value = data && typeof data === 'object' ? data.paramValue : data
@@ -22,13 +25,19 @@ export async function loadTemplate(): Promise<{ id: string; isChat: boolean } | 
 const plainText = (message: GroupMessage): string => htmlToPlainText(message.materialText)
 
 /** The picture for a module. Picture modules can't play a video, so they show its first frame. */
-const pictureOf = ({ materialText = '' }: GroupMessage): string => (isVideo(materialText) ? snapshotOf(materialText, 750) : materialText)
+const pictureOf = ({ materialText = '' }: GroupMessage): string =>
+  isVideo(materialText) ? snapshotOf(materialText, 750) : materialText
 
 const maxTexts = 5
 
-/** Filters the messages that a landing page can have: texts, pictures and videos. `problem` is the reason if they can't be used. */
+/**
+ * Filters the messages that a landing page can have: texts, pictures and videos. `problem` is the
+ * reason if they can't be used.
+ */
 export function pageMessages(chosen: readonly GroupMessage[]): { messages: GroupMessage[]; problem?: string } {
-  const messages = chosen.filter((message) => isText(message) || (message.msgType === messageTypes.media && message.materialText))
+  const messages = chosen.filter(
+    (message) => isText(message) || (message.msgType === messageTypes.media && message.materialText),
+  )
   if (!messages.length) return { messages, problem: '请选择要添加的素材' }
   const hasTooManyTexts = messages.filter(isText).length > maxTexts
   return { messages, problem: hasTooManyTexts ? `最多添加${maxTexts}条文案到中间页` : undefined }
@@ -46,7 +55,10 @@ export async function chatModules(messages: readonly GroupMessage[]): Promise<Mi
   return modules
 }
 
-/** `link` is the text with the user's own links, or empty if they can't be created. `unauthorised` is a platform to authorise first. */
+/**
+ * `link` is the text with the user's own links, or empty if they can't be created. `unauthorised` is a
+ * platform to authorise first.
+ */
 async function convert(message: GroupMessage): Promise<{ link?: string; unauthorised?: AllianceType }> {
   const written = plainText(message)
   if (!written) return {}
@@ -59,8 +71,8 @@ async function convert(message: GroupMessage): Promise<{ link?: string; unauthor
 }
 
 /**
- * Creates a module for each message, and for each text a button that copies it with the user's own links. `lacksLinks` is true if they
- * can't be created for a text. `unauthorised` is a platform that the user has to authorise first.
+ * Creates a module for each message, and for each text a button that copies it with the user's own links. `lacksLinks`
+ * is true if they can't be created for a text. `unauthorised` is a platform that the user has to authorise first.
  */
 export async function goodsModules(
   messages: readonly GroupMessage[],
@@ -69,7 +81,9 @@ export async function goodsModules(
   let lacksLinks = false
   for (const message of messages) {
     if (!isText(message)) {
-      modules.push(newModule('goods_image', { template_image_list: [pictureOf(message)], template_image_auto_height: 1 }))
+      modules.push(
+        newModule('goods_image', { template_image_list: [pictureOf(message)], template_image_auto_height: 1 }),
+      )
       continue
     }
     const { link, unauthorised } = await convert(message)

@@ -9,8 +9,8 @@ import { useUserStore } from '@/store/modules/user'
 const entities: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', '#39': "'", nbsp: ' ' }
 
 /**
- * Removes markup from a moment's text and keeps its line breaks. Also removes a "." before a break, which authors add so that WeChat keeps
- * the empty line.
+ * Removes markup from a moment's text and keeps its line breaks. Also removes a "." before a break, which authors add
+ * so that WeChat keeps the empty line.
  */
 export const cleanMomentText = (text: string | null | undefined): string =>
   (text ?? '')
@@ -20,9 +20,13 @@ export const cleanMomentText = (text: string | null | undefined): string =>
     .replace(/\n+/g, '\n')
     .trim()
 
-export const copyMomentText = (clean: string): Promise<void> => copyText(clean && new PlainText(clean), '已复制到剪切板')
+export const copyMomentText = (clean: string): Promise<void> =>
+  copyText(clean && new PlainText(clean), '已复制到剪切板')
 
-/** Copies the text, followed by the user's own link to the goods, if there are any. The original link is used if that can't be created. */
+/**
+ * Copies the text, followed by the user's own link to the goods, if there are any. The original link is used
+ * if that can't be created.
+ */
 export async function copyMoment(moment: MomentPreviewItem): Promise<void> {
   const { allianceType, originGoodsId, link } = moment
   const text = cleanMomentText(moment.content)
@@ -34,7 +38,13 @@ export async function copyMoment(moment: MomentPreviewItem): Promise<void> {
   else toast('暂无链接')
 }
 
-export const postMoment = ({ content = '', images, comment, allianceType, originGoodsId }: MomentPreviewItem): Promise<void> =>
+export const postMoment = ({
+  content = '',
+  images,
+  comment,
+  allianceType,
+  originGoodsId,
+}: MomentPreviewItem): Promise<void> =>
   postToMoments(() => ({
     content: [content],
     imgList: images ?? [],

@@ -13,7 +13,10 @@ export interface GroupMessage {
   msgTime?: string | number
   /** One of `messageTypes`. For other types, only the time is shown. */
   msgType: number
-  /** The text, which may have markup; the URL of a picture or video; or the title of a note, with its text on the following lines. */
+  /**
+   * The text, which may have markup; the URL of a picture or video; or the title of a note, with its
+   * text on the following lines.
+   */
   materialText?: string
   /** The message promotes goods. */
   hasBuyButton?: boolean | number
@@ -28,8 +31,9 @@ export interface GroupMessage {
 
 /** Returns the newest messages first. `queryParams` can have `roomId`, `sourceMaterial` and `keyword`. */
 export const searchSingleGroupMessages = async (body: ListRequest) =>
-  withRows(await query<ListAnswer<GroupMessage>>('/api/vov/vovGroupMaterial/searchSingleGroupMessages', body), (message) =>
-    withNumbers(message, ['msgType']),
+  withRows(
+    await query<ListAnswer<GroupMessage>>('/api/vov/vovGroupMaterial/searchSingleGroupMessages', body),
+    (message) => withNumbers(message, ['msgType']),
   )
 
 interface RoomKey {
@@ -59,7 +63,10 @@ export interface GroupGoodsItem extends GoodsItem {
   materialData?: { type: number | string; msgId: number | string; content?: string }[]
 }
 
-/** `queryParams` can have `roomId`, `sourceMaterial`, `keyword` and `time` (0: today, 1: yesterday, 2: the day before yesterday). */
+/**
+ * `queryParams` can have `roomId`, `sourceMaterial`, `keyword` and `time` (0: today, 1: yesterday, 2:
+ * the day before yesterday).
+ */
 export const searchSingleGroupGoods = (body: ListRequest) =>
   query<ListAnswer<GroupGoodsItem>>('/api/vov/vovGroupMaterial/searchSingleGroupGoods', body)
 
@@ -93,5 +100,13 @@ export interface MaterialLibraryItem {
 
 type Cursor = string | number | null
 /** Returns the newest items first. To load older ones, pass the cursor of the last response. */
-export const getMaterialList = (body: { pageSize: number; materialId?: number; cursorTime?: Cursor; cursorId?: Cursor }) =>
-  query<{ contents?: MaterialLibraryItem[]; nextCursorTime?: Cursor; nextCursorId?: Cursor } | null>('/api/material/getList', body)
+export const getMaterialList = (body: {
+  pageSize: number
+  materialId?: number
+  cursorTime?: Cursor
+  cursorId?: Cursor
+}) =>
+  query<{ contents?: MaterialLibraryItem[]; nextCursorTime?: Cursor; nextCursorId?: Cursor } | null>(
+    '/api/material/getList',
+    body,
+  )

@@ -12,8 +12,8 @@ const lacksText = '请至少选择一条文案'
 const forGroup = (chosen: readonly GroupMessage[]) => chosen.filter(({ msgType }) => msgType !== messageTypes.note)
 
 /**
- * Resolves with whether the messages can be sent to a group. If not, the user has seen the reason. `chosen` are the selected messages that
- * are listed; `count` also includes those that a search has hidden.
+ * Resolves with whether the messages can be sent to a group. If not, the user has seen the reason. `chosen` are the
+ * selected messages that are listed; `count` also includes those that a search has hidden.
  */
 export async function ensureCanSendToGroup(chosen: readonly GroupMessage[], count: number): Promise<boolean> {
   if (!(await ensureReadyToPost())) return false
@@ -24,7 +24,11 @@ export async function ensureCanSendToGroup(chosen: readonly GroupMessage[], coun
 }
 
 /** Calls `onSent` once the messages are known to have been sent. */
-export const sendToGroup = (targetChartRoomId: string, chosen: readonly GroupMessage[], onSent: () => void): Promise<void> =>
+export const sendToGroup = (
+  targetChartRoomId: string,
+  chosen: readonly GroupMessage[],
+  onSent: () => void,
+): Promise<void> =>
   postOnce(async () => {
     const content = forGroup(chosen).map(
       ({ msgType, materialText = '', allianceType, originGoodsId, msgId, sourceMaterial, convertType }) => ({

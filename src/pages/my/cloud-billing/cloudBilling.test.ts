@@ -18,7 +18,8 @@ import * as devices from './device/deviceRequests'
 import { saveChange, useDeviceSettings } from './deviceSettings'
 
 type Screen = Awaited<ReturnType<typeof openPage>>
-const buttonOf = (screen: Screen, text: string) => screen.findAll('button').find((button) => button.text().startsWith(text))
+const buttonOf = (screen: Screen, text: string) =>
+  screen.findAll('button').find((button) => button.text().startsWith(text))
 /** Waits for a button whose text starts with `text`, and taps it. */
 const press = (screen: Screen, text: string) => vi.waitFor(() => buttonOf(screen, text)!.trigger('click'))
 
@@ -34,8 +35,12 @@ test('does not offer to buy a device when loading it has failed, because the use
 })
 
 test('loads everything that has failed after one tap on retry, not only the groups', async () => {
-  const paths = ['orderGroupConfig/getChartRoomList2', 'sourceGroupRelation/getOldNewFlag'].map((path) => `/api/vov/${path}`)
-  sample.set({ failures: Object.fromEntries([...paths, '/api/mktPukBanner/queryBannerRegions'].map((path) => [path, 500])) })
+  const paths = ['orderGroupConfig/getChartRoomList2', 'sourceGroupRelation/getOldNewFlag'].map(
+    (path) => `/api/vov/${path}`,
+  )
+  sample.set({
+    failures: Object.fromEntries([...paths, '/api/mktPukBanner/queryBannerRegions'].map((path) => [path, 500])),
+  })
   const screen = await openPage('/pages/my/cloud-billing/index', {}, { signedIn: true })
   await waitForText(screen, '加载失败')
   sample.set({ failures: {} })
@@ -114,16 +119,22 @@ test('does not restore a keyword that is still being removed when another one is
 test.each([
   ['queryVovWxSns', () => changeLabels((chips) => chips)],
   ['queryKeywordList', () => changeKeywords(1, (chips) => chips)],
-  ['queryKeywordManageList', () => hasKeywordRule({ roomIds: '1', keyword: '优惠', matchType: 0, replyType: 0, replyContent: '' })],
-])('shows the error of a failed change after the user has gone back, even if the change failed while loading %s', async (path, change) => {
-  signIn()
-  toastState.text = ''
-  sample.set({ delay: 100, failures: { [`/api/vov/cloudConfig/${path}`]: { code: 500, msg: '系统繁忙' } } })
-  void saveChange(change)
-  await new Promise((done) => setTimeout(done))
-  maskedLoading()!.leave()
-  await vi.waitFor(() => expect(toastState.text).toBe('系统繁忙'))
-})
+  [
+    'queryKeywordManageList',
+    () => hasKeywordRule({ roomIds: '1', keyword: '优惠', matchType: 0, replyType: 0, replyContent: '' }),
+  ],
+])(
+  'shows the error of a failed change after the user has gone back, even if the change failed while loading %s',
+  async (path, change) => {
+    signIn()
+    toastState.text = ''
+    sample.set({ delay: 100, failures: { [`/api/vov/cloudConfig/${path}`]: { code: 500, msg: '系统繁忙' } } })
+    void saveChange(change)
+    await new Promise((done) => setTimeout(done))
+    maskedLoading()!.leave()
+    await vi.waitFor(() => expect(toastState.text).toBe('系统繁忙'))
+  },
+)
 
 test('does not reload the settings of a closed page, because the next user could see the error', async () => {
   const read = vi.fn(async () => 1)
@@ -135,7 +146,11 @@ test('does not reload the settings of a closed page, because the next user could
 })
 
 test('keeps a new keyword that the page does not show yet when another keyword of the group is removed', async () => {
-  const screen = await openPage('/pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index', {}, { signedIn: true })
+  const screen = await openPage(
+    '/pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index',
+    {},
+    { signedIn: true },
+  )
   const remove = await vi.waitFor(() => screen.get('[aria-label=删除关键词2]'))
   await addKeywordManage({ roomIds: '49000@chatroom', keyword: '优惠', matchType: 0, replyType: 0, replyContent: '' })
   await remove.trigger('click')
@@ -158,7 +173,12 @@ test('opens the task list when the response to saving a task is lost, because th
 
 test.each([
   ['can be disabled', {}, '更新成功', [{ id: 51, enabled: 0 }]],
-  ['cannot be disabled before its WeChat has been online for a day', { onlineTime: 3600 }, '发单前需满足微信在线24小时', []],
+  [
+    'cannot be disabled before its WeChat has been online for a day',
+    { onlineTime: 3600 },
+    '发单前需满足微信在线24小时',
+    [],
+  ],
 ])('a task %s', async (_, cloudDevice, toastText, sent) => {
   sample.set({ cloudDevice })
   toastState.text = ''
@@ -173,7 +193,11 @@ test('does not create a keyword rule twice when the response to the first reques
   const path = '/api/vov/cloudConfig/addKeywordManage'
   sample.set({ lostAnswers: [path] })
   const added = watchRequest(path)
-  const screen = await openPage('/pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index', {}, { signedIn: true })
+  const screen = await openPage(
+    '/pages/my/cloud-billing/bill-funcs/keyword/keyword-reply/index',
+    {},
+    { signedIn: true },
+  )
   await press(screen, '新建关键词')
   await vi.waitFor(() => screen.get('.van-cell--clickable').trigger('click'))
   await press(screen, '宝妈省钱群')

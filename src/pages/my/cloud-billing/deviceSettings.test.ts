@@ -41,7 +41,10 @@ test('runs changes of a list one after another, so that each starts from the res
 
 test.each([
   ['blocks taps until the page has reloaded, so that a form opened next starts with the new values', true],
-  ['does not report success when the user has gone back, because that would close a sheet they have opened since', false],
+  [
+    'does not report success when the user has gone back, because that would close a sheet they have opened since',
+    false,
+  ],
 ])('%s', async (_, waits) => {
   let show = () => {}
   const reload = () =>

@@ -17,15 +17,15 @@ export const deviceChanges = createRequestQueue()
 export const onDeviceSwitched = (renew: () => unknown) => onScopeDispose(bus.on('cloud-device:switched', renew))
 
 /**
- * Loads what a page shows of the current device: `const settings = useDeviceSettings(read)`, then `settings.load()`, unless `SettingsPage`
- * shows them. Waits for changes that are still being saved, and loads again when another device becomes the current one. Set `isForm` if
- * the page has input that the user saves later.
+ * Loads what a page shows of the current device: `const settings = useDeviceSettings(read)`, then `settings.load()`,
+ * unless `SettingsPage` shows them. Waits for changes that are still being saved, and loads again when another device
+ * becomes the current one. Set `isForm` if the page has input that the user saves later.
  */
 export function useDeviceSettings<Data>(read: () => Promise<Data>, { isForm = false } = {}) {
   const settings: AsyncData<Data> = useAsyncData(async () => {
     const ended = deviceChanges.ended()
-    // A change can take up to a minute. After 8 seconds, the page loads what is stored so far, and loads again when the change is done.
-    // A form always waits, because the second load would discard what the user has typed.
+    // A change can take up to a minute. After 8 seconds, the page loads what is stored so far, and loads again when the
+    // change is done. A form always waits, because the second load would discard what the user has typed.
     if (isForm) {
       await ended
     } else {
@@ -46,11 +46,11 @@ export function useDeviceSettings<Data>(read: () => Promise<Data>, { isForm = fa
 /**
  * Saves a change of the device's settings. Resolves with true if that worked before the user went back.
  *
- * `reload` updates what the page shows, and must not reject. It also runs after an error, because the change may have been saved although
- * its response was lost.
+ * `reload` updates what the page shows, and must not reject. It also runs after an error, because the change may have
+ * been saved although its response was lost.
  *
- * If `send` replaces a whole list, it has to load the stored list first, because the one on screen may be outdated. It must not use
- * `useDeviceSettings` for that, which waits until `send` is done.
+ * If `send` replaces a whole list, it has to load the stored list first, because the one on screen may be outdated. It
+ * must not use `useDeviceSettings` for that, which waits until `send` is done.
  */
 export async function saveChange(
   send: () => Promise<unknown>,

@@ -17,7 +17,9 @@ test('creates one list from the pending goods and the pasted ones', async () => 
   const [waiting, pasted] = searchGoods({ platform: 'JD' })
   const store = useShareListStore()
   store.setPendingGoods(toShareListGoods(waiting!))
-  const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(paths.saveShareList)
+  const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(
+    paths.saveShareList,
+  )
   const screen = await openPage('/pages/my/goods/bill-add', {}, { signedIn: true })
   await waitForText(screen, waiting!.title)
 
@@ -48,7 +50,10 @@ test('creates one list from the pending goods and the pasted ones', async () => 
   expect(others).toEqual([])
   expect(request).toMatchObject({
     listTitle: '我的清单',
-    shareListGoodsReqDTOS: [waiting, pasted].map((item) => ({ originGoodsId: item!.originGoodsId, couponPrice: item!.couponAmount })),
+    shareListGoodsReqDTOS: [waiting, pasted].map((item) => ({
+      originGoodsId: item!.originGoodsId,
+      couponPrice: item!.couponAmount,
+    })),
   })
   expect(request).not.toHaveProperty('shareListId')
   expect(store.pendingGoods).toEqual([])
@@ -56,7 +61,9 @@ test('creates one list from the pending goods and the pasted ones', async () => 
 
 test('does not save a list until it has loaded completely, and then saves all its goods', async () => {
   sample.set({ failures: { [paths.getShareListDetail]: 500 } })
-  const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(paths.saveShareList)
+  const saved = watchRequest<{ shareListId?: string; shareListGoodsReqDTOS: { originGoodsId: string }[] }>(
+    paths.saveShareList,
+  )
   const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
   await waitForText(screen, '重新加载')
   expect(buttonOf(screen, '保存')).toBeUndefined()
@@ -100,7 +107,9 @@ test('keeps the user’s own price when goods are added again that are on a late
   const { data } = await getShareListGoodsPage({ currentPage: 2, pageSize: 20, queryParams: { shareListId: '3' } })
   const stored = data!.resultList![9]!
   useShareListStore().setImportGoods([{ ...toShareListGoods(stored), realPrice: 1.11 }])
-  const saved = watchRequest<{ shareListGoodsReqDTOS: { originGoodsId: string; realPrice: number }[] }>(paths.saveShareList)
+  const saved = watchRequest<{ shareListGoodsReqDTOS: { originGoodsId: string; realPrice: number }[] }>(
+    paths.saveShareList,
+  )
   const screen = await openPage('/pages/my/goods/bill-add', { id: 3 }, { signedIn: true })
   await vi.waitFor(() => expect(screen.findAll('[aria-label=删除商品]')).toHaveLength(45))
   await tapButton(screen, '保存')
@@ -109,7 +118,10 @@ test('keeps the user’s own price when goods are added again that are on a late
     expect(requests).toHaveLength(1)
     return requests
   })
-  expect(request!.shareListGoodsReqDTOS[29]).toMatchObject({ originGoodsId: stored.originGoodsId, realPrice: stored.realPrice })
+  expect(request!.shareListGoodsReqDTOS[29]).toMatchObject({
+    originGoodsId: stored.originGoodsId,
+    realPrice: stored.realPrice,
+  })
 })
 
 test('updates a new list instead of creating a second one when the response to its first save was lost', async () => {
@@ -130,7 +142,12 @@ test('updates a new list instead of creating a second one when the response to i
     expect(nav.topRoute()).toBe('pages/my/goods/bill-edit')
   })
   const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
-  expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual(['换了名字', '宿舍好物清单', '给猫主子的', '全屋囤货一次买齐'])
+  expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual([
+    '换了名字',
+    '宿舍好物清单',
+    '给猫主子的',
+    '全屋囤货一次买齐',
+  ])
 })
 
 test('keeps the form when the user presses back while saving, and does not create a second list when they save again', async () => {
@@ -152,7 +169,12 @@ test('keeps the form when the user presses back while saving, and does not creat
     expect(nav.topRoute()).toBe('pages/my/goods/bill-edit')
   }, 3000)
   const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
-  expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual(['换了名字', '宿舍好物清单', '给猫主子的', '全屋囤货一次买齐'])
+  expect(data.resultList!.map(({ listTitle }) => listTitle)).toEqual([
+    '换了名字',
+    '宿舍好物清单',
+    '给猫主子的',
+    '全屋囤货一次买齐',
+  ])
 })
 
 test('asks before leaving only if there are unsaved changes', async () => {
@@ -182,7 +204,10 @@ test('shows the new version when the user opens a list again while it is still b
   sample.set({ delay: 0 })
   await nav.push('/pages/my/goods/bill-add', { id: 1 })
   await vi.waitFor(() =>
-    expect(screen.findAll<HTMLInputElement>(title).map(({ element }) => element.value)).toEqual(['换了名字', '换了名字']),
+    expect(screen.findAll<HTMLInputElement>(title).map(({ element }) => element.value)).toEqual([
+      '换了名字',
+      '换了名字',
+    ]),
   )
 })
 

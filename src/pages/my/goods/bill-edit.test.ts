@@ -12,7 +12,10 @@ import { listSaver } from './saveList'
 import { buildShareListSaveReq, normalizeShareListDetail } from './shareListRecords'
 
 const goods = searchGoods({ platform: 'JD' }).slice(0, 12)
-const draft = normalizeShareListDetail({ shareListId: 'draft', listTitle: '还没保存的清单', cover: '/cover.png' }, goods)!
+const draft = normalizeShareListDetail(
+  { shareListId: 'draft', listTitle: '还没保存的清单', cover: '/cover.png' },
+  goods,
+)!
 
 test('shows a preview of the unsaved list from the editor', async () => {
   useShareListStore().setDraft(draft)
@@ -29,7 +32,8 @@ test('shows a message when the draft no longer exists', async () => {
 })
 
 test('reloads the goods of a list on return only if the list was saved in the meantime', async () => {
-  // With the clock stopped, every save gets the same update time, as it happens to lists that are saved within one minute.
+  // With the clock stopped, every save gets the same update time, as it happens to lists that are
+  // saved within one minute.
   vi.setSystemTime('2027-01-04 12:00:00')
   const goodsRequests = watchRequest(paths.getShareListGoodsPage)
   const screen = await openPage('/pages/my/goods/bill-edit', { id: 1 }, { signedIn: true })

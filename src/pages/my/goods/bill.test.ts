@@ -8,7 +8,10 @@ import { tapButton } from '../../../../test/tapButton'
 import { waitForText } from '../../../../test/waitForText'
 import { watchRequest } from '../../../../test/watchRequest'
 
-vi.mock('@/common/poster', async (original) => ({ ...(await original<typeof import('@/common/poster')>()), renderPoster: vi.fn() }))
+vi.mock('@/common/poster', async (original) => ({
+  ...(await original<typeof import('@/common/poster')>()),
+  renderPoster: vi.fn(),
+}))
 
 async function share() {
   const screen = await openPage('/pages/my/goods/bill', {}, { signedIn: true })
@@ -23,7 +26,9 @@ test('shares an official list with its link', async () => {
   const { tap } = await share()
   await tap('复制文案')
   await vi.waitFor(() => expect(standIns.clipboard).toMatch(/换季美妆清单[\s\S]*https?:/))
-  expect(links().map(({ url }) => url)).toEqual([expect.stringMatching(/#\/pages\/my\/goods\/share-detail\?kzCode=\w+&id=102$/)])
+  expect(links().map(({ url }) => url)).toEqual([
+    expect.stringMatching(/#\/pages\/my\/goods\/share-detail\?kzCode=\w+&id=102$/),
+  ])
 })
 
 test('shows a toast when the poster can’t be drawn', async () => {
@@ -36,5 +41,7 @@ test('shows a toast when the poster can’t be drawn', async () => {
 test('opens the authorisation page of the first missing platform instead of sharing', async () => {
   sample.set({ refusedPlatforms: ['PDD', 'JD'] })
   await share()
-  await vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }))
+  await vi.waitFor(() =>
+    expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }),
+  )
 })

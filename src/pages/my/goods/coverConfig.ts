@@ -10,7 +10,8 @@ export interface ShareListCoverConfig {
   fallbackCover: string
 }
 
-const texts = (value: unknown): string[] => (Array.isArray(value) ? value.filter((entry) => entry && typeof entry === 'string') : [])
+const texts = (value: unknown): string[] =>
+  Array.isArray(value) ? value.filter((entry) => entry && typeof entry === 'string') : []
 
 function sizeOf(value: unknown, fallback: CropSize): CropSize {
   const { width, height } = Object(value)

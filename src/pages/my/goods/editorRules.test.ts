@@ -17,10 +17,13 @@ test.each([
   ['command', '口令', '', '请输入口令内容'],
   ['command', '口令', 'https://a.cn', '当前内容是链接，请改选链接类型'],
   ['command', '口令', '￥abcdef￥', undefined],
-] as const)('checks a new reason (%s) with the title "%s" and the content "%s": %s', (kind, title, content, problem) => {
-  expect(reasonProblem({ kind, title, content })).toBe(problem)
-  if (!problem) expect(reasonKind(newReason({ kind, title, content }))).toBe(kind)
-})
+] as const)(
+  'checks a new reason (%s) with the title "%s" and the content "%s": %s',
+  (kind, title, content, problem) => {
+    expect(reasonProblem({ kind, title, content })).toBe(problem)
+    if (!problem) expect(reasonKind(newReason({ kind, title, content }))).toBe(kind)
+  },
+)
 
 test('drops invalid covers and replaces invalid crop sizes with the defaults', async () => {
   vi.mocked(cachedSetting).mockResolvedValue({

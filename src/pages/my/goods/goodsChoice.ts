@@ -13,10 +13,15 @@ export function areAllChosen(choice: Choice, loaded: readonly GoodsItem[]): bool
   return ids.length > 0 && ids.every((id) => choice.includes(id))
 }
 
-/** Chooses all loaded goods or, if all of them were chosen already, none of them. Goods that aren't loaded keep their state. */
+/**
+ * Chooses all loaded goods or, if all of them were chosen already, none of them. Goods that aren't
+ * loaded keep their state.
+ */
 export function toggleAllGoods(choice: Choice, loaded: readonly GoodsItem[]): Choice {
   const ids = idsOf(loaded)
-  return areAllChosen(choice, loaded) ? choice.filter((id) => !ids.includes(id)) : [...choice, ...ids.filter((id) => !choice.includes(id))]
+  return areAllChosen(choice, loaded)
+    ? choice.filter((id) => !ids.includes(id))
+    : [...choice, ...ids.filter((id) => !choice.includes(id))]
 }
 
 /** Returns the chosen goods that are loaded, so none that a search has filtered out. */

@@ -35,7 +35,10 @@ test('adds the pending goods to the ticked lists, and keeps them pending if one 
   expect(others).toEqual([])
   expect(request).toMatchObject({ shareListId: '1' })
   expect(request!.shareListGoodsReqDTOS).toHaveLength(13)
-  expect(request!.shareListGoodsReqDTOS.at(-1)).toMatchObject({ originGoodsId: waiting!.originGoodsId, title: waiting!.title })
+  expect(request!.shareListGoodsReqDTOS.at(-1)).toMatchObject({
+    originGoodsId: waiting!.originGoodsId,
+    title: waiting!.title,
+  })
   expect(store.pendingGoods).toHaveLength(1)
   expect(screen.findAll('[aria-checked=true]')).toHaveLength(2)
 

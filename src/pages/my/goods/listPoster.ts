@@ -11,13 +11,19 @@ import { shareListGoodsPrice } from './shareListRecords'
 const shareListPosterBgUrl = `${settings.staticHost}/app/images/my/goods_hb_bg3.png`
 const grey = '#888'
 
-/** Resolves with undefined if the picture can't be loaded. The poster is then drawn without it, because it is still worth sharing. */
-const loadOptionalPicture = (url: string): Promise<HTMLImageElement | undefined> => loadPicture(url).catch(() => undefined)
+/**
+ * Resolves with undefined if the picture can't be loaded. The poster is then drawn without it, because
+ * it is still worth sharing.
+ */
+const loadOptionalPicture = (url: string): Promise<HTMLImageElement | undefined> =>
+  loadPicture(url).catch(() => undefined)
 
 function goodsRow(goods: ShareListGoods, cover?: HTMLImageElement): PosterNode {
   const logo = platformInfo[goods.allianceType]?.logo
   return row({ padding: 10, gap: 16, radius: 20, background: '#fff' }, [
-    box({ width: 120, height: 120, radius: 20, background: '#f3f4f6' }, [cover && picture(cover, { height: 120, fit: 'cover' })]),
+    box({ width: 120, height: 120, radius: 20, background: '#f3f4f6' }, [
+      cover && picture(cover, { height: 120, fit: 'cover' }),
+    ]),
     box({ grow: true, height: 120, justify: 'between' }, [
       row({ gap: 6, align: 'center' }, [
         logo && picture(logo, { width: 24, height: 24, radius: 4 }),
@@ -42,7 +48,8 @@ const poster = (list: ShareList, rows: PosterNode[], link: string, background?: 
     background && picture(background, { at: { top: 0, right: 0, bottom: 0, left: 0 }, fit: 'cover' }),
     box({ padding: [40, 24, 0, 24] }, [
       text(list.listTitle, { size: 32, bold: true, color: '#fff', lines: 1, align: 'center' }),
-      list.listDesc && text(list.listDesc, { size: 28, color: '#fff', lines: 1, align: 'center', margin: [10, 0, 0, 0] }),
+      list.listDesc &&
+        text(list.listDesc, { size: 28, color: '#fff', lines: 1, align: 'center', margin: [10, 0, 0, 0] }),
       box({ gap: 20, margin: [20, 0, 0, 0] }, rows),
     ]),
     box({ at: { bottom: 30, left: 172 }, width: 162, height: 162, padding: 10, radius: 20, background: '#fff' }, [
@@ -61,5 +68,8 @@ async function draw(list: ShareList) {
   return { href, path: (await renderPoster(poster(list, rows, href, background))).path }
 }
 
-/** Creates the link for the list's readers, and a poster with its QR code and the first three goods. Rejects after 15 seconds. */
+/**
+ * Creates the link for the list's readers, and a poster with its QR code and the first three goods.
+ * Rejects after 15 seconds.
+ */
 export const drawListPoster = (list: ShareList) => withTimeout(draw(list), 15_000, 'LIST_POSTER_TIMEOUT')

@@ -1,7 +1,10 @@
 import { isWebAddress } from '@/base/webAddress'
 import type { ShareListReason } from '@/common/service/shareLists'
 
-/** The gateway's type "link" covers two kinds: a web address ("link"), and a command text (口令) for a platform's app ("command"). */
+/**
+ * The gateway's type "link" covers two kinds: a web address ("link"), and a command text (口令) for a
+ * platform's app ("command").
+ */
 export type ReasonKind = 'text' | 'link' | 'command'
 export const reasonKinds = { text: '文字', link: '链接', command: '口令' } as const
 

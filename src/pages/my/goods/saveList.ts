@@ -8,8 +8,8 @@ import { buildShareListSaveReq, normalizeShareListSummary } from './shareListRec
 const idsOf = (goods: readonly { originGoodsId?: string }[]) => goods.map(({ originGoodsId }) => originGoodsId).join()
 
 /**
- * Finds out whether a new list was saved although its response got lost. Resolves with its ID, or with '' if it wasn't saved. A saved list
- * is among the user's newest ones, with the same title and the same goods.
+ * Finds out whether a new list was saved although its response got lost. Resolves with its ID, or with '' if it wasn't
+ * saved. A saved list is among the user's newest ones, with the same title and the same goods.
  */
 async function findSaved({ listTitle, goods }: ShareList): Promise<string> {
   const { data } = await getMyShareListPage({ currentPage: 1, pageSize: 20 })
@@ -22,9 +22,10 @@ async function findSaved({ listTitle, goods }: ShareList): Promise<string> {
 }
 
 /**
- * Returns a function that saves the list from an editor and resolves with its ID: `const saveList = listSaver(id)`. It never creates the
- * same list twice. If the user presses back and saves again before the response arrives, the second save updates the list from the first
- * one. If the response to a new list is lost, that list is searched for before anything is sent again, and then updated.
+ * Returns a function that saves the list from an editor and resolves with its ID: `const saveList = listSaver(id)`. It
+ * never creates the same list twice. If the user presses back and saves again before the response arrives, the second
+ * save updates the list from the first one. If the response to a new list is lost, that list is searched for before
+ * anything is sent again, and then updated.
  */
 export function listSaver(id: string) {
   let savedId = id

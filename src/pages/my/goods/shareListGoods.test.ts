@@ -82,14 +82,19 @@ test.each([
 
 test('takes the missing cover and number of goods of a summary from its goods', () => {
   const record = { id: 7, title: '清单', userShareListGoodsList: [{ coverImage: 'a.png' }, {}, {}] }
-  expect(normalizeShareListSummary(record)).toMatchObject({ shareListId: '7', listTitle: '清单', cover: 'a.png', goodsCount: 3 })
+  expect(normalizeShareListSummary(record)).toMatchObject({
+    shareListId: '7',
+    listTitle: '清单',
+    cover: 'a.png',
+    goodsCount: 3,
+  })
 })
 
 test('sends the first reason as a text, too, and a typed price as a number', () => {
   const item = { ...goods('1'), realPrice: '9.90', reasons: [{ id: 'a', type: 'text' as const, title: '好吃' }] }
   expect(toShareListGoodsReq(item)).toMatchObject({ reasonContent: '好吃', realPrice: 9.9 })
   expect(toShareListGoodsReq(item)).not.toHaveProperty('link')
-  expect([{ realPrice: '' }, { realPrice: 0, currentPrice: 5 }, { realPrice: '', currentPrice: 5 }].map(shareListGoodsPrice)).toEqual([
-    0, 0, 5,
-  ])
+  expect(
+    [{ realPrice: '' }, { realPrice: 0, currentPrice: 5 }, { realPrice: '', currentPrice: 5 }].map(shareListGoodsPrice),
+  ).toEqual([0, 0, 5])
 })

@@ -13,12 +13,16 @@ export type GoodsSource = GoodsItem &
   Partial<ShareListGoodsRecord & { platformType: string; link: boolean; cashBackAmount: Yuan; images: string[] }>
 
 const hasValue = (value: unknown) => value !== undefined && value !== null && value !== ''
-// `text` and `number` convert the first value that is set. The fields of older records and of other responses have other names.
+// `text` and `number` convert the first value that is set. The fields of older records and of other
+// responses have other names.
 const text = (...values: unknown[]): string => String(values.find(hasValue) ?? '')
 const number = (...values: unknown[]): number => Number(values.find(hasValue)) || 0
 const list = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : [])
 
-/** The result can lack an `originGoodsId`, because goods without one stay in stored lists. Callers that need it must check for it. */
+/**
+ * The result can lack an `originGoodsId`, because goods without one stay in stored lists. Callers that
+ * need it must check for it.
+ */
 export function toShareListGoods(source: GoodsSource): ShareListGoods
 export function toShareListGoods(source?: GoodsSource | null): ShareListGoods | undefined
 export function toShareListGoods(source?: GoodsSource | null): ShareListGoods | undefined {
@@ -45,8 +49,8 @@ export function toShareListGoods(source?: GoodsSource | null): ShareListGoods | 
 }
 
 /**
- * Like `toShareListGoods`, but for the response of a goods detail request, in which some fields have other names. Returns undefined
- * without an `originGoodsId`.
+ * Like `toShareListGoods`, but for the response of a goods detail request, in which some fields have other names.
+ * Returns undefined without an `originGoodsId`.
  */
 export function normalizeDetailGoods(source?: GoodsSource | null): ShareListGoods | undefined {
   if (!source?.originGoodsId) return undefined
@@ -61,8 +65,10 @@ export function normalizeDetailGoods(source?: GoodsSource | null): ShareListGood
 }
 
 /** Returns the price that a reader pays, without converting it to a number. */
-export const shareListGoodsPrice = ({ realPrice, currentPrice }: Pick<GoodsItem, 'realPrice' | 'currentPrice'>): Yuan =>
-  hasValue(realPrice) ? realPrice! : (currentPrice ?? 0)
+export const shareListGoodsPrice = ({
+  realPrice,
+  currentPrice,
+}: Pick<GoodsItem, 'realPrice' | 'currentPrice'>): Yuan => (hasValue(realPrice) ? realPrice! : (currentPrice ?? 0))
 
 /** Returns the reasons to show with a goods item. Older ones only have a text, `reasonContent`. */
 export function reasonsOfGoods({ reasons, reasonContent }: Partial<ShareListGoods>): ShareListReason[] {

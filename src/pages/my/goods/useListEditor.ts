@@ -12,8 +12,8 @@ import { useListGoods } from './useListGoods'
 type ListForm = Pick<ShareList, 'cover' | 'listTitle' | 'listDesc' | 'qrTitle' | 'qrImage' | 'reasons'>
 
 /**
- * The share list in the editor: the saved one with this `id`, or a new one if it is empty. Saving replaces the whole stored list, so all of
- * its goods must have loaded before.
+ * The share list in the editor: the saved one with this `id`, or a new one if it is empty. Saving replaces the whole
+ * stored list, so all of its goods must have loaded before.
  */
 export function useListEditor(id: string) {
   const page = usePage()
@@ -50,7 +50,9 @@ export function useListEditor(id: string) {
     }
   }
 
-  /** Loads the goods that are still missing. Resolves with whether that worked, and rejects if the user presses back. */
+  /**
+   * Loads the goods that are still missing. Resolves with whether that worked, and rejects if the user presses back.
+   */
   async function loadAllGoods(): Promise<boolean> {
     if (!list.state.hasMore) return true
     const areComplete = await whileLoading(() => list.loadAll(), '加载中...', { back: 'stays' })
@@ -58,7 +60,10 @@ export function useListEditor(id: string) {
     return areComplete
   }
 
-  /** Adds the favourites that the user chose on the import page. If that fails, it is tried again when this page is shown next. */
+  /**
+   * Adds the favourites that the user chose on the import page. If that fails, it is tried again when
+   * this page is shown next.
+   */
   async function addImportedGoods(): Promise<void> {
     if (loadState.value !== 'ready' || !store.importGoods.length) return
     const areComplete = await loadAllGoods().catch(() => false)

@@ -5,8 +5,9 @@ import { readGoodsPage, withoutRepeats } from './shareListGoods'
 import { toShareListGoods } from './shareListRecords'
 
 /**
- * The goods of the share list in the editor. The goods of a saved list load page by page, and are added after those that the user has added
- * or moved in the meantime. The list may only be saved after `loadAll`. `first` are the goods that a new list starts with.
+ * The goods of the share list in the editor. The goods of a saved list load page by page, and are added after those
+ * that the user has added or moved in the meantime. The list may only be saved after `loadAll`. `first` are the goods
+ * that a new list starts with.
  */
 export function useListGoods(shareListId?: string, first: readonly ShareListGoods[] = []) {
   const goods = ref<ShareListGoods[]>([])
@@ -60,8 +61,8 @@ export function useListGoods(shareListId?: string, first: readonly ShareListGood
   }
 
   /**
-   * Adds goods, except those that the list already contains. Call `loadAll` before. Otherwise the added goods would replace the same ones
-   * on pages that haven't loaded yet.
+   * Adds goods, except those that the list already contains. Call `loadAll` before. Otherwise the added goods would
+   * replace the same ones on pages that haven't loaded yet.
    */
   function add(items: readonly ShareListGoods[]): void {
     for (const { originGoodsId } of items) removed.delete(originGoodsId)

@@ -25,8 +25,8 @@ const summaries = ({ data }: ListsAnswer) => ({
 export const officialLists = (body: ListRequest) => getOfficialShareListPage(body).then(summaries)
 
 /**
- * The user's share lists, for the pages on which they can be changed. When such a page is shown again, the lists load from the start if one
- * was saved in the meantime. Otherwise only the content of the rows is updated.
+ * The user's share lists, for the pages on which they can be changed. When such a page is shown again, the lists load
+ * from the start if one was saved in the meantime. Otherwise only the content of the rows is updated.
  */
 export function useOwnLists() {
   const list = usePagination((body: ListRequest) => getMyShareListPage(body).then(summaries), {
@@ -57,7 +57,8 @@ export function useOwnLists() {
 
   /** Asks the user and then deletes the list. Resolves with false if they cancel. */
   async function remove({ shareListId }: ShareList): Promise<boolean> {
-    if (!(await ask({ title: '温馨提示', content: '确定要删除该清单吗？', confirmText: '确认', cancelText: '取消' }))) return false
+    if (!(await ask({ title: '温馨提示', content: '确定要删除该清单吗？', confirmText: '确认', cancelText: '取消' })))
+      return false
     const isGone = async () => !(await getShareListDetail({ shareListId })).data
     await whileLoading(() => sendAndVerify(() => deleteShareList({ shareListId }), isGone), '删除中...')
     list.removeData(shareListId)

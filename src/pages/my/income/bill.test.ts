@@ -25,7 +25,9 @@ it('loads each list when its tab is first opened', async () => {
   })
   const [first, second] = screen.findAll('[role=tab]')
   await first!.trigger('click')
-  await vi.waitFor(() => expect(screen.findAll('.balance-record b').map((amount) => amount.text())).toEqual(['-12.50', '-8.00', '+3.01']))
+  await vi.waitFor(() =>
+    expect(screen.findAll('.balance-record b').map((amount) => amount.text())).toEqual(['-12.50', '-8.00', '+3.01']),
+  )
   await second!.trigger('click')
   await first!.trigger('click')
   expect(balance).toHaveBeenCalledTimes(1)

@@ -11,7 +11,8 @@ export interface BalanceRecord {
   /** 0 for money that comes in, any other value for money that goes out. */
   adjustType?: number
 }
-export const getBalanceRecord = (body: ListRequest) => query<ListAnswer<BalanceRecord>>('/api/finBalance/getBalanceRecord', body)
+export const getBalanceRecord = (body: ListRequest) =>
+  query<ListAnswer<BalanceRecord>>('/api/finBalance/getBalanceRecord', body)
 
 export interface WithdrawRecord {
   payTo?: string
@@ -27,7 +28,8 @@ export interface WithdrawRecord {
   status?: number
   reason?: string
 }
-export const getWithdrawRecord = (body: ListRequest) => query<ListAnswer<WithdrawRecord>>('/api/finBalance/getWithdrawRecord', body)
+export const getWithdrawRecord = (body: ListRequest) =>
+  query<ListAnswer<WithdrawRecord>>('/api/finBalance/getWithdrawRecord', body)
 
 export const withdrawStates: Readonly<Record<number, { name: string; color: string } | undefined>> = {
   0: { name: '已到账', color: '#2FA700' },
@@ -36,4 +38,7 @@ export const withdrawStates: Readonly<Record<number, { name: string; color: stri
 }
 
 /** The text and the picture of both lists when they are empty. */
-export const noBills = { emptyText: '还没有提现过哦～', emptyPicture: `${settings.staticHost}/app/images/nodata/withdraw.png` }
+export const noBills = {
+  emptyText: '还没有提现过哦～',
+  emptyPicture: `${settings.staticHost}/app/images/nodata/withdraw.png`,
+}

@@ -45,7 +45,12 @@ const getFansReport = (body: object) => query<FansReportReply>('/api/userFans/ge
 
 /** Loads the counts of all metrics and the trend of the given one. */
 export async function loadFansReport(range: DateRangeTab, metric: FansMetric, depth: Depth) {
-  const { data } = await getFansReport({ ...resolveDateRange(range), granularity: range.granularity, metric: metric.code, depth })
+  const { data } = await getFansReport({
+    ...resolveDateRange(range),
+    granularity: range.granularity,
+    metric: metric.code,
+    depth,
+  })
   return { counts: { ...data }, metric, trend: pointsSoFar(data?.trendList, range) }
 }
 

@@ -22,7 +22,9 @@ it('shows the figures of the chosen period and scope, and "--" until they have l
   const ask = vi.spyOn(service, 'getProfitReportDetails').mockImplementation(
     (dateType, type) =>
       new Promise((resolve) => {
-        answers.push(() => resolve({ data: { orderTotal: `${dateType}${type}`, payTotal: '3.10', settlementAmount: null as never } }))
+        answers.push(() =>
+          resolve({ data: { orderTotal: `${dateType}${type}`, payTotal: '3.10', settlementAmount: null as never } }),
+        )
       }),
   )
   await tapButton(screen, '团队订单收益')

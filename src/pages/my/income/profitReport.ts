@@ -32,7 +32,10 @@ export interface ProfitReportDetails extends ProfitFigures {
 export const getProfitReportDetails = (dateType: number, type: ProfitScope) =>
   query<ProfitReportDetails>('/api/report/getProfitReportDetails', { dateType, type })
 
-/** The codes of the channels in reports. They differ from the platform codes in the rest of the app, where 12 is film and music. */
+/**
+ * The codes of the channels in reports. They differ from the platform codes in the rest of the app,
+ * where 12 is film and music.
+ */
 const orderPlatformCode: Readonly<Record<string, number | undefined>> = {
   淘宝: 0,
   京东: 1,
@@ -59,7 +62,10 @@ export interface ChannelDetailRecord {
 }
 /** For a channel that has no code, the request is sent without one. */
 export const getProfitReportChannelDetails = (channel: string | undefined, type: string | undefined) =>
-  query<ChannelDetailRecord[]>('/api/report/getProfitReportChannelDetails', { type, code: orderPlatformCode[channel ?? ''] })
+  query<ChannelDetailRecord[]>('/api/report/getProfitReportChannelDetails', {
+    type,
+    code: orderPlatformCode[channel ?? ''],
+  })
 
 /** The figures of a whole period and, in `trendList`, those of each hour, day or month in it. */
 export type HistoryProfitReport = ProfitFigures & { trendList?: TrendPoint[] | null }

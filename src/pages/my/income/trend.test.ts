@@ -1,7 +1,14 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { defaultDateTabs, type Granularity } from './dateRanges'
 import { mergeFansTrends } from './fansReport'
-import { buildValueAxis, formatMetricValue, formatStatCell, formatStatLabel, formatTooltipDate, pointsSoFar } from './trend'
+import {
+  buildValueAxis,
+  formatMetricValue,
+  formatStatCell,
+  formatStatLabel,
+  formatTooltipDate,
+  pointsSoFar,
+} from './trend'
 
 afterEach(() => void vi.useRealTimers())
 
@@ -16,9 +23,14 @@ test.each<[unknown, Granularity, cell: string, label: string, tooltip: string]>(
   ['24-03', 2, '24-03', '24-03', '2024-03'],
   ['上旬', 1, '上旬', '上旬', '上旬'],
   [null, 1, '-', '-', '-'],
-])('formats the date %s with granularity %s as "%s" in tables, "%s" on the axis and "%s" in the tooltip', (date, granularity, ...texts) => {
-  expect([formatStatCell, formatStatLabel, formatTooltipDate].map((format) => format(date, granularity))).toEqual(texts)
-})
+])(
+  'formats the date %s with granularity %s as "%s" in tables, "%s" on the axis and "%s" in the tooltip',
+  (date, granularity, ...texts) => {
+    expect([formatStatCell, formatStatLabel, formatTooltipDate].map((format) => format(date, granularity))).toEqual(
+      texts,
+    )
+  },
+)
 
 test('leaves out the hours of today that are still to come', () => {
   vi.useFakeTimers({ now: new Date(2024, 2, 10, 0, 20) })

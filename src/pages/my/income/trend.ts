@@ -24,7 +24,10 @@ function parseHourOfDay(value: unknown): number {
   return /^\d+$/.test(hour) && Number(hour) < 24 ? Number(hour) : Number.NaN
 }
 
-/** Parses a day or a month. The gateway writes the year with four or with two digits: "2024-03-05", "24-03-05", "2024-03" or "24-03". */
+/**
+ * Parses a day or a month. The gateway writes the year with four or with two digits: "2024-03-05",
+ * "24-03-05", "2024-03" or "24-03".
+ */
 function parseStatDate(value: unknown): Dayjs | undefined {
   const text = trimToText(value)
   const parts = /^(\d\d)?(\d\d-\d\d)(-\d\d)?$/.exec(text.slice(0, 10))
@@ -65,7 +68,8 @@ export function formatTooltipDate(statDate: unknown, granularity: Granularity): 
 }
 
 /** Formats a value for the cells and the table of a report. Amounts start with "¥". */
-export const metricText = (metric: string, value: unknown): string => (isMoney(metric) ? `¥${moneyRounded(value)}` : asSent(value))
+export const metricText = (metric: string, value: unknown): string =>
+  isMoney(metric) ? `¥${moneyRounded(value)}` : asSent(value)
 
 /** Formats a value for the tooltip of a point: "有效订单：2单". */
 export function formatMetricValue(metric: string, value: number, label = '', unit = ''): string {
@@ -74,8 +78,8 @@ export function formatMetricValue(metric: string, value: number, label = '', uni
 }
 
 /**
- * Returns the axis of a chart. It always includes 0, and also negative values if there are refunds. Counts have whole numbers as labels,
- * small amounts have two decimals.
+ * Returns the axis of a chart. It always includes 0, and also negative values if there are refunds. Counts have whole
+ * numbers as labels, small amounts have two decimals.
  */
 export function buildValueAxis(values: readonly number[], isMoneyAxis: boolean): ValueAxis {
   const isEmpty = values.every((value) => value === 0)

@@ -12,4 +12,6 @@ it.each([
   ['AB12', false],
   ['AB 12C', false],
   ['ABCDE123456', false],
-])('returns whether "%s" is allowed as a custom invitation code: %s', (code, fits) => expect(isCustomCode(code)).toBe(fits))
+])('returns whether "%s" is allowed as a custom invitation code: %s', (code, fits) =>
+  expect(isCustomCode(code)).toBe(fits),
+)

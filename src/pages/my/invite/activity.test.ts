@@ -15,17 +15,20 @@ afterEach(() => {
 it.each([
   [0, '961101.10', '961101.10'],
   [1 - Number.EPSILON, '999100.99', '999091.00'],
-])('lowers the amount by less than 10 every 2 seconds until the page is closed (random number %d)', (chance, first, next) => {
-  vi.useFakeTimers()
-  vi.spyOn(Math, 'random').mockReturnValue(chance)
-  const scope = effectScope()
-  const cash = scope.run(useInviteCashCounter)!
-  expect(cash.value).toBe(first)
-  vi.advanceTimersByTime(2000)
-  expect(cash.value).toBe(next)
-  scope.stop()
-  expect(vi.getTimerCount()).toBe(0)
-})
+])(
+  'lowers the amount by less than 10 every 2 seconds until the page is closed (random number %d)',
+  (chance, first, next) => {
+    vi.useFakeTimers()
+    vi.spyOn(Math, 'random').mockReturnValue(chance)
+    const scope = effectScope()
+    const cash = scope.run(useInviteCashCounter)!
+    expect(cash.value).toBe(first)
+    vi.advanceTimersByTime(2000)
+    expect(cash.value).toBe(next)
+    scope.stop()
+    expect(vi.getTimerCount()).toBe(0)
+  },
+)
 
 it('separates the groups of digits in an amount', () => {
   const props = { modelValue: '1000000.25', unit: '¥', isSplit: true }

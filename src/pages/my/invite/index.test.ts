@@ -21,7 +21,9 @@ it("creates an invitation link with the user's custom code and without a kzCode"
   const requests = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
   const { screen, tap } = await open()
   await vi.waitFor(() => expect(screen.find('.w-loading').exists()).toBe(false))
-  expect(requests()).toEqual([{ url: expect.stringMatching(/#\/pages\/login\/index\?invite_code=CHESTNUT&client=wexin$/) }])
+  expect(requests()).toEqual([
+    { url: expect.stringMatching(/#\/pages\/login\/index\?invite_code=CHESTNUT&client=wexin$/) },
+  ])
   await tap('分享链接')
   await vi.waitFor(() => expect(toastState.text).toBe('链接已复制'))
   expect(standIns.clipboard.split('\n')).toEqual([

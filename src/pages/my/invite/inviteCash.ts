@@ -16,7 +16,9 @@ export const getInviteRankList = () => get<InviteRankRow[] | null>('/api/mktUser
 
 const below = (limit: number) => Math.floor(Math.random() * limit)
 
-/** Returns an amount that is made up on the phone. It starts at random and drops by less than 10 yuan every 2 seconds. */
+/**
+ * Returns an amount that is made up on the phone. It starts at random and drops by less than 10 yuan every 2 seconds.
+ */
 export function useInviteCashCounter() {
   let cents = 96_110_110 + below(99_910_100 - 96_110_110)
   const shown = () => (cents / 100).toFixed(2)

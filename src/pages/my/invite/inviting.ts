@@ -46,7 +46,11 @@ const invitePoster = (image: HTMLImageElement, { link, code }: InvitePosterInfo)
     box({ at: { right: 0, bottom: 18, left: 0 }, align: 'center' }, [
       box({ width: 220, align: 'center', radius: 16, background: '#fff' }, [
         qrCode(link, { size: 200, border: 10 }),
-        row({ margin: [6, 0, 8, 0], gap: 10, align: 'center' }, [line(), text('邀请码', { size: 24, color: '#222' }), line()]),
+        row({ margin: [6, 0, 8, 0], gap: 10, align: 'center' }, [
+          line(),
+          text('邀请码', { size: 24, color: '#222' }),
+          line(),
+        ]),
       ]),
       box({ height: 40, margin: [8, 0, 0, 0], padding: [0, 20], radius: 20, background: '#fff' }, [
         text(code, { size: 24, color: '#000', lineHeight: 40 / 24 }),

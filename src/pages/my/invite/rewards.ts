@@ -36,19 +36,23 @@ export const getRewardDetailList = (body: ListRequest) =>
 export const getRewardStats = () => get<RewardStats | null>('/api/mktUserInvite/v2/getRewardStats')
 
 /**
- * Loads a page of invited friends. Pending ones also get the time when they expire: unlike the gateway's `countdown`, it is still right
- * when the row shows much later.
+ * Loads a page of invited friends. Pending ones also get the time when they expire: unlike the gateway's `countdown`,
+ * it is still right when the row shows much later.
  */
 export async function inviteePage(body: InviteeRequest) {
   const page = pageOf(await getUserInviteeList(body))
   const now = Date.now()
   return {
     ...page,
-    list: page.list?.map((row) => ({ ...row, pendingUntil: String(row.status) === '0' ? now + (Number(row.countdown) || 0) * 1000 : 0 })),
+    list: page.list?.map((row) => ({
+      ...row,
+      pendingUntil: String(row.status) === '0' ? now + (Number(row.countdown) || 0) * 1000 : 0,
+    })),
   }
 }
 
-export const registeredAt = ({ registerTime }: InvitedUser): string => `注册时间：${timeText(registerTime, 'YYYY-MM-DD HH:mm:ss')}`
+export const registeredAt = ({ registerTime }: InvitedUser): string =>
+  `注册时间：${timeText(registerTime, 'YYYY-MM-DD HH:mm:ss')}`
 export const formatRewardAmount = ({ rewardAmountYuan, rewardAmount }: RewardDetailGroup): string =>
   String(rewardAmountYuan ?? fenToYuan(rewardAmount))
 
@@ -65,10 +69,14 @@ export interface InviteRankRow {
   /** In yuan. */
   cumulativeRewards?: number | string
 }
-export const getUserInviteRankHistory = () => query<InviteHistoryEntry[] | null>('/api/mktUserInvite/getUserInviteRankHistory')
+export const getUserInviteRankHistory = () =>
+  query<InviteHistoryEntry[] | null>('/api/mktUserInvite/getUserInviteRankHistory')
 export const getUserInviteRank = (body: { userInviteActivityId: number | string }) =>
   query<InviteRankRow[] | null>('/api/mktUserInvite/getUserInviteRank', body)
 
-/** Returns a tab for each activity, newest first. Its name is the end of the activity's title: "12期" for "2024年第12期". */
+/**
+ * Returns a tab for each activity, newest first. Its name is the end of the activity's title:
+ * "12期" for "2024年第12期".
+ */
 export const historyTabs = (activities: readonly InviteHistoryEntry[]) =>
   activities.map(({ id, title }) => ({ key: id, name: [...(title ?? '')].slice(-3).join('') })).reverse()

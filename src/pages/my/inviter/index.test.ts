@@ -53,6 +53,10 @@ it.each([
     { title: ' 须知 ', contentList: ['一', ' ', null, '二'], content: '三' },
     { title: '须知', lines: ['一', '二'] },
   ],
-  ['uses `content` if all lines are blank', { show: true, contentList: [' '], content: '三' }, { title: '', lines: ['三'] }],
+  [
+    'uses `content` if all lines are blank',
+    { show: true, contentList: [' '], content: '三' },
+    { title: '', lines: ['三'] },
+  ],
   ['returns undefined if `show` is false', { show: false, title: '须知' }, undefined],
 ])('%s', (_, config, prompt) => expect(readInviterPrompt(config)).toEqual(prompt))

@@ -17,7 +17,8 @@ const topPage = () => {
 
 it('opens a category only once for two taps, and marks its messages as read', async () => {
   const screen = await openPage('/pages/my/msg/index', {}, { signedIn: true })
-  const unread = (category: number) => messages().filter((message) => message.category === category && !message.isRead).length
+  const unread = (category: number) =>
+    messages().filter((message) => message.category === category && !message.isRead).length
   const all = [0, 1, 2, 3, 4, 5].reduce((sum, category) => sum + unread(category), 0)
   await waitForText(screen, `消息(${all})`)
   const offers = unread(0)
@@ -34,7 +35,13 @@ it('opens a category only once for two taps, and marks its messages as read', as
 const route = { type: 4, data: { route: '/pages/my/college' } }
 it.each<[string, UserMessage, type: number, page: string, query?: object]>([
   ['an offer with a route', { contentMap: route }, 0, 'pages/my/college'],
-  ['an offer without a route', { contentMap: { type: 2, params: 7, data: {} } }, 0, 'pages/home/custom-page', { id: '7' }],
+  [
+    'an offer without a route',
+    { contentMap: { type: 2, params: 7, data: {} } },
+    0,
+    'pages/home/custom-page',
+    { id: '7' },
+  ],
   ['a notice', { id: 3, contentMap: route }, 5, 'pages/my/msg/detail', { id: '3' }],
   ['a Vipshop message', { contentMap: { name: '唯品会' } }, 3, 'pages/webview/index'],
   ['a message without a target', { contentMap: null }, 3, 'pages/my/set/index'],
@@ -54,7 +61,9 @@ it('opens the authorisation page for a Vipshop message if Vipshop is not authori
 it('lists a message only once when a newer one has pushed it onto the next page', () => {
   const known = new Set<UserMessage['id']>()
   groupsOf({ '2027-01-02': [{ id: 3 }], '2027-01-01': [{ id: 2 }] }, known)
-  expect(groupsOf({ '2027-01-01': [{ id: 2 }, { id: 1 }], '2026-12-31': null }, known)).toEqual([{ date: '2027-01-01', list: [{ id: 1 }] }])
+  expect(groupsOf({ '2027-01-01': [{ id: 2 }, { id: 1 }], '2026-12-31': null }, known)).toEqual([
+    { date: '2027-01-01', list: [{ id: 1 }] },
+  ])
 })
 
 it('lists older messages even if more new ones than a page holds have arrived in the meantime', async () => {

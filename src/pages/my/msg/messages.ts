@@ -46,14 +46,17 @@ interface MessageAnswer {
   resultList?: Record<string, UserMessage[] | null> | null
   totalCount?: number
 }
-export const queryUserMessages = (body: MessageRequest) => query<MessageAnswer | null>('/api/msg/queryUserMessages', body)
+export const queryUserMessages = (body: MessageRequest) =>
+  query<MessageAnswer | null>('/api/msg/queryUserMessages', body)
 export const getUserMessage = (id: string) => query<UserMessage | null>('/api/msg/getUserMessage', { id })
 /** Marks all messages of a category as read. */
-export const updateUserMessages = (messageType: number) => post('/api/msg/updateUserMessages', { messageType }, { isQuiet: true })
+export const updateUserMessages = (messageType: number) =>
+  post('/api/msg/updateUserMessages', { messageType }, { isQuiet: true })
 
 /**
- * Groups the messages of a response by day, in its order. A message that arrives between two pages pushes the last one of the first page
- * onto the second. `known` contains the IDs of the messages that are already listed, so that they aren't repeated.
+ * Groups the messages of a response by day, in its order. A message that arrives between two pages pushes the
+ * last one of the first page onto the second. `known` contains the IDs of the messages that are already listed,
+ * so that they aren't repeated.
  */
 export function groupsOf(days: MessageAnswer['resultList'], known = new Set<UserMessage['id']>()): MessageGroup[] {
   function isNew({ id }: UserMessage): boolean {

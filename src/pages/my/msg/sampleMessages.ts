@@ -3,7 +3,10 @@ import type { MessageGroup, UserMessage } from './messages'
 const latestDays = ['2025-05-17 10:00', '2025-05-16 10:00', '2025-05-15 10:00']
 const perDay = [3, 3, 2]
 
-/** Creates the example messages on the pages of single categories. `messageOf` gets the index of the message in the whole list. */
+/**
+ * Creates the example messages on the pages of single categories. `messageOf` gets the index of the
+ * message in the whole list.
+ */
 function samples(messageOf: (index: number) => UserMessage, days = latestDays): MessageGroup[] {
   let index = 0
   return days.map((date, day) => ({

@@ -13,10 +13,25 @@ const order: OrderInfo = { allianceTypeCode: 0, invalidReasonCode: 5, rightsProt
 
 test.each<[string, unknown, OrderInfo, string]>([
   ['a listed platform', { platformCodesShow: true, platformCodes: ['0'], ...maps }, order, '已退款'],
-  ['other platforms', { platformCodesShow: true, platformCodes: [1], platformList: [{ code: 0 }], ...maps }, order, '全部维权'],
-  ['a `platformList`', { platformCodesShow: true, platformCodes: [], platformList: [{ code: '0' }], ...maps }, order, '已退款'],
+  [
+    'other platforms',
+    { platformCodesShow: true, platformCodes: [1], platformList: [{ code: 0 }], ...maps },
+    order,
+    '全部维权',
+  ],
+  [
+    'a `platformList`',
+    { platformCodesShow: true, platformCodes: [], platformList: [{ code: '0' }], ...maps },
+    order,
+    '已退款',
+  ],
   ['a switched-off setting', { platformCodesShow: false, platformCodes: [0], ...maps }, order, '全部维权'],
-  ['an unknown reason', { platformCodesShow: true, platformCodes: [0], ...maps }, { allianceTypeCode: 0, invalidReasonCode: 9 }, ''],
+  [
+    'an unknown reason',
+    { platformCodesShow: true, platformCodes: [0], ...maps },
+    { allianceTypeCode: 0, invalidReasonCode: 9 },
+    '',
+  ],
   ['null in the list', { platformCodesShow: true, platformList: [null], ...maps }, order, '全部维权'],
   ['invalid JSON', '{', order, ''],
 ])('returns the right reason for %s', async (_, setting, invalidOrder, text) => {

@@ -43,7 +43,11 @@ export const prepareInvalidReasons = (): Promise<void> => {
 }
 
 /** Returns why an order earns nothing or less. Empty if there is no text for it. */
-export function orderInvalidReasonText({ allianceTypeCode, invalidReasonCode, rightsProtectionStatus }: OrderInfo): string {
+export function orderInvalidReasonText({
+  allianceTypeCode,
+  invalidReasonCode,
+  rightsProtectionStatus,
+}: OrderInfo): string {
   const { platformCodesShow, platformCodes, invalidReasonCodeMap, rightsProtectionStatusMap } = orderDisplayConfig
   const isExplained = platformCodesShow && platformCodes.includes(Number(allianceTypeCode))
   const reason = isExplained && invalidReasonCodeMap[invalidReasonCode ?? -1]

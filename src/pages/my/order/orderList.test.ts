@@ -15,7 +15,11 @@ test.each<[string, Partial<OrderFilters>, object]>([
   ['sends the sort field for all states', {}, { state: null, sortField: 1 }],
   ['sends no sort field if none is chosen', { sortField: undefined }, { state: null }],
   ['requests only invalid orders when they are sorted by expiry', { sortField: 4 }, { state: 2, sortField: 4 }],
-  ['sends a single state with its activity, but unsorted', { state: 0, sortField: 4, activityType: 0 }, { state: 0, activityType: 0 }],
+  [
+    'sends a single state with its activity, but unsorted',
+    { state: 0, sortField: 4, activityType: 0 },
+    { state: 0, activityType: 0 },
+  ],
 ])('%s', (_, changes, sent) => {
   const { type, allianceTypeCode, createOrderTime } = all
   const query = JSON.parse(JSON.stringify(orderQuery({ ...all, ...changes })))
@@ -63,12 +67,18 @@ test('ends the team’s list instead of starting over when its last page has no 
   const page = (...times: (string | null)[]) => ({
     data: { resultList: Array.from({ length: 20 }, (_, n) => ({ paymentTime: times[n] ?? null })) },
   })
-  const ask = vi.spyOn(service, 'getOrderPage').mockResolvedValueOnce(page('09:00', '08:00')).mockResolvedValueOnce(page())
+  const ask = vi
+    .spyOn(service, 'getOrderPage')
+    .mockResolvedValueOnce(page('09:00', '08:00'))
+    .mockResolvedValueOnce(page())
   const list = useOrderList({ ...all, type: 2 }, orderQuery)
   await vi.waitFor(() => expect(list.state.data).toHaveLength(20))
   await list.loadNextPage()
   await list.loadNextPage()
-  expect(ask.mock.calls.map(([{ queryParams }]) => queryParams)).toMatchObject([{ paymentTime: '' }, { paymentTime: '08:00' }])
+  expect(ask.mock.calls.map(([{ queryParams }]) => queryParams)).toMatchObject([
+    { paymentTime: '' },
+    { paymentTime: '08:00' },
+  ])
   expect(list.state.status).toBe('nomore')
   ask.mockRestore()
 })

@@ -3,7 +3,15 @@ import { useBlock } from '@/common/blocks'
 import { type ListTab, type PageAnswer, pageOf, type TabKey, tabsOf, usePagination } from '@/common/paging'
 import type { ListRequest } from '@/common/service/lists'
 import { getCategoryList } from '@/common/service/orders'
-import { activityTypes, getOrderPage, type OrderInfo, type OrderTime, type OrderType, orderStatuses, orderTypes } from './orderRequests'
+import {
+  activityTypes,
+  getOrderPage,
+  type OrderInfo,
+  type OrderTime,
+  type OrderType,
+  orderStatuses,
+  orderTypes,
+} from './orderRequests'
 
 export interface OrderFilters {
   type: OrderType
@@ -40,8 +48,8 @@ export const orderActivityTypes = [
 ]
 
 /**
- * Converts the filters to the gateway's query. The gateway only sorts lists of all states. When sorting by expiry, only invalid orders are
- * requested.
+ * Converts the filters to the gateway's query. The gateway only sorts lists of all states. When sorting by expiry, only
+ * invalid orders are requested.
  */
 export function orderQuery({ state, sortField, ...others }: OrderFilters) {
   if (state !== '') return { ...others, state }
@@ -49,11 +57,14 @@ export function orderQuery({ state, sortField, ...others }: OrderFilters) {
 }
 
 /** Loads the orders that match `filters`, for `scroll-list.vue`. Call `list.refresh()` after changing the filters. */
-export function useOrderList<Filters extends { type: OrderType }>(filters: Filters, queryOf: (filters: Filters) => object = (all) => all) {
+export function useOrderList<Filters extends { type: OrderType }>(
+  filters: Filters,
+  queryOf: (filters: Filters) => object = (all) => all,
+) {
   type Body = ListRequest & { queryParams: Filters }
   /**
-   * The team's orders are paged by payment time: a page continues after the last order of the previous one. Undefined if no order there has
-   * a payment time, because then the list can't be continued.
+   * The team's orders are paged by payment time: a page continues after the last order of the previous one. Undefined
+   * if no order there has a payment time, because then the list can't be continued.
    */
   const cursor = (page: number | undefined): OrderTime | undefined =>
     page === 1 ? '' : list.state.currentList.filter(({ paymentTime }) => paymentTime).at(-1)?.paymentTime
@@ -72,8 +83,8 @@ export function useOrderList<Filters extends { type: OrderType }>(filters: Filte
 }
 
 /**
- * The platforms for the tabs above an order list. `current` is the key of the tab with the given code. `load` requests the platforms unless
- * they have already loaded.
+ * The platforms for the tabs above an order list. `current` is the key of the tab with the given code. `load` requests
+ * the platforms unless they have already loaded.
  */
 export function useOrderPlatforms(code: () => TabKey) {
   const { data, load } = useBlock(async () => {

@@ -31,7 +31,9 @@ test('loads orders by the chosen filters, keeps the activity for every state, an
   const first = { type: 1, allianceTypeCode: 1, createOrderTime: '', state: null, sortField: 1, activityType: 1 }
   expect(await lastAsked()).toEqual(first)
   await vi.waitFor(() => expect(screen.get('.van-tab--active').text()).toBe('京东'))
-  const { payment, estimatedMoney } = ownOrders.find((order) => order.allianceTypeCode === 1 && order.activityType === 1)!
+  const { payment, estimatedMoney } = ownOrders.find(
+    (order) => order.allianceTypeCode === 1 && order.activityType === 1,
+  )!
   await vi.waitFor(() => expect(screen.get('.order').text()).toContain(`付款金额 ¥${payment}`))
   expect(screen.get('.order').text()).toContain(`预估佣金 ¥${estimatedMoney}`)
   await tap(screen, '已付款')
@@ -47,7 +49,8 @@ test('forgets a month that was selected in the picker but not confirmed', async 
   const requests = watchRequest<{ queryParams: { createOrderTime: string } }>('/api/order/getPage')
   const screen = await openSignedIn('/pages/my/order')
   await tap(screen, '选择月份')
-  for (const column of screen.findAll('.van-picker-column')) await column.get('.van-picker-column__item').trigger('click')
+  for (const column of screen.findAll('.van-picker-column'))
+    await column.get('.van-picker-column__item').trigger('click')
   await tap(screen, '取消')
   await tap(screen, '选择月份')
   requests()
@@ -89,7 +92,8 @@ test('keeps the values from the list where the detail contains null', async () =
   const order = ownOrders.find(({ alliancePlatform }) => alliancePlatform === 'JD')!
   const screen = await openSignedIn('/pages/my/order-detail', { param: JSON.stringify({ ...order, orderNo: '' }) })
   await flushPromises()
-  for (const text of ['京东', `实付 ¥${order.payment}`, `¥${order.estimatedMoney}`]) expect(screen.text()).toContain(text)
+  for (const text of ['京东', `实付 ¥${order.payment}`, `¥${order.estimatedMoney}`])
+    expect(screen.text()).toContain(text)
 })
 
 test('recovers a lost order, and shows a different toast for each kind of invalid input', async () => {

@@ -107,4 +107,5 @@ export interface RecoveryResult {
 }
 
 /** The "%20" is no mistake: the gateway only knows this path with a space at its end. */
-export const recoverOrder = (orderNo: string) => post<RecoveryResult | null>('/api/orderRecoveryRecord/orderRecovery%20', { orderNo })
+export const recoverOrder = (orderNo: string) =>
+  post<RecoveryResult | null>('/api/orderRecoveryRecord/orderRecovery%20', { orderNo })

@@ -23,7 +23,11 @@ test.each<[OrderInfo, string, string]>([
 
 test('recognises a boosted commission by its tag and an amount above 0', () => {
   const tagInfoList = [{ tagName: '比价单' }, { tagName: '超U佣金膨胀' }]
-  const orders: OrderInfo[] = [{ tagInfoList, estimatedMoney: '3.5' }, { tagInfoList, estimatedMoney: 0 }, { estimatedMoney: 3 }]
+  const orders: OrderInfo[] = [
+    { tagInfoList, estimatedMoney: '3.5' },
+    { tagInfoList, estimatedMoney: 0 },
+    { estimatedMoney: 3 },
+  ]
   expect(orders.map(hasCommissionBoost)).toEqual([true, false, false])
 })
 
@@ -31,7 +35,11 @@ test.each<[OrderInfo, string | undefined, string?]>([
   [{ status: 0, commissionStatus: 1, estimatedMoney: 9.9 }, '已结算', '您的收益已成功结算到账户余额，随时可以提现'],
   [{ status: 2 }, '已失效', '原因：满<100>元'],
   [{ status: 2, rightsProtectionDetail: [] }, '已失效', '原因：满<100>元'],
-  [{ status: 2, rightsProtectionDetail: [{ status: 0 }, { status: 1 }] }, '已维权-部分维权', '收益金额已按实际成交重新计算'],
+  [
+    { status: 2, rightsProtectionDetail: [{ status: 0 }, { status: 1 }] },
+    '已维权-部分维权',
+    '收益金额已按实际成交重新计算',
+  ],
   [{ status: 2, rightsProtectionDetail: [{ status: 1 }] }, '已维权', ''],
   [{ status: 2, rightsProtectionDetail: [{ status: 5 }] }, undefined],
   [{ status: 3 }, undefined],
@@ -49,7 +57,8 @@ test('leaves out missing facts, and the settlement time until the commission is 
     settlementTime: 1,
     rightsProtectionDetail: null,
   }
-  const titles = (changes: OrderInfo) => orderFacts({ ...order, ...changes }, undefined).map(({ title, value }) => `${title} ${value}`)
+  const titles = (changes: OrderInfo) =>
+    orderFacts({ ...order, ...changes }, undefined).map(({ title, value }) => `${title} ${value}`)
   expect(titles({})).toEqual(['平台订单号 1', '支付时间 2027/01/02 08:05'])
   expect(titles({ commissionStatus: 1, settlementTime: '2027-02-22 00:00:00' })).toContain('结算时间 2027/02/22 00:00')
 })

@@ -33,7 +33,8 @@ const dineAndDashLabels: Readonly<Record<number, ColouredText | undefined>> = {
 
 /** Whether the user keeps private what they have bought. */
 export const isPrivate = ({ orderPrivacy }: OrderInfo): boolean => orderPrivacy === 1
-export const titleOf = (order: OrderInfo): string => (isPrivate(order) ? '订单已开启隐私保护' : (order.goodsTitle ?? ''))
+export const titleOf = (order: OrderInfo): string =>
+  isPrivate(order) ? '订单已开启隐私保护' : (order.goodsTitle ?? '')
 
 /** Returns the status at the top of an order card. */
 export function orderCardStatus(order: OrderInfo): ColouredText {
@@ -57,7 +58,8 @@ export function orderSubsidyStatus({ status, commissionStatus }: OrderInfo): Col
   const isSettled = commissionStatus === commissionStatuses.settled
   const isWaiting = status === orderStatuses.paid || (status === orderStatuses.received && !isSettled)
   if (isWaiting) return { label: '待补贴', color: '#FF8400' }
-  if (status === orderStatuses.invalid || commissionStatus === commissionStatuses.invalid) return { label: '补贴失败', color: '#555' }
+  if (status === orderStatuses.invalid || commissionStatus === commissionStatuses.invalid)
+    return { label: '补贴失败', color: '#555' }
   return isSettled ? { label: '补贴成功', color: '#FD424A' } : { label: '待补贴', color: '#555' }
 }
 
@@ -103,9 +105,16 @@ export function orderStatusCard(order: OrderInfo, invalidReason: string): Status
     return { label: '已失效', text: '该订单已失效，收益不可获得', description, icon: 4, ...red }
   }
   if (firstCase.status === caseStatuses.partial) {
-    return { label: '已维权-部分维权', text: '订单维权，部分收益已失效', description: '收益金额已按实际成交重新计算', icon: 5, ...red }
+    return {
+      label: '已维权-部分维权',
+      text: '订单维权，部分收益已失效',
+      description: '收益金额已按实际成交重新计算',
+      icon: 5,
+      ...red,
+    }
   }
-  if (firstCase.status === caseStatuses.complete) return { label: '已维权', text: '订单维权，收益已失效', description: '', icon: 5, ...red }
+  if (firstCase.status === caseStatuses.complete)
+    return { label: '已维权', text: '订单维权，收益已失效', description: '', icon: 5, ...red }
 }
 
 /** Formats an amount with the decimals that the gateway has sent: "¥12.5". */

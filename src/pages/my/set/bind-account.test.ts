@@ -19,7 +19,10 @@ it('shows a retry button instead of a form when the withdrawal settings failed t
 })
 
 it('shows the bank form to a company, even if the old account failed to load', async () => {
-  sample.set({ identity: { identityType: 3 }, failures: { '/api/finUserAccountChannel/v2/getUserAccountChannelInfo': 500 } })
+  sample.set({
+    identity: { identityType: 3 },
+    failures: { '/api/finUserAccountChannel/v2/getUserAccountChannelInfo': 500 },
+  })
   const screen = await open()
   await waitForText(screen, '绑定银行卡')
   expect(screen.text()).toContain('账户名称')

@@ -13,7 +13,12 @@ const path = '/api/user/updateMobile'
 
 it.each([
   ['was saved, even if the response is lost', { lostAnswers: [path] }, '手机号绑定成功', '13900139000'],
-  ['was refused', { failures: { [path]: { status: 500, code: 1003, msg: '该手机号已被使用' } } }, '该手机号已被使用', ''],
+  [
+    'was refused',
+    { failures: { [path]: { status: 500, code: 1003, msg: '该手机号已被使用' } } },
+    '该手机号已被使用',
+    '',
+  ],
 ])('tells the user that the new number %s', async (_, state, toastText, mobile) => {
   sample.set({ user: { mobile: '' } })
   const screen = await openPage('/pages/my/set/edit-mobile', {}, { signedIn: true })

@@ -19,14 +19,33 @@ it('accepts only valid resident ID numbers of 18 characters', () => {
 it('sends only the fields of the chosen identity type', () => {
   const person = { realName: '李栗', idCardNo: number }
   const documents = { businessLicenseList: ['/1'], legalPersonIdCardFrontImg: '/2', legalPersonIdCardBackImg: '/3' }
-  const company = { companyName: '栗公司', creditCode: '91', legalPersonName: '王板', legalPersonIdCard: number, ...documents }
-  expect(submissionOf({ identityType: 1, ...person, ...company })).toEqual({ supportYzh: true, identityType: 1, ...person })
-  expect(submissionOf({ identityType: 3, ...person, ...company })).toEqual({ supportYzh: true, identityType: 3, ...company })
+  const company = {
+    companyName: '栗公司',
+    creditCode: '91',
+    legalPersonName: '王板',
+    legalPersonIdCard: number,
+    ...documents,
+  }
+  expect(submissionOf({ identityType: 1, ...person, ...company })).toEqual({
+    supportYzh: true,
+    identityType: 1,
+    ...person,
+  })
+  expect(submissionOf({ identityType: 3, ...person, ...company })).toEqual({
+    supportYzh: true,
+    identityType: 3,
+    ...company,
+  })
 })
 
 it.each([
   ['with an external check', {}, '《个人认证协议》', 'pages/webview/identity-auth'],
-  ['without an external check or a special agreement', { yzh_withdraw_enable: '0' }, '《认证服务协议》', 'pages/my/set/identity-detail'],
+  [
+    'without an external check or a special agreement',
+    { yzh_withdraw_enable: '0' },
+    '《认证服务协议》',
+    'pages/my/set/identity-detail',
+  ],
 ])('submits the identity of a person %s', async (_, parameters, agreement, next) => {
   sample.set({ parameters })
   const screen = await openPage('/pages/my/set/identity-auth', {}, { signedIn: true })

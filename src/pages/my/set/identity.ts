@@ -56,16 +56,23 @@ export function submissionOf({ identityType, realName, idCardNo, ...company }: I
 }
 
 /** For a person, the response may contain the `url` of a web page on which the check continues. */
-export const submitIdentity = (body: ReturnType<typeof submissionOf>) => post<{ url?: string }>('/api/userIdentityAuth/submit', body)
+export const submitIdentity = (body: ReturnType<typeof submissionOf>) =>
+  post<{ url?: string }>('/api/userIdentityAuth/submit', body)
 export async function getIdentityInfo() {
   const reply = await get<IdentityAuthInfo | null>('/api/userIdentityAuth/getInfo')
   return { ...reply, data: reply.data && withNumbers(reply.data, ['identityType', 'authStatus']) }
 }
-export const queryIdentityRecords = (body: ListRequest) => query<ListAnswer<IdentityAuthRecord>>('/api/userIdentityAuth/pageQuery', body)
+export const queryIdentityRecords = (body: ListRequest) =>
+  query<ListAnswer<IdentityAuthRecord>>('/api/userIdentityAuth/pageQuery', body)
 
-/** Checks a resident ID number of 18 characters. Residence permits for people from elsewhere have numbers of the same form. */
+/**
+ * Checks a resident ID number of 18 characters. Residence permits for people from elsewhere have
+ * numbers of the same form.
+ */
 export const idCardProblem = (number: string): string | undefined =>
-  /^[1-9]\d{5}(19|20)\d\d(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dX]$/i.test(number) ? undefined : '请输入正确的身份证号'
+  /^[1-9]\d{5}(19|20)\d\d(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dX]$/i.test(number)
+    ? undefined
+    : '请输入正确的身份证号'
 
 export const agreementOf = (config: TipsConfig | null, type: IdentityType | undefined): TipLink =>
   getTipAuthLink(config, type) ?? { text: '《认证服务协议》', url: '/pages/my/set/identity-rule' }

@@ -61,7 +61,9 @@ it('saves a nickname of 1 to 20 characters, and a valid WeChat ID with its pictu
     await screen.get('form:has([name=wechatId])').trigger('submit')
     await vi.waitFor(() => expect(toastState.text).toBe(toastText))
   }
-  await vi.waitFor(() => expect(useUserStore().userInfo).toMatchObject({ wechatId: 'lizi-_6', wechatImage: expect.stringMatching('lizi') }))
+  await vi.waitFor(() =>
+    expect(useUserStore().userInfo).toMatchObject({ wechatId: 'lizi-_6', wechatImage: expect.stringMatching('lizi') }),
+  )
 })
 
 it.each([

@@ -10,9 +10,12 @@ it.each([
   ['an individual business', 2, 0, { form: 'alipay', name: '王板' }],
   ['a company', 3, 0, { form: 'bank', name: '栗树湾公司' }],
   ['a user without an identity', undefined, 0, { form: 'none' }],
-])('returns the form for %s (identityType %s, withdrawIdentityAuthEnable %s)', (_, identityType, withdrawIdentityAuthEnable, form) => {
-  expect(accountFormOf({ ...names, identityType }, { withdrawIdentityAuthEnable })).toEqual(form)
-})
+])(
+  'returns the form for %s (identityType %s, withdrawIdentityAuthEnable %s)',
+  (_, identityType, withdrawIdentityAuthEnable, form) => {
+    expect(accountFormOf({ ...names, identityType }, { withdrawIdentityAuthEnable })).toEqual(form)
+  },
+)
 
 it('accepts a phone number or an e-mail address as an Alipay account', () => {
   const good = ['13800138000', 'a.b_c%d+e-f@mail.example.com']
@@ -32,7 +35,14 @@ it.each([
 
 it('fills the form with the bound account if there is one', () => {
   const account = { realName: '李栗', withdrawTo: '13800138000', bankNo: '6222' }
-  expect(savedFields({ exist: 0, ...account }, { form: 'alipay' })).toEqual({ realName: '李栗', alipayAccount: '13800138000' })
-  expect(savedFields({ exist: 0, ...account }, { form: 'bank', name: '' })).toEqual({ bankNo: '6222', bankName: '', bankBranchName: '' })
+  expect(savedFields({ exist: 0, ...account }, { form: 'alipay' })).toEqual({
+    realName: '李栗',
+    alipayAccount: '13800138000',
+  })
+  expect(savedFields({ exist: 0, ...account }, { form: 'bank', name: '' })).toEqual({
+    bankNo: '6222',
+    bankName: '',
+    bankBranchName: '',
+  })
   expect(savedFields({ exist: 1, ...account }, { form: 'alipay' })).toEqual({})
 })

@@ -2,13 +2,23 @@ import { type IdentityStatus, identityTypes, type WithdrawConfig } from '@/commo
 import type { WithdrawAccount } from '@/common/service/withdrawAccount'
 
 /** The fields in which the user enters the account that will receive their money. */
-export const emptyAccountForm = { realName: '', alipayAccount: '', smsCode: '', bankNo: '', bankName: '', bankBranchName: '' }
+export const emptyAccountForm = {
+  realName: '',
+  alipayAccount: '',
+  smsCode: '',
+  bankNo: '',
+  bankName: '',
+  bankBranchName: '',
+}
 
 export const nameProblem = (name: string): string | undefined => {
   if (!name.trim()) return '请输入真实姓名'
   if (name.length > 100) return '真实姓名长度不合法'
 }
-/** Cleans up a typed or pasted account: an e-mail address, or a phone number with or without a country code, spaces and hyphens. */
+/**
+ * Cleans up a typed or pasted account: an e-mail address, or a phone number with or without a country
+ * code, spaces and hyphens.
+ */
 export function alipayAccountOf(text: string): string {
   const account = text.normalize('NFKC').replace(/\s/g, '')
   const mobile = /^(?:\+?(?:00)?86)?(1\d{10})$/.exec(account.replaceAll('-', ''))
@@ -37,7 +47,10 @@ export function accountFormOf(identity: IdentityStatus, { withdrawIdentityAuthEn
 }
 
 /** Returns the initial values of the form, from the account that is already bound. */
-export function savedFields({ exist, ...saved }: WithdrawAccount, accountForm: AccountForm): Partial<typeof emptyAccountForm> {
+export function savedFields(
+  { exist, ...saved }: WithdrawAccount,
+  accountForm: AccountForm,
+): Partial<typeof emptyAccountForm> {
   if (String(exist) !== '0') return {}
   if (accountForm.form === 'alipay') return { realName: saved.realName ?? '', alipayAccount: saved.withdrawTo ?? '' }
   return { bankNo: saved.bankNo ?? '', bankName: saved.bankName ?? '', bankBranchName: saved.bankBranchName ?? '' }

@@ -1,4 +1,7 @@
-/** The guide to sharing and using a mall. Text between "*" is highlighted. The pictures are numbered across all sections. */
+/**
+ * The guide to sharing and using a mall. Text between "*" is highlighted. The pictures are
+ * numbered across all sections.
+ */
 export const mallGuide = {
   intro: '个人店铺是您自己的购物小站：好友在里面领券下单，您拿佣金，不用囤货，也不用发货。',
   advantages: ['免下载', '商品全', '领券省', '有佣金', '易分享'],
@@ -6,7 +9,10 @@ export const mallGuide = {
     {
       title: '一、怎样分享店铺',
       steps: [
-        { text: '打开*个人商城*，按提示完成淘宝、拼多多、唯品会和京东的*授权*。', pictures: ['打开个人商城', '完成平台授权'] },
+        {
+          text: '打开*个人商城*，按提示完成淘宝、拼多多、唯品会和京东的*授权*。',
+          pictures: ['打开个人商城', '完成平台授权'],
+        },
         { text: '点链接下方的*设置*，填好商城标题、客服微信和二维码。', pictures: ['填写商城信息'] },
         { text: '点*复制*，把店铺链接发给好友。', pictures: ['复制店铺链接'] },
         { text: '也可以点页面底部的*分享*，直接发到微信、朋友圈或QQ。', pictures: ['选择分享方式'] },

@@ -32,7 +32,9 @@ it('shows no mall without all authorisations, and asks for the missing one again
   sample.set({ refusedPlatforms: ['PDD'] })
   const { screen, tap } = await open('/pages/my/store/share')
   const asksToAuthorise = () =>
-    vi.waitFor(() => expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }))
+    vi.waitFor(() =>
+      expect(nav.pages().at(-1)).toMatchObject({ route: 'pages/full-screen/auth', query: { platform: 'PDD' } }),
+    )
   await asksToAuthorise()
   expect(screen.text()).toContain('您还没有商城信息哦~')
   await nav.back()

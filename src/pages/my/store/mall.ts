@@ -15,15 +15,20 @@ export interface MallInfo {
 export const queryMallInfo = () => query<MallInfo>('/api/personalMall/queryMallInfo')
 
 const saves = createRequestQueue()
-export const saveMallConfig = (config: Required<MallConfig>) => saves.add(() => post('/api/personalMall/saveMallConfig', config))
-/** Waits for a running save first. Otherwise the form would show the old settings, and could later replace the new ones with them. */
+export const saveMallConfig = (config: Required<MallConfig>) =>
+  saves.add(() => post('/api/personalMall/saveMallConfig', config))
+/**
+ * Waits for a running save first. Otherwise the form would show the old settings, and could later
+ * replace the new ones with them.
+ */
 export async function readMallConfig(): Promise<MallConfig> {
   await saves.ended()
   return (await getMallConfig()).data ?? {}
 }
 
 /** A mall sells goods from all of these platforms, so its owner must have authorised each of them. */
-export const hasMall = (user: UserInfo): boolean => Object.values(platformAuthFields).every((field) => Number(user[field!]) > 0)
+export const hasMall = (user: UserInfo): boolean =>
+  Object.values(platformAuthFields).every((field) => Number(user[field!]) > 0)
 
 export type MallShareInfo = MallInfo & ShareInfo & { title: string; href: string }
 
@@ -42,7 +47,10 @@ export const mallShareInfo = (
 
 const mallPoster = ({ avatar, title, href }: MallShareInfo) =>
   box({ width: 750, height: 1334, background: '#fff' }, [
-    picture(`${settings.staticHost}/app/images/my/store/poster_bg.png`, { at: { top: 0, right: 0, bottom: 0, left: 0 }, required: true }),
+    picture(`${settings.staticHost}/app/images/my/store/poster_bg.png`, {
+      at: { top: 0, right: 0, bottom: 0, left: 0 },
+      required: true,
+    }),
     row({ at: { right: 30, bottom: 18, left: 30 }, padding: 20, radius: 20, align: 'center', background: '#fff' }, [
       box({ grow: true }, [
         row({ align: 'center', gap: 12 }, [
@@ -51,12 +59,24 @@ const mallPoster = ({ avatar, title, href }: MallShareInfo) =>
         ]),
         text('来我的商城看看吧，购物', { bold: true, margin: [14, 0, 0, 0] }),
         text('享优惠哦', { bold: true }),
-        row({ width: 220, height: 56, margin: [14, 0, 0, 0], radius: 28, align: 'center', justify: 'center', background: '#FFF0F5' }, [
-          picture('/static/images/common/fingerprint.png', { width: 44, height: 44 }),
-          text('长按识别二维码', { size: 24 }),
-        ]),
+        row(
+          {
+            width: 220,
+            height: 56,
+            margin: [14, 0, 0, 0],
+            radius: 28,
+            align: 'center',
+            justify: 'center',
+            background: '#FFF0F5',
+          },
+          [
+            picture('/static/images/common/fingerprint.png', { width: 44, height: 44 }),
+            text('长按识别二维码', { size: 24 }),
+          ],
+        ),
       ]),
       qrCode(href, { size: 210, border: 10 }),
     ]),
   ])
-export const drawMallPoster = async (info: MallShareInfo): Promise<string> => (await renderPoster(mallPoster(info))).path
+export const drawMallPoster = async (info: MallShareInfo): Promise<string> =>
+  (await renderPoster(mallPoster(info))).path

@@ -20,9 +20,11 @@ export interface TeamFansCounts {
   effectiveFansNum?: number
   activeFansNum?: number
 }
-export const getTeamFansTypeStatistics = (depth: Depth) => query<TeamFansCounts>('/api/userFans/getTeamFansTypeStatistics', { depth })
+export const getTeamFansTypeStatistics = (depth: Depth) =>
+  query<TeamFansCounts>('/api/userFans/getTeamFansTypeStatistics', { depth })
 /** Counts the fans who joined today (`day` is 0), yesterday (1), or in the last 7 or 30 days. */
-export const getTeamFansStatisticsTrend = (day: number) => query<TeamFansCounts>('/api/userFans/getTeamFansStatisticsTrend', { day })
+export const getTeamFansStatisticsTrend = (day: number) =>
+  query<TeamFansCounts>('/api/userFans/getTeamFansStatisticsTrend', { day })
 
 export const fansCounts = [
   { key: 'totalFansNum', label: '全部粉丝' },
@@ -82,7 +84,8 @@ export const joinedTabs = [
 ]
 
 /** Upgrades a fan from V1 to V2. */
-export const adjustSubordinateLevel = (targetUserId: string) => post('/api/cmLevelCommissionRule/adjustSubordinateLevel', { targetUserId })
+export const adjustSubordinateLevel = (targetUserId: string) =>
+  post('/api/cmLevelCommissionRule/adjustSubordinateLevel', { targetUserId })
 
 export interface FansDetail extends FanProfile {
   orderNum?: number
@@ -94,7 +97,8 @@ export interface FansDetail extends FanProfile {
   mobile?: string
   wechat?: string
 }
-export const getFansDetailByUserId = (userId: string) => query<FansDetail>('/api/userFans/getFansDetailByUserId', { userId })
+export const getFansDetailByUserId = (userId: string) =>
+  query<FansDetail>('/api/userFans/getFansDetailByUserId', { userId })
 
 export interface DirectFanInfo extends FanProfile {
   isEffective?: unknown

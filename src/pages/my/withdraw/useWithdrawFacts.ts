@@ -2,7 +2,13 @@ import { ref, shallowRef } from 'vue'
 import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import { getIdentityStatus, getWithdrawConfig } from '@/common/service/account'
 import { getUserAccountChannelInfo } from '@/common/service/withdrawAccount'
-import { getInvoiceInfo, getInvoiceTaxRate, getWithdrawalsMinMaxAmount, type InvoiceFeeRate, type InvoiceInfo } from './withdrawal'
+import {
+  getInvoiceInfo,
+  getInvoiceTaxRate,
+  getWithdrawalsMinMaxAmount,
+  type InvoiceFeeRate,
+  type InvoiceInfo,
+} from './withdrawal'
 import { needsInvoice, payeeType, type WithdrawFacts } from './withdrawRules'
 
 async function readFacts(): Promise<WithdrawFacts> {
@@ -12,7 +18,12 @@ async function readFacts(): Promise<WithdrawFacts> {
     getWithdrawalsMinMaxAmount(),
     getWithdrawConfig(),
   ])
-  return { identity: identity.data ?? {}, account: account.data ?? {}, limits: limits.data ?? {}, config: config.data ?? {} }
+  return {
+    identity: identity.data ?? {},
+    account: account.data ?? {},
+    limits: limits.data ?? {},
+    config: config.data ?? {},
+  }
 }
 
 /** Loads the gateway's data about the user and their money. `facts` are only replaced when all of it has loaded. */
@@ -60,5 +71,14 @@ export function useWithdrawFacts() {
     return !isStale.value
   }
 
-  return { facts, invoiceTaxRateOptions, invoiceInfo, isStale, hasFailed, loadInvoiceInfo, loadWithdrawPage, awaitFacts }
+  return {
+    facts,
+    invoiceTaxRateOptions,
+    invoiceInfo,
+    isStale,
+    hasFailed,
+    loadInvoiceInfo,
+    loadWithdrawPage,
+    awaitFacts,
+  }
 }

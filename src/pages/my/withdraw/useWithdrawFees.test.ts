@@ -13,7 +13,9 @@ function start() {
     () =>
       new Promise((resolve, reject) => {
         answers.push((arrivedAmount) =>
-          arrivedAmount === 'failed' ? reject(new Error('refused')) : resolve({ data: { arrivedAmount: arrivedAmount as number } }),
+          arrivedAmount === 'failed'
+            ? reject(new Error('refused'))
+            : resolve({ data: { arrivedAmount: arrivedAmount as number } }),
         )
       }),
   )

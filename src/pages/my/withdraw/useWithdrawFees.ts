@@ -6,8 +6,8 @@ import { calculateTaxAndServiceFee, type WithdrawFeePreview, type WithdrawFeeReq
 const pause = 500
 
 /**
- * Loads the fees of a withdrawal half a second after the user has stopped typing. `fees` always belongs to the current `request`: it is
- * an empty object without an amount, and undefined while the fees are unknown.
+ * Loads the fees of a withdrawal half a second after the user has stopped typing. `fees` always belongs to the current
+ * `request`: it is an empty object without an amount, and undefined while the fees are unknown.
  */
 export function useWithdrawFees(request: () => WithdrawFeeRequest | undefined) {
   const fees = shallowRef<WithdrawFeePreview | undefined>({})

@@ -9,7 +9,11 @@ import {
   withdrawProblem,
 } from './withdrawRules'
 
-const factsWith = (identity: object, account: object = {}, { gate = 0, ...limits }: Record<string, unknown> = {}): WithdrawFacts => ({
+const factsWith = (
+  identity: object,
+  account: object = {},
+  { gate = 0, ...limits }: Record<string, unknown> = {},
+): WithdrawFacts => ({
   identity: { identityType: 1, isCertified: 1, isAuthSubmitted: 1, authStatus: 1, ...identity },
   account: { exist: 0, channel: 0, balance: '123.45', ...account },
   limits: { minAmount: 10, maxAmount: 100, ...limits },
@@ -22,7 +26,9 @@ it.each([
   ['00', ''],
   ['007', '7'],
   ['1234567890', '5'],
-])('turns the typed or pasted text "%s" into the amount "%s"', (text, amount) => expect(normalizeAmountInput(text, '5')).toBe(amount))
+])('turns the typed or pasted text "%s" into the amount "%s"', (text, amount) =>
+  expect(normalizeAmountInput(text, '5')).toBe(amount),
+)
 
 it.each([
   [{}, '100'],
@@ -73,7 +79,12 @@ it('requires an invoice and its tax rate from a business, and sends both', () =>
   expect(withdrawProblem({ ...form, invoiceTaxRate: '' }, facts)).toMatch('税率')
   expect(withdrawProblem(form, facts)).toBeUndefined()
   const common = { amount: 50, arrivedAmount: 47, supportYzh: true, createContract: 1 }
-  expect(withdrawApplicationOf(form, facts, 47)).toEqual({ ...common, type: 2, invoiceTaxRate: 3, invoiceUrl: '/1.png' })
+  expect(withdrawApplicationOf(form, facts, 47)).toEqual({
+    ...common,
+    type: 2,
+    invoiceTaxRate: 3,
+    invoiceUrl: '/1.png',
+  })
   expect(withdrawApplicationOf(form, factsWith({ identityType: 2 }, {}, { gate: 1 }), 47)).toEqual({
     ...common,
     type: 1,

@@ -1,6 +1,12 @@
 import type { Yuan } from '@/base/goodsItem'
 import { asSent } from '@/base/numbers'
-import { authStatuses, type IdentityStatus, identityTypes, isBusiness, type WithdrawConfig } from '@/common/service/account'
+import {
+  authStatuses,
+  type IdentityStatus,
+  identityTypes,
+  isBusiness,
+  type WithdrawConfig,
+} from '@/common/service/account'
 import { accountChannels, type WithdrawAccount } from '@/common/service/withdrawAccount'
 import type { Question } from '@/router/dialog'
 import type { PagePath } from '@/router/pageTable'
@@ -20,7 +26,10 @@ export interface WithdrawForm {
   invoiceUrl: string
 }
 
-/** In the gateway's fields `exist` and `withdrawIdentityAuthEnable`, 0 means yes. Null doesn't, although `Number(null)` is 0. */
+/**
+ * In the gateway's fields `exist` and `withdrawIdentityAuthEnable`, 0 means yes. Null doesn't,
+ * although `Number(null)` is 0.
+ */
 const isZero = (value: unknown): boolean => String(value) === '0'
 
 /** Whether users must verify their identity before they can withdraw money. */
@@ -52,8 +61,8 @@ interface Gate extends Question {
   to: PagePath
 }
 /**
- * Returns the dialog for what the user must do before a withdrawal, or undefined if there is nothing. With `skipAccount` a missing account
- * doesn't count, because the user is about to bind one.
+ * Returns the dialog for what the user must do before a withdrawal, or undefined if there is nothing. With
+ * `skipAccount` a missing account doesn't count, because the user is about to bind one.
  */
 export function gatePrompt(facts: WithdrawFacts, { skipAccount = false } = {}): Gate | undefined {
   const { isAuthSubmitted, authStatus } = facts.identity
@@ -108,7 +117,10 @@ export function validateWithdrawAmount(amount: string, { account, limits }: With
 }
 
 /** Returns why the form can't be submitted, or undefined if it can. */
-export function withdrawProblem({ amount, invoiceTaxRate, invoiceUrl }: WithdrawForm, facts: WithdrawFacts): string | undefined {
+export function withdrawProblem(
+  { amount, invoiceTaxRate, invoiceUrl }: WithdrawForm,
+  facts: WithdrawFacts,
+): string | undefined {
   if (yuan(facts.account.balance) <= 0) return '您的可提现金额不足，无法提现'
   const problem = validateWithdrawAmount(amount, facts)
   if (problem || !needsInvoice(facts)) return problem
@@ -116,14 +128,24 @@ export function withdrawProblem({ amount, invoiceTaxRate, invoiceUrl }: Withdraw
   if (invoiceTaxRate === '') return '暂无可用的发票税率，请稍后再试'
 }
 
-/** Returns the request for the fees. It contains the user's actual identity type, even if withdrawals require no identity. */
-export function feeRequestOf({ amount, invoiceTaxRate }: WithdrawForm, { identity }: WithdrawFacts): WithdrawFeeRequest | undefined {
+/**
+ * Returns the request for the fees. It contains the user's actual identity type, even if
+ * withdrawals require no identity.
+ */
+export function feeRequestOf(
+  { amount, invoiceTaxRate }: WithdrawForm,
+  { identity }: WithdrawFacts,
+): WithdrawFeeRequest | undefined {
   if (!amount) return
   const type = identity.identityType
   return { amount: Number(amount), supportYzh: true, type, ...(isBusiness(Number(type)) && { invoiceTaxRate }) }
 }
 
-export function withdrawApplicationOf(form: WithdrawForm, facts: WithdrawFacts, arrivedAmount: Yuan): WithdrawApplication {
+export function withdrawApplicationOf(
+  form: WithdrawForm,
+  facts: WithdrawFacts,
+  arrivedAmount: Yuan,
+): WithdrawApplication {
   const { amount, invoiceTaxRate, invoiceUrl } = form
   return {
     amount: Number(amount),

@@ -53,7 +53,10 @@ export interface WithdrawApplication {
   invoiceTaxRate?: InvoiceFeeRate
   invoiceUrl?: string
 }
-/** The caller must handle lost connections itself. The usual toast of the request client would invite the user to withdraw twice. */
+/**
+ * The caller must handle lost connections itself. The usual toast of the request client would invite
+ * the user to withdraw twice.
+ */
 export const addWithdrawalsV2 = (application: WithdrawApplication) =>
   withBalanceUpdate(post('/api/finUserAccount/addWithdrawalsV2', application, { handlesNetworkError: true }))
 

@@ -19,16 +19,25 @@ beforeEach(() => {
   signIn()
 })
 
-const activity = (allianceType: AllianceType) => ({ allianceType, title: '会场', activityUrl: 'by-url', originId: 'by-id' })
+const activity = (allianceType: AllianceType) => ({
+  allianceType,
+  title: '会场',
+  activityUrl: 'by-url',
+  originId: 'by-id',
+})
 const link = (page: string) => `${location.origin}/sample/shop/${page}?u=LZ8001`
 
 it('opens an activity in its platform’s app, or in its mini program if the app is not installed', async () => {
   await enterActivity(activity('TAOBAO'))
-  await vi.waitFor(() => expect(handedOver).toEqual([`taobao://open?url=${encodeURIComponent(`${link('TAOBAO/by-id')}&click=1`)}`]))
+  await vi.waitFor(() =>
+    expect(handedOver).toEqual([`taobao://open?url=${encodeURIComponent(`${link('TAOBAO/by-id')}&click=1`)}`]),
+  )
   resetStandIns()
   setStandIns({ missingApps: ['snssdk1128'] })
   await enterActivity(activity('DOUYIN'))
-  await vi.waitFor(() => expect(handedOver).toEqual([expect.stringContaining('weixin://mini-program?id=gh_douyin_sample')]))
+  await vi.waitFor(() =>
+    expect(handedOver).toEqual([expect.stringContaining('weixin://mini-program?id=gh_douyin_sample')]),
+  )
 })
 
 it('copies the link of an activity, or its command for Douyin', async () => {
@@ -43,19 +52,25 @@ it('opens and shares the duty-free shop’s pages without converting their links
   const shortened = watchRequest<{ url: string }>('/api/roz/tbk/genShortUrl')
   const shop = { ...activity('TXYX'), activityUrl: '/pages/sale?id=1' }
   await enterActivity(shop)
-  expect(push).toHaveBeenCalledWith('/pages/webview/index', { url: `${settings.activityH5Url}/#/pages/sale?id=1`, title: '中免日上' })
+  expect(push).toHaveBeenCalledWith('/pages/webview/index', {
+    url: `${settings.activityH5Url}/#/pages/sale?id=1`,
+    title: '中免日上',
+  })
   await copyActivity(shop)
   expect(standIns.clipboard).toMatch(/^🔗\S+\/sample\/s\/\d+\n👆戳上方链接立即抢购>$/)
   expect(shortened()).toEqual([{ url: expect.stringMatching(/#\/pages\/sale\?id=1$/) }])
   expect(converted()).toEqual([])
 })
 
-it.each(['JD', 'TXYX'] as const)('opens the login page for a guest who opens or copies a %s activity', async (platform) => {
-  useUserStore().$reset()
-  const converted = conversions()
-  await enterActivity(activity(platform))
-  await copyActivity(activity(platform))
-  expect(push.mock.calls.map(([path]) => path)).toContain('/pages/login/index')
-  expect(standIns.clipboard).toBe('')
-  expect(converted()).toEqual([])
-})
+it.each(['JD', 'TXYX'] as const)(
+  'opens the login page for a guest who opens or copies a %s activity',
+  async (platform) => {
+    useUserStore().$reset()
+    const converted = conversions()
+    await enterActivity(activity(platform))
+    await copyActivity(activity(platform))
+    expect(push.mock.calls.map(([path]) => path)).toContain('/pages/login/index')
+    expect(standIns.clipboard).toBe('')
+    expect(converted()).toEqual([])
+  },
+)

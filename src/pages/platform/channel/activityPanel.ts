@@ -19,8 +19,8 @@ const copied = '已复制到剪切板'
 const linkLines = (link: string): string[] => [`🔗${link}`, '👆戳上方链接立即抢购>']
 
 /**
- * The text for sharing goods or an activity with their link; empty if there is no link. For Douyin it contains a command instead of the
- * link, and starts with an "8" because Douyin's app expects one before the command.
+ * The text for sharing goods or an activity with their link; empty if there is no link. For Douyin it contains a
+ * command instead of the link, and starts with an "8" because Douyin's app expects one before the command.
  */
 export function textWithLink(
   { allianceType, title, description }: Omit<PanelActivity, 'activityUrl' | 'originId'>,

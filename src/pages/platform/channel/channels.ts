@@ -15,7 +15,10 @@ interface ChannelRequest {
   byRequestId?: boolean
   /** The initial filters. */
   filters?: Filters
-  /** Reloads the list when the user taps the current tab. In a `ChannelList`, this only works for tabs with the look 'row'. */
+  /**
+   * Reloads the list when the user taps the current tab. In a `ChannelList`, this only works for
+   * tabs with the look 'row'.
+   */
   reloadsOnCurrentTab?: boolean
   /** The component that draws the rows, which it gets as its property `list`. Default: `GoodsRowList`. */
   rows?: Component
@@ -27,7 +30,10 @@ export interface ChannelList extends ChannelRequest {
     /** The name of the filter that a tapped tab sets to its key. */
     filter: string
     list: readonly ListTab[]
-    /** 'row' (default) scrolls sideways and has a drop-down of all tabs, 'spread' fills the width, 'segments' is a segmented control. */
+    /**
+     * 'row' (default) scrolls sideways and has a drop-down of all tabs, 'spread' fills the width, 'segments'
+     * is a segmented control.
+     */
     look?: 'row' | 'spread' | 'segments'
   }
   /** The sort orders, shown below the tabs or instead of them. A tap sets `filter` to the value of the order. */
@@ -42,7 +48,10 @@ export interface ChannelList extends ChannelRequest {
   isDark?: boolean
   /** Replaces the default text and picture of an empty list. */
   empty?: { text: string; picture?: string }
-  /** Adds a floating share button. The user must first authorise `platform`, if given. `makeLink` replaces the default link. */
+  /**
+   * Adds a floating share button. The user must first authorise `platform`, if given. `makeLink`
+   * replaces the default link.
+   */
   share?: { preset: SharePosterPreset; icon?: string; platform?: string; makeLink?: () => Promise<string> }
   /** Further options for `usePagination`. */
   paging?: PaginationOptions<ListRequest>
@@ -60,7 +69,10 @@ export interface ChannelGoods extends ChannelRequest {
   dropDown?: boolean
   /** Adds a "筛选" button beside the tabs, which sets the filters `priceLowerLimit` and `priceUpperLimit`. */
   priceFilter?: boolean
-  /** A page with too few rows ends a category's list even if it names a next `requestId`, unless `totalCount` promises more rows. */
+  /**
+   * A page with too few rows ends a category's list even if it names a next `requestId`, unless
+   * `totalCount` promises more rows.
+   */
   endsOn?: 'shortPage'
 }
 
@@ -73,7 +85,10 @@ export interface ChannelBar {
   background: string
 }
 
-/** The home page of a platform's channel, drawn by `channel-home.vue`: a title bar with a search bar, and goods by category. */
+/**
+ * The home page of a platform's channel, drawn by `channel-home.vue`: a title bar with a search
+ * bar, and goods by category.
+ */
 export interface ChannelHome extends ChannelGoods, ChannelBar {
   search: SearchBarProps
 }

@@ -7,7 +7,10 @@ import ListRmqd from '../channel/component/list-rmqd.vue'
 
 const picture = (name: string) => `${settings.staticHost}/app/images/platform/dy/${name}.png`
 /** The properties of `ActivityIntro` for an activity: the URLs of its two pictures. */
-export const introOf = (activity: 'dycs' | 'dyczg') => ({ steps: picture(`${activity}_step`), title: picture(`${activity}_title`) })
+export const introOf = (activity: 'dycs' | 'dyczg') => ({
+  steps: picture(`${activity}_step`),
+  title: picture(`${activity}_title`),
+})
 
 const preset = (look: Pick<SharePosterPreset, 'title' | 'summary' | 'bgColor' | 'posterBg'>): SharePosterPreset => ({
   ...look,

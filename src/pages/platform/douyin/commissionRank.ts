@@ -10,7 +10,10 @@ export const periods: ListTab[] = [
   { key: 1, name: '24小时榜' },
   { key: 2, name: '近7日榜' },
 ]
-export const rankCategories: ListTab[] = ['食品饮料', '服饰配饰', '美妆日化', '家居建材'].map((name, index) => ({ key: index + 1, name }))
+export const rankCategories: ListTab[] = ['食品饮料', '服饰配饰', '美妆日化', '家居建材'].map((name, index) => ({
+  key: index + 1,
+  name,
+}))
 
 const picture = (name: string) => `${settings.staticHost}/app/images/platform/dy/${name}.png`
 const page = '/pages/tiktok/commission-rank'

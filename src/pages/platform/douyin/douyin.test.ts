@@ -43,7 +43,11 @@ it('searches live rooms by name in the current category, and in those that are c
 
 it('opens a live room and its goods in Douyin, and keeps all 19 digits of their ids', async () => {
   const converted = watchRequest(conversion)
-  const screen = await openPage('/pages/platform/dy-store', { name: room.author_name, categoryId: room.categoryId }, { signedIn: true })
+  const screen = await openPage(
+    '/pages/platform/dy-store',
+    { name: room.author_name, categoryId: room.categoryId },
+    { signedIn: true },
+  )
   await tapButton(screen, '进入抖音直播间')
   await tapButton(screen, '进入抖音直播间')
   await vi.waitFor(() => expect(handedOver).toEqual([expect.stringMatching(/^snssdk1128:/)]))
@@ -57,7 +61,11 @@ it('opens a live room and its goods in Douyin, and keeps all 19 digits of their 
 
 it('opens a live room as a web page if Douyin is not installed', async () => {
   setStandIns({ missingApps: ['snssdk1128'] })
-  const screen = await openPage('/pages/platform/dy-store', { name: room.author_name, categoryId: room.categoryId }, { signedIn: true })
+  const screen = await openPage(
+    '/pages/platform/dy-store',
+    { name: room.author_name, categoryId: room.categoryId },
+    { signedIn: true },
+  )
   await tapButton(screen, '进入抖音直播间')
   await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/webview/index'))
 })
@@ -81,10 +89,18 @@ function textsOf(node: PosterNode): string[] {
 }
 
 it.each<[string, DouyinLiveRoom, string[], goods: number, isLive: boolean]>([
-  ['many goods', { ...room, is_live: 1, fans_num: 123_456, goodsNum: 40 }, ['12.35万人在线围观', '实时共40款好货'], 3, true],
+  [
+    'many goods',
+    { ...room, is_live: 1, fans_num: 123_456, goodsNum: 40 },
+    ['12.35万人在线围观', '实时共40款好货'],
+    3,
+    true,
+  ],
   ['nothing but a name', { author_name: '小满', fans_num: 9999 }, ['9999人在线围观', '实时共0款好货'], 0, false],
 ])('draws the poster of a room with %s', (_, info, texts, goods, isLive) => {
-  const drawn = textsOf(roomPoster({ ...info, douYinSelectedGoodsRespList: info.goodsNum ? Array(5).fill({}) : null }, 'https://a.example'))
+  const drawn = textsOf(
+    roomPoster({ ...info, douYinSelectedGoodsRespList: info.goodsNum ? Array(5).fill({}) : null }, 'https://a.example'),
+  )
   expect(drawn).toEqual(expect.arrayContaining(texts))
   expect(drawn.filter((text) => text === '直播间价')).toHaveLength(goods)
   expect(drawn.some((text) => text.endsWith('/live.png'))).toBe(isLive)
@@ -112,7 +128,9 @@ it('ranks goods by commission, starts each period with the first category, and i
   await tapButton(screen, '立即购买')
   await tapButton(screen, '立即购买')
   await vi.waitFor(() => expect(handedOver).toHaveLength(1))
-  expect(conversionRequests()).toEqual(Array(2).fill({ param: expect.stringMatching(/^\d{19}$/), allianceType: 'DOUYIN', paramType: 6 }))
+  expect(conversionRequests()).toEqual(
+    Array(2).fill({ param: expect.stringMatching(/^\d{19}$/), allianceType: 'DOUYIN', paramType: 6 }),
+  )
 
   await screen.get('input[type=search]').setValue('没有这样的商品')
   await screen.get('.search-input').trigger('submit')

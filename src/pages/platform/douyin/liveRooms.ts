@@ -20,7 +20,10 @@ export interface DouyinLiveGoods {
   dymoney?: Yuan
 }
 
-/** `buyin_id` and `product_id` have up to 19 digits. They must stay strings, because a number would lose the last digits. */
+/**
+ * `buyin_id` and `product_id` have up to 19 digits. They must stay strings, because a number
+ * would lose the last digits.
+ */
 export interface DouyinLiveRoom {
   id?: string | number
   /** The id from which the gateway creates the user's own link to the room. */
@@ -53,7 +56,12 @@ export const queryDouYinDetails = (body: { author_name?: string; category_id?: s
 
 /** Creates the user's own link to the room, or to one of the goods in it. */
 function linkTo({ buyin_id = '' }: DouyinLiveRoom, goods?: DouyinLiveGoods) {
-  const request = { param: buyin_id, allianceType: 'DOUYIN', paramType: paramTypes.liveRoom, productId: goods?.product_id } as const
+  const request = {
+    param: buyin_id,
+    allianceType: 'DOUYIN',
+    paramType: paramTypes.liveRoom,
+    productId: goods?.product_id,
+  } as const
   return whileLoading(() => platformLinkConversion(request), '请求中...')
 }
 
@@ -69,6 +77,7 @@ export async function copyRoomCommand(room: DouyinLiveRoom): Promise<void> {
 }
 
 /**
- * Provided by the page: draws the poster of a room and shows it with share options. Rejects with a `HandledError` if there is no poster.
+ * Provided by the page: draws the poster of a room and shows it with share options. Rejects with a
+ * `HandledError` if there is no poster.
  */
 export const CREATE_POSTER: InjectionKey<(room: DouyinLiveRoom) => Promise<void>> = Symbol('createPoster')

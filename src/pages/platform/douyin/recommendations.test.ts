@@ -8,10 +8,15 @@ import { openPage } from '../../../../test/openPage'
 import { waitForText } from '../../../../test/waitForText'
 
 const product = goods.find(({ allianceType }) => allianceType === 'DOUYIN')!
-const byPlatform = (platform: string) => goods.find(({ allianceType, selfPurchaseOnly }) => allianceType === platform && !selfPurchaseOnly)!
+const byPlatform = (platform: string) =>
+  goods.find(({ allianceType, selfPurchaseOnly }) => allianceType === platform && !selfPurchaseOnly)!
 
 it('opens goods of the same style in Douyin with the user’s own link', async () => {
-  const screen = await openPage('/pages/platform/dy-recommend', { productId: product.originGoodsId }, { signedIn: true })
+  const screen = await openPage(
+    '/pages/platform/dy-recommend',
+    { productId: product.originGoodsId },
+    { signedIn: true },
+  )
   await (await vi.waitFor(() => screen.get('article'))).trigger('click')
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^snssdk1128:/))
 })

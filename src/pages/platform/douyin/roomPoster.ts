@@ -9,7 +9,8 @@ const author = ({ author_pic, author_name, is_live, fans_num }: DouyinLiveRoom):
   row({ gap: 20, padding: [0, 10] }, [
     box({ width: 140, height: 160 }, [
       picture(author_pic ?? '', { at: { top: 0, left: 0 }, width: 140, height: 140, radius: 70 }),
-      isOn(is_live) && picture('/static/images/platform/dy/live.png', { at: { top: 122, left: 11 }, width: 118, height: 36 }),
+      isOn(is_live) &&
+        picture('/static/images/platform/dy/live.png', { at: { top: 122, left: 11 }, width: 118, height: 36 }),
     ]),
     box({ grow: true, gap: 8, padding: [16, 0, 0, 0] }, [
       text(author_name, { size: 32, bold: 500, lines: 2 }),
@@ -68,6 +69,10 @@ export function roomPoster(room: DouyinLiveRoom, link: string): PosterNode {
 
 /** Draws the poster of a live room. Its QR code opens the room's page outside the app. */
 export async function drawRoomPoster(room: DouyinLiveRoom): Promise<string> {
-  const link = await shortLinkOf({ pages: '/pages/platform/dy-store', name: room.author_name, categoryId: room.categoryId })
+  const link = await shortLinkOf({
+    pages: '/pages/platform/dy-store',
+    name: room.author_name,
+    categoryId: room.categoryId,
+  })
   return (await renderPoster(roomPoster(room, link))).path
 }

@@ -18,7 +18,11 @@ export interface DutyFreeGoods extends GoodsItem {
 }
 
 /** Opens goods in the shop's mini program with the user's own link, because they have no detail page. */
-export async function openDutyFreeGoods({ externalSkuId, warehouseId, allianceType = 'TXYX' }: DutyFreeGoods): Promise<void> {
+export async function openDutyFreeGoods({
+  externalSkuId,
+  warehouseId,
+  allianceType = 'TXYX',
+}: DutyFreeGoods): Promise<void> {
   const request = { param: `${externalSkuId}_${warehouseId}`, allianceType, paramType: paramTypes.goods }
   const { data } = await whileLoading(() => platformLinkConversion(request), '请求中...')
   void openInPlatformApp({ url: data?.convertedUrl, id: data?.appOriginId, path: data?.appPath })

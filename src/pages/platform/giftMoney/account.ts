@@ -22,8 +22,8 @@ export interface RechargeOrderRequest {
   createContract: 1
 }
 /**
- * Creates an order that is paid afterwards. The request client shows no toast for a lost connection or a missing identity check, because
- * the caller tells the user about both.
+ * Creates an order that is paid afterwards. The request client shows no toast for a lost connection or a missing
+ * identity check, because the caller tells the user about both.
  */
 export const createOrder = (body: RechargeOrderRequest) =>
   post<{ success?: boolean; orderNo?: string; errorMsg?: string } | null>('/api/recharge/createOrder', body, {
@@ -45,7 +45,8 @@ export interface GiftMoneyBillRecord {
   createTime?: string
 }
 /** Loads transactions. `queryParams.type` is 0 for all of them, 1 for recharges, 2 for withdrawals. */
-export const withdrawRecordPage = (body: ListRequest) => query<ListAnswer<GiftMoneyBillRecord>>('/api/ljConf/withdrawRecord/page', body)
+export const withdrawRecordPage = (body: ListRequest) =>
+  query<ListAnswer<GiftMoneyBillRecord>>('/api/ljConf/withdrawRecord/page', body)
 
 /** A withdrawal is refunded to the Alipay accounts that have paid recharges. This is one of these refunds. */
 export interface RechargeRefund {
@@ -65,6 +66,9 @@ export interface AlipayWithdrawDetail {
 export const alipayWithdrawDetail = (query: { withdrawNo: string }) =>
   get<AlipayWithdrawDetail | null>('/api/lj/alipayWithdraw/detail', query)
 
-/** The caller must report a lost connection: the request client's own message would invite the user to withdraw a second time. */
+/**
+ * The caller must report a lost connection: the request client's own message would invite the user
+ * to withdraw a second time.
+ */
 export const alipayWithdrawApply = (body: { amount: number; captchaVerifyParam?: string }) =>
   withBalanceUpdate(post('/api/lj/alipayWithdraw/apply', body, { handlesNetworkError: true }))

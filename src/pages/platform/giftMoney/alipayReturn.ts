@@ -7,8 +7,8 @@ import { onShow, usePage } from '@/router'
 const returnKey = 'LJ_ALIPAY_RETURN_TARGET'
 
 /**
- * Calls `reload` when the user returns from an Alipay payment to a page that was open during it: `onAlipayReturn(list.refresh)`.
- * A page that is opened after the payment loads everything anyway.
+ * Calls `reload` when the user returns from an Alipay payment to a page that was open during it:
+ * `onAlipayReturn(list.refresh)`. A page that is opened after the payment loads everything anyway.
  */
 export function onAlipayReturn(reload: () => unknown): void {
   const page = usePage()

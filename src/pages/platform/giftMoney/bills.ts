@@ -5,7 +5,10 @@ import { alipayWithdrawDetail, type GiftMoneyBillRecord } from './account'
 const incomeBizTypes = ['1', '5', '7', '8']
 export const isIncome = ({ bizType }: GiftMoneyBillRecord): boolean => incomeBizTypes.includes(String(bizType))
 
-/** Formats the amount, such as "+1,234.50". The sign follows from `bizType`, because the gateway may send expenses without a minus. */
+/**
+ * Formats the amount, such as "+1,234.50". The sign follows from `bizType`, because the gateway may send
+ * expenses without a minus.
+ */
 export function signedAmountText(record: GiftMoneyBillRecord): string {
   const sign = isIncome(record) ? '+' : '-'
   const amount = moneyRounded(toDecimal(record.amount)?.abs())
@@ -13,7 +16,11 @@ export function signedAmountText(record: GiftMoneyBillRecord): string {
   return sign + withCommas
 }
 
-const detailsKinds: Readonly<Record<number, 'refunds' | 'reason' | undefined>> = { 30: 'refunds', 40: 'refunds', 60: 'reason' }
+const detailsKinds: Readonly<Record<number, 'refunds' | 'reason' | undefined>> = {
+  30: 'refunds',
+  40: 'refunds',
+  60: 'reason',
+}
 /** What the user can open for a withdrawal: its refunds, or the reason why it failed. */
 export const withdrawalDetailsKind = ({ withdrawStatus }: GiftMoneyBillRecord) => detailsKinds[Number(withdrawStatus)]
 

@@ -1,5 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { type CampaignForm, campaignRequest, emptyCampaign, giftMoneyTabs, validateGiftMoneyForm, visibleTabs } from './campaignForm'
+import {
+  type CampaignForm,
+  campaignRequest,
+  emptyCampaign,
+  giftMoneyTabs,
+  validateGiftMoneyForm,
+  visibleTabs,
+} from './campaignForm'
 import type { CampaignTimes } from './campaignTimes'
 import type { GiftMoneyProduct } from './product'
 
@@ -10,7 +17,11 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const [taobao, jd, vipshop] = giftMoneyTabs as [(typeof giftMoneyTabs)[0], (typeof giftMoneyTabs)[0], (typeof giftMoneyTabs)[0]]
+const [taobao, jd, vipshop] = giftMoneyTabs as [
+  (typeof giftMoneyTabs)[0],
+  (typeof giftMoneyTabs)[0],
+  (typeof giftMoneyTabs)[0],
+]
 const time = (text: string): number => new Date(`2027-${text}`).getTime()
 const times: CampaignTimes = {
   issueStart: time('01-11 10:00'),
@@ -18,7 +29,13 @@ const times: CampaignTimes = {
   usageStart: time('01-11 10:00'),
   usageEnd: time('01-12 15:00'),
 }
-const form: CampaignForm = { ...emptyCampaign(), couponTitle: ' 栗子礼金 ', amount: '2.5', totalQty: '4', userLimit: '1' }
+const form: CampaignForm = {
+  ...emptyCampaign(),
+  couponTitle: ' 栗子礼金 ',
+  amount: '2.5',
+  totalQty: '4',
+  userLimit: '1',
+}
 const product: GiftMoneyProduct = {
   originGoodsId: '88',
   title: '板栗',
@@ -32,7 +49,11 @@ const product: GiftMoneyProduct = {
   allianceType: '',
 }
 
-type Changes = { form?: Partial<CampaignForm>; times?: Partial<CampaignTimes>; product?: Partial<GiftMoneyProduct> | null }
+type Changes = {
+  form?: Partial<CampaignForm>
+  times?: Partial<CampaignTimes>
+  product?: Partial<GiftMoneyProduct> | null
+}
 it.each<[string | undefined, Changes, typeof taobao?]>([
   [undefined, {}],
   ['请输入礼金名称', { form: { couponTitle: ' ' } }],
@@ -99,7 +120,12 @@ it('creates a request with the fields that each platform needs', () => {
     useThreshold: 30,
   })
   const later = campaignRequest({ ...form, usageMode: 'afterDays' }, times, jd, product)
-  expect(later).toMatchObject({ sendEndTime: '2027-01-12 15:59:59', useTimeKind: 1, useValidDays: 7, receivePerLimit: -1 })
+  expect(later).toMatchObject({
+    sendEndTime: '2027-01-12 15:59:59',
+    useTimeKind: 1,
+    useValidDays: 7,
+    receivePerLimit: -1,
+  })
   expect(later).not.toHaveProperty('useStartTime')
 })
 

@@ -34,7 +34,10 @@ export function visibleTabs(config?: PlatformShowConfig): readonly GiftMoneyTab[
 
 export const emptyCampaign = () => ({
   couponTitle: '',
-  /** 'custom': the gift money can be used within a fixed period. 'afterDays': for a number of days after a buyer has received it. */
+  /**
+   * 'custom': the gift money can be used within a fixed period. 'afterDays': for a number of days after
+   * a buyer has received it.
+   */
   usageMode: 'custom' as 'custom' | 'afterDays',
   usageAfterDays: '7',
   amount: '',
@@ -57,17 +60,27 @@ export const neededAmount = ({ amount, totalQty }: CampaignForm): number =>
 /** The latest end date that Taobao accepts, in days from today. */
 const taobaoDaysAhead = 8
 
-function timeProblem(what: '发放' | '使用', start: CampaignTime, end: CampaignTime, tab: GiftMoneyTab): string | undefined {
+function timeProblem(
+  what: '发放' | '使用',
+  start: CampaignTime,
+  end: CampaignTime,
+  tab: GiftMoneyTab,
+): string | undefined {
   if (start === null || end === null) return `请完善${what}时间`
   const from = normalizeToPrecision(start, tab.precision)!
   const to = normalizeToPrecision(end, tab.precision)!
   if (to < from) return `${what}结束时间不能早于开始时间`
   if (to < normalizeToPrecision(Date.now(), tab.precision)!) return `${what}结束时间不能小于当前时间`
   if (to - from > giftMoneyMaxSpanMs) return `${what}时间跨度不能超过7天`
-  if (tab.key === 'tb' && dayjs(to).startOf('day').diff(today(), 'day') > taobaoDaysAhead) return `${what}结束时间不能超过当前日期后8天`
+  if (tab.key === 'tb' && dayjs(to).startOf('day').diff(today(), 'day') > taobaoDaysAhead)
+    return `${what}结束时间不能超过当前日期后8天`
 }
 
-function usageProblem({ usageMode, usageAfterDays }: CampaignForm, times: CampaignTimes, tab: GiftMoneyTab): string | undefined {
+function usageProblem(
+  { usageMode, usageAfterDays }: CampaignForm,
+  times: CampaignTimes,
+  tab: GiftMoneyTab,
+): string | undefined {
   if (usageMode === 'afterDays') {
     const days = Number(usageAfterDays)
     return days >= 1 && days <= 7 ? undefined : '领取后天数需在 1～7 天'
@@ -88,7 +101,12 @@ function productProblem(product: GiftMoneyProduct | undefined, amount: number): 
 }
 
 /** Returns why the campaign can't be created, or `undefined` if it is valid. */
-export function validateGiftMoneyForm(form: CampaignForm, times: CampaignTimes, tab: GiftMoneyTab, product?: GiftMoneyProduct) {
+export function validateGiftMoneyForm(
+  form: CampaignForm,
+  times: CampaignTimes,
+  tab: GiftMoneyTab,
+  product?: GiftMoneyProduct,
+) {
   const amount = parsePrice(form.amount)
   const isTaobao = tab.key === 'tb'
   if (!form.couponTitle.trim()) return '请输入礼金名称'
@@ -104,7 +122,9 @@ export function validateGiftMoneyForm(form: CampaignForm, times: CampaignTimes, 
   if (tab.key === 'jd' && neededAmount(form) < 10) return '京东平台礼金总金额（金额×数量）需不小于10元'
 }
 
-/** The fixed `receivePerLimit` that a platform expects. Taobao has none: there the user sets the limit for each buyer. */
+/**
+ * The fixed `receivePerLimit` that a platform expects. Taobao has none: there the user sets the limit for each buyer.
+ */
 const fixedReceiveLimits = { tb: undefined, jd: -1, vip: 0 }
 
 export function campaignRequest(

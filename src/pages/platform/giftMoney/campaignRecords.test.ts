@@ -13,7 +13,15 @@ it('returns the figures that the platform of a campaign supports', () => {
     campaignFigures(campaign).map(({ name, parts }) => `${name} ${parts.join('')}`)
   const sent = { sendStartTime: '2027-01-01 10:00:00', sendEndTime: '2027-01-02 10:00:00' }
   expect(
-    figures({ allianceType: 'TAOBAO', perAmount: 2, totalCount: 20, receivePerLimit: 1, useTimeKind: 1, useValidDays: 7, ...sent }),
+    figures({
+      allianceType: 'TAOBAO',
+      perAmount: 2,
+      totalCount: 20,
+      receivePerLimit: 1,
+      useTimeKind: 1,
+      useValidDays: 7,
+      ...sent,
+    }),
   ).toEqual([
     '单份礼金额 2',
     '礼金总数量 20',
@@ -25,5 +33,8 @@ it('returns the figures that the platform of a campaign supports', () => {
     '使用时间 领取后7天可用',
   ])
   const use = { useTimeKind: 2, useStartTime: sent.sendStartTime, useEndTime: sent.sendEndTime }
-  expect(figures({ allianceType: 'JD', ...use }).slice(4)).toEqual(['发放时间 --', '使用时间 2027-01-01 10:00:00-2027-01-02 10:00:00'])
+  expect(figures({ allianceType: 'JD', ...use }).slice(4)).toEqual([
+    '发放时间 --',
+    '使用时间 2027-01-01 10:00:00-2027-01-02 10:00:00',
+  ])
 })

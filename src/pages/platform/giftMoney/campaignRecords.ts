@@ -12,14 +12,17 @@ interface PlatformTab extends ListTab {
 }
 
 /**
- * Returns tabs for the platforms that the gateway offers, or for all that support gift money if it names none. The platform `requested` is
- * always included, because its campaigns hold the user's money even if no new ones can be created.
+ * Returns tabs for the platforms that the gateway offers, or for all that support gift money if it names
+ * none. The platform `requested` is always included, because its campaigns hold the user's money even if no
+ * new ones can be created.
  */
 export function campaignTabs(config?: PlatformShowConfig, requested?: string): PlatformTab[] {
   const codes = Object.keys(platformInfo) as AllianceType[]
   const offered = codes.filter((code) => isOn(config?.[code]?.show))
   const shown = offered.length ? offered : giftMoneyTabs.map(({ allianceType }) => allianceType)
-  return codes.filter((code) => shown.includes(code) || code === requested).map((key) => ({ key, name: platformInfo[key]!.name }))
+  return codes
+    .filter((code) => shown.includes(code) || code === requested)
+    .map((key) => ({ key, name: platformInfo[key]!.name }))
 }
 
 const campaignStatusTable: Readonly<Record<number, { name: string; color: string } | undefined>> = {
@@ -35,7 +38,9 @@ export const canBeStopped = ({ status }: GiftMoneyCampaign): boolean => ['0', '1
 const moment = (time: unknown) => timeText(time, 'YYYY-MM-DD HH:mm:ss') || '--'
 const span = (start: unknown, end: unknown) => (start || end ? [`${moment(start)}-`, moment(end)] : ['--'])
 
-/** The settings and results of a campaign, as names and values. The text of a value may only wrap between its `parts`. */
+/**
+ * The settings and results of a campaign, as names and values. The text of a value may only wrap between its `parts`.
+ */
 export function campaignFigures(campaign: GiftMoneyCampaign): { name: string; parts: string[] }[] {
   const { allianceType = '', useTimeKind, useStartTime, useEndTime, useValidDays } = campaign
   const hasLimits = !['JD', 'VIP'].includes(allianceType)
@@ -51,6 +56,9 @@ export function campaignFigures(campaign: GiftMoneyCampaign): { name: string; pa
         ]
       : []),
     { name: '发放时间', parts: span(campaign.sendStartTime, campaign.sendEndTime) },
-    { name: '使用时间', parts: Number(useTimeKind) === 2 ? span(useStartTime, useEndTime) : [`领取后${useValidDays ?? ''}天可用`] },
+    {
+      name: '使用时间',
+      parts: Number(useTimeKind) === 2 ? span(useStartTime, useEndTime) : [`领取后${useValidDays ?? ''}天可用`],
+    },
   ]
 }

@@ -36,7 +36,10 @@ export function clampTimes(times: CampaignTimes, precision: Precision): Campaign
   return { issueStart, issueEnd, usageStart, usageEnd }
 }
 
-/** Formats a time for the gateway. With a precision of hours, "2027-01-01 10:00:00" is a start and "2027-01-01 15:59:59" an end. */
+/**
+ * Formats a time for the gateway. With a precision of hours, "2027-01-01 10:00:00" is a start and
+ * "2027-01-01 15:59:59" an end.
+ */
 export function formatCampaignTime(time: CampaignTime, side: Side, precision: Precision): string {
   if (time === null) return ''
   const endsWithHour = precision === 'hour' && side === 'end'
@@ -58,8 +61,8 @@ interface PickerOption {
   value: number
 }
 /**
- * The columns of a picker for times from `min` to `max`. The options of a column depend on what is chosen in the columns before it. If
- * `minute` is given, it is the only minute.
+ * The columns of a picker for times from `min` to `max`. The options of a column depend on what is chosen in the
+ * columns before it. If `minute` is given, it is the only minute.
  */
 export function timeColumns(chosen: number, min: number, max: number, minute?: number): PickerOption[][] {
   const time = dayjs(chosen)
@@ -83,7 +86,10 @@ export function timeColumns(chosen: number, min: number, max: number, minute?: n
 }
 export const valuesOf = (time: number): number[] => parts.map(({ unit }) => dayjs(time).get(unit))
 
-/** Converts the chosen values of the columns to a timestamp. A day that the month doesn't have becomes the last day of the month. */
+/**
+ * Converts the chosen values of the columns to a timestamp. A day that the month doesn't have becomes
+ * the last day of the month.
+ */
 export function timeFrom([year = 0, month = 0, date = 1, hour = 0, minute = 0]: number[]): number {
   const days = dayjs(new Date(year, month, 1)).daysInMonth()
   return new Date(year, month, Math.min(date, days), hour, minute).getTime()

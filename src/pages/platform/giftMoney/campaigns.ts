@@ -33,13 +33,16 @@ export interface GiftMoneyCreateRequest {
   useThreshold?: number
 }
 /**
- * Creates a campaign and pays for it immediately. The caller must report a lost connection: the request client's own message would invite
- * the user to create a second campaign.
+ * Creates a campaign and pays for it immediately. The caller must report a lost connection: the request client's own
+ * message would invite the user to create a second campaign.
  */
 export const ljConfCreate = (body: GiftMoneyCreateRequest) =>
-  withBalanceUpdate(post<{ confId?: number | string } | null>('/api/ljConf/create', body, { handlesNetworkError: true }))
+  withBalanceUpdate(
+    post<{ confId?: number | string } | null>('/api/ljConf/create', body, { handlesNetworkError: true }),
+  )
 
-export const ljConfQueryEffect = (body: ListRequest) => query<ListAnswer<GiftMoneyCampaign>>('/api/ljConf/queryEffect', body)
+export const ljConfQueryEffect = (body: ListRequest) =>
+  query<ListAnswer<GiftMoneyCampaign>>('/api/ljConf/queryEffect', body)
 
 /** Stops a campaign. The gift money that nobody has received returns to the user's gift-money balance. */
 export const ljConfStop = (body: { confId: number | string }) =>

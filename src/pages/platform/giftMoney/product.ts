@@ -3,7 +3,10 @@ import { toDecimal } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
 import { storage } from '@/platform/storage'
 
-/** The product of a campaign, as the product library passes it to the campaign form. Its prices are formatted for display. */
+/**
+ * The product of a campaign, as the product library passes it to the campaign form. Its prices
+ * are formatted for display.
+ */
 export interface GiftMoneyProduct {
   originGoodsId: string
   title: string
@@ -54,7 +57,11 @@ export type OfferedGoods = Omit<GoodsItem, 'allianceType'> & {
 const text = (value: unknown): string => String(value ?? '')
 const isNumeric = (value: unknown): boolean => toDecimal(value) !== undefined
 
-function toProduct(goods: OfferedGoods, fields: Pick<GiftMoneyProduct, 'originGoodsId' | 'title' | 'image' | 'goodsUrl'>, price: unknown) {
+function toProduct(
+  goods: OfferedGoods,
+  fields: Pick<GiftMoneyProduct, 'originGoodsId' | 'title' | 'image' | 'goodsUrl'>,
+  price: unknown,
+) {
   const original = toDecimal(goods.originalPrice)?.eq(0) ? undefined : goods.originalPrice
   const { salesVolume } = goods
   return {
@@ -71,7 +78,12 @@ function toProduct(goods: OfferedGoods, fields: Pick<GiftMoneyProduct, 'originGo
 export const mapGoodsListRow = (row: OfferedGoods): GiftMoneyProduct =>
   toProduct(
     row,
-    { originGoodsId: text(row.goodsId), title: text(row.goodsName), image: text(row.goodsImg), goodsUrl: text(row.goodsUrl) },
+    {
+      originGoodsId: text(row.goodsId),
+      title: text(row.goodsName),
+      image: text(row.goodsImg),
+      goodsUrl: text(row.goodsUrl),
+    },
     row.couponPrice,
   )
 

@@ -17,8 +17,21 @@ it.each([
 })
 
 it('uses the current price as the original price if there is no other', () => {
-  const row = { goodsId: 5, goodsName: '板栗', couponPrice: 9.9, originalPrice: 0, cashbackAmount: '', commission: 1.2, salesVolume: 12000 }
-  expect(mapGoodsListRow(row)).toMatchObject({ originGoodsId: '5', originalPrice: '9.90', commission: '1.2', salesText: '已售1.2万' })
+  const row = {
+    goodsId: 5,
+    goodsName: '板栗',
+    couponPrice: 9.9,
+    originalPrice: 0,
+    cashbackAmount: '',
+    commission: 1.2,
+    salesVolume: 12000,
+  }
+  expect(mapGoodsListRow(row)).toMatchObject({
+    originGoodsId: '5',
+    originalPrice: '9.90',
+    commission: '1.2',
+    salesText: '已售1.2万',
+  })
 })
 
 it('requests Vipshop’s next page with the request id of the previous one', async () => {
@@ -40,8 +53,13 @@ it('recognises pasted products of the given platform only', async () => {
   const { list } = await productPages(vipshop)({ currentPage: 1, pageSize: 1 }, vipshop.tabs[0]!)
   const { goodsUrl, originGoodsId } = list![0]!
   const pasted = `看看 http://localhost${goodsUrl.replace(/^https?:\/\/[^/]+/, '')}`
-  expect((await recogniseProducts(pasted, vipshop)).products).toMatchObject([{ originGoodsId, goodsUrl: expect.stringContaining('/') }])
-  expect(await recogniseProducts(pasted, productPlatformOf('jd'))).toEqual({ products: [], problem: '识别到的商品不属于当前平台' })
+  expect((await recogniseProducts(pasted, vipshop)).products).toMatchObject([
+    { originGoodsId, goodsUrl: expect.stringContaining('/') },
+  ])
+  expect(await recogniseProducts(pasted, productPlatformOf('jd'))).toEqual({
+    products: [],
+    problem: '识别到的商品不属于当前平台',
+  })
   expect(await recogniseProducts('你好', vipshop)).toEqual({ products: [], problem: '未识别到商品' })
   sample.set({ offline: true })
   expect(await recogniseProducts(pasted, vipshop)).toEqual({ problem: '网络错误,请求超时' })

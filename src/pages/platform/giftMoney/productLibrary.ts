@@ -43,7 +43,11 @@ const taobao: ProductPlatform = {
   allianceType: 'TAOBAO',
   accent: '#FF5000',
   picture: '/app/images/platform/lj/lj-tb.png',
-  tabs: [tab(1, '低价高佣', '价格≤9.9且佣金≥50%'), tab(2, '低价热销', '价格≥9.9且佣金≤50%'), tab(3, '高佣热销', '价格≥9.9且佣金≥40%')],
+  tabs: [
+    tab(1, '低价高佣', '价格≤9.9且佣金≥50%'),
+    tab(2, '低价热销', '价格≥9.9且佣金≤50%'),
+    tab(3, '高佣热销', '价格≥9.9且佣金≥40%'),
+  ],
 }
 /** Returns the platform for a tab of the campaign form: "tb", "jd" or "vip". */
 export const productPlatformOf = (key = ''): ProductPlatform => productPlatformTable[key.toLowerCase()] ?? taobao
@@ -52,15 +56,23 @@ interface ProductListRequest extends Omit<ListRequest, 'currentPage'> {
   /** The page number. From Vipshop's second page on, the `requestId` of the previous response. */
   currentPage?: RequestId
 }
-const queryGoodsList = (body: ProductListRequest) => query<ListAnswer<OfferedGoods> | null>('/api/ljConf/queryGoodsList', body)
+const queryGoodsList = (body: ProductListRequest) =>
+  query<ListAnswer<OfferedGoods> | null>('/api/ljConf/queryGoodsList', body)
 
 /** Returns a function that loads the pages of a platform's rankings. */
 export function productPages({ allianceType }: ProductPlatform) {
   /** The request id of each ranking's last response. Only Vipshop needs it for the next page. */
   const requestIds = new Map<number, RequestId | undefined>()
-  return async ({ currentPage = 1, pageSize }: ListRequest, { type }: ProductTab): Promise<PageAnswer<GiftMoneyProduct>> => {
+  return async (
+    { currentPage = 1, pageSize }: ListRequest,
+    { type }: ProductTab,
+  ): Promise<PageAnswer<GiftMoneyProduct>> => {
     const requestId = allianceType === 'VIP' && currentPage > 1 ? requestIds.get(type) : undefined
-    const { data } = await queryGoodsList({ currentPage: requestId || currentPage, pageSize, queryParams: { allianceType, type } })
+    const { data } = await queryGoodsList({
+      currentPage: requestId || currentPage,
+      pageSize,
+      queryParams: { allianceType, type },
+    })
     requestIds.set(type, data?.requestId)
     return { list: data?.resultList?.map(mapGoodsListRow), total: Number(data?.totalCount) || 0 }
   }

@@ -17,10 +17,10 @@ it('formats the fee rate, which is 1% by default', () => {
 })
 
 it('checks the agreement before the minimum amount', () => {
-  expect([rechargeProblem('', false), rechargeProblem('0.5', false), rechargeProblem('0.5', true), rechargeProblem('1', true)]).toEqual([
-    '',
-    '请先阅读并同意礼金服务协议',
-    '充值金额不能小于1元',
-    undefined,
-  ])
+  expect([
+    rechargeProblem('', false),
+    rechargeProblem('0.5', false),
+    rechargeProblem('0.5', true),
+    rechargeProblem('1', true),
+  ]).toEqual(['', '请先阅读并同意礼金服务协议', '充值金额不能小于1元', undefined])
 })

@@ -23,7 +23,10 @@ export function formatFeeRate(rate: unknown): string {
   return percent?.gte(0) ? `${Number(percent.toFixed(2))}%` : '1%'
 }
 
-/** Returns why the amount can't be recharged, or `undefined` if it can. The text is empty for a missing amount, which needs no message. */
+/**
+ * Returns why the amount can't be recharged, or `undefined` if it can. The text is empty for a missing
+ * amount, which needs no message.
+ */
 export function rechargeProblem(amount: string, hasAgreed: boolean): string | undefined {
   if (!parsePrice(amount)) return ''
   if (!hasAgreed) return '请先阅读并同意礼金服务协议'

@@ -86,8 +86,8 @@ export function materialFilterTabs({ levelOneCategories, brandNames }: FilterOpt
 }
 
 /**
- * Creates the user's own link to the activity of a coupon. Resolves with `undefined` if there is none, which a toast explains, or if the
- * user has to authorise the platform first: the page for that then opens.
+ * Creates the user's own link to the activity of a coupon. Resolves with `undefined` if there is none, which a toast
+ * explains, or if the user has to authorise the platform first: the page for that then opens.
  */
 export async function resolveCouponZoneActivity({
   functionId,
@@ -95,7 +95,9 @@ export async function resolveCouponZoneActivity({
   functionName,
   name,
 }: CouponZoneTab): Promise<{ allianceType: AllianceType; link: LinkConversionResult } | void> {
-  const named = functionId ? { functionId, functionType: functionType ?? 1, functionName: functionName || name } : undefined
+  const named = functionId
+    ? { functionId, functionType: functionType ?? 1, functionName: functionName || name }
+    : undefined
   const jump = await resolveJumpFunction(named)
   if (!jump?.params) return toast('暂无跳转目标')
   const { data: activity } = await getActivityDetailV2({ channel: 0, id: jump.params })

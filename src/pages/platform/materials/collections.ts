@@ -55,7 +55,10 @@ export function groupMaterialCollections(collections: readonly MaterialCollectio
     return daysAgo === 0 || daysAgo === 1 ? daysAgo : undefined
   }
   return sections
-    .map((section) => ({ ...section, list: collections.filter((collection) => daysAgoOf(collection) === section.daysAgo) }))
+    .map((section) => ({
+      ...section,
+      list: collections.filter((collection) => daysAgoOf(collection) === section.daysAgo),
+    }))
     .filter(({ list }) => list.length)
 }
 

@@ -23,9 +23,17 @@ export type MaterialGoodsRecord = TaobaoRecord | JdRecord
 export const isJd = (allianceType: string): boolean => allianceType === 'JD'
 
 /** Returns the first value that isn't empty, which may be 0. Also returns 0 if all values are empty. */
-const firstNonEmpty = (...values: (Yuan | null | undefined)[]): Yuan => values.find((value) => (value ?? '') !== '') ?? 0
+const firstNonEmpty = (...values: (Yuan | null | undefined)[]): Yuan =>
+  values.find((value) => (value ?? '') !== '') ?? 0
 
-function mapJdGoods({ itemId, pictUrl, purchasePrice, finalPromotionPrice, zkFinalPrice, ...record }: JdRecord): GoodsItem {
+function mapJdGoods({
+  itemId,
+  pictUrl,
+  purchasePrice,
+  finalPromotionPrice,
+  zkFinalPrice,
+  ...record
+}: JdRecord): GoodsItem {
   return {
     allianceType: 'JD',
     isExpandZone: false,
@@ -48,10 +56,17 @@ export function mapMaterialGoods(record: MaterialGoodsRecord, allianceType: stri
   const taobao = record as TaobaoRecord
   const goods = mapExpandZoneGoods(taobao)
   const rate = Number(taobao.publishInfo?.incomeInfo?.subsidyRate)
-  return { ...goods, isExpandZone: rate > 0 && Number.isFinite(rate), taoGoldCoin: taobao.taoGoldCoin || goods.taoGoldCoin }
+  return {
+    ...goods,
+    isExpandZone: rate > 0 && Number.isFinite(rate),
+    taoGoldCoin: taobao.taoGoldCoin || goods.taoGoldCoin,
+  }
 }
 
-/** Returns what the gateway needs to create the user's own link. For JD this is the URL of the goods, followed by that of their coupon. */
+/**
+ * Returns what the gateway needs to create the user's own link. For JD this is the URL of the goods, followed
+ * by that of their coupon.
+ */
 export function materialGoodsConversionParam({
   allianceType = 'TAOBAO',
   originGoodsId = '',

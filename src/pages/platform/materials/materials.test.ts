@@ -13,7 +13,11 @@ import { goodsCount, groupMaterialCollections } from './collections'
 import { mapMaterialGoods, materialGoodsConversionParam } from './materialGoods'
 
 it.each([
-  ['JD', { itemId: '1', purchasePrice: '', finalPromotionPrice: 9.9 }, { allianceType: 'JD', currentPrice: 9.9, cashbackAmount: 0 }],
+  [
+    'JD',
+    { itemId: '1', purchasePrice: '', finalPromotionPrice: 9.9 },
+    { allianceType: 'JD', currentPrice: 9.9, cashbackAmount: 0 },
+  ],
   ['JD', { itemId: '1', purchasePrice: 0, zkFinalPrice: 5 }, { currentPrice: 0, originalPrice: 5 }],
   [
     'PDD',
@@ -23,7 +27,13 @@ it.each([
       itemBasicInfo: { pictUrl: 'https://img/1' },
       publishInfo: { incomeInfo: { commissionAmount: 1.1, subsidyAmount: 0.2, subsidyRate: '0' } },
     },
-    { allianceType: 'TAOBAO', image: 'https://img/1', cashbackAmount: '1.30', isExpandZone: false, taoGoldCoin: '抵3%' },
+    {
+      allianceType: 'TAOBAO',
+      image: 'https://img/1',
+      cashbackAmount: '1.30',
+      isExpandZone: false,
+      taoGoldCoin: '抵3%',
+    },
   ],
   ['TAOBAO', { itemId: '1', publishInfo: { incomeInfo: { subsidyRate: '0.5' } } }, { isExpandZone: true }],
 ])('maps a record of %s to goods', (platform, record, goods) => {
@@ -39,7 +49,11 @@ it('converts JD goods by their URL and coupon, and all others by their id', () =
 
 it('groups collections by the day of their update, and those without a valid day as history', () => {
   const midnight = dayjs().startOf('day')
-  const times = [midnight.valueOf(), String(midnight.valueOf()), midnight.subtract(1, 'minute').format('YYYY-MM-DD HH:mm:ss')]
+  const times = [
+    midnight.valueOf(),
+    String(midnight.valueOf()),
+    midnight.subtract(1, 'minute').format('YYYY-MM-DD HH:mm:ss'),
+  ]
   const old = [midnight.subtract(2, 'day').valueOf(), 'bald', undefined, midnight.add(1, 'day').valueOf()]
   const sections = groupMaterialCollections([...old, ...times].map((updateTime, id) => ({ id, updateTime })))
   expect(sections.map(({ key, list }) => [key, list.map(({ id }) => id)])).toEqual([
@@ -55,7 +69,12 @@ it('returns the total number of goods in a collection, or the number of visible 
 })
 
 it.each([
-  ['tabs for the categories, not for the brands', '[{"id":"7","name":"零食","alias":" "}]', '[{"name":"A"}]', ['全部', '零食']],
+  [
+    'tabs for the categories, not for the brands',
+    '[{"id":"7","name":"零食","alias":" "}]',
+    '[{"name":"A"}]',
+    ['全部', '零食'],
+  ],
   ['tabs for the brands with their aliases', '[]', '[{"name":"A","alias":"甲"},{"name":"B"}]', ['全部', '甲', 'B']],
   ['no tabs if neither list can be parsed', '{', undefined, []],
 ])('returns %s', (_name, levelOneCategories, brandNames, names) => {
@@ -63,7 +82,9 @@ it.each([
 })
 
 test('the material centre lists the collections of each platform, and lets the user open and share them', async () => {
-  const [taobao, jd] = ['getMaterialBlockList', 'getJdMaterialBlockList'].map((name) => watchRequest(`/api/homePage/${name}`))
+  const [taobao, jd] = ['getMaterialBlockList', 'getJdMaterialBlockList'].map((name) =>
+    watchRequest(`/api/homePage/${name}`),
+  )
   const screen = await openPage('/pages/platform/wljh', { allianceType: 'NONE', title: ' ' }, { signedIn: true })
   await vi.waitFor(() => expect(screen.text()).toMatch(/精选货盘.*今日更新.*共\d+件商品/))
   await tapButton(screen, '京东')
@@ -99,7 +120,9 @@ it.each<[string, CouponZoneTab]>([
   ['暂无跳转目标', { name: '没有目标' }],
   ['暂无活动信息', { functionId: 1 }],
 ])('shows "%s" if a coupon has no activity', async (message, tab) => {
-  vi.spyOn(apiClient, 'request').mockImplementation(async ({ url }) => ({ data: url.includes('batchQuery') ? [{ id: 1 }] : null }) as never)
+  vi.spyOn(apiClient, 'request').mockImplementation(
+    async ({ url }) => ({ data: url.includes('batchQuery') ? [{ id: 1 }] : null }) as never,
+  )
   expect(await resolveCouponZoneActivity(tab)).toBeUndefined()
   expect(toastState.text).toBe(message)
 })

@@ -9,7 +9,11 @@ it.each([
   ['4', '1.9包邮', 5, 'banner_1'],
   ['6', '限时秒杀', 4, 'banner_6'],
 ])('the Pinduoduo menu of type %j is "%s"', (type, title, searchType, picture) => {
-  expect(pddMenu(type)).toMatchObject({ title, filters: { searchType }, banner: expect.stringContaining(`/pdd/${picture}.png`) })
+  expect(pddMenu(type)).toMatchObject({
+    title,
+    filters: { searchType },
+    banner: expect.stringContaining(`/pdd/${picture}.png`),
+  })
 })
 
 it.each([
@@ -19,7 +23,10 @@ it.each([
 ])('the JD menu of type %j is "%s", also when it is shared', (type, title, searchType, picture) => {
   const menu = jdMenu(type)
   expect(menu).toMatchObject({ title, filters: { searchType }, banner: expect.stringContaining(`/jd/${picture}.png`) })
-  expect(menu.share?.preset).toMatchObject({ title: `✅${title}`, pageInfo: { pages: '/pages/platform/jd-sphd', type: searchType } })
+  expect(menu.share?.preset).toMatchObject({
+    title: `✅${title}`,
+    pageInfo: { pages: '/pages/platform/jd-sphd', type: searchType },
+  })
 })
 
 it('shows a Pinduoduo menu’s failure to load only in its list, with a button to retry', async () => {

@@ -19,7 +19,10 @@ it('replaces itself with the activity’s web page once the user has authorised 
   await nav.back()
   await useUserStore().getUserInfo()
   await vi.waitFor(() => expect(routes()).toEqual(['pages/webview/index']))
-  expect(nav.pages()[0]!.query).toMatchObject({ title: '拼多多佣金翻倍', url: expect.stringContaining('/sample/venue') })
+  expect(nav.pages()[0]!.query).toMatchObject({
+    title: '拼多多佣金翻倍',
+    url: expect.stringContaining('/sample/venue'),
+  })
 })
 
 it('closes when the user returns from Pinduoduo’s app, and so shows the page below', async () => {

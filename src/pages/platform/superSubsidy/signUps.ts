@@ -21,8 +21,8 @@ interface List {
 }
 
 /**
- * Signs the user up for the goods in a page's list, and provides `SIGN_UP` for its rows. After a sign-up the rows show it immediately,
- * and are then updated from the gateway.
+ * Signs the user up for the goods in a page's list, and provides `SIGN_UP` for its rows. After a sign-up the rows show
+ * it immediately, and are then updated from the gateway.
  */
 export function useSignUps(list: () => List) {
   const rows = () => list().state.data as SuperSubsidyGoods[]
@@ -30,13 +30,14 @@ export function useSignUps(list: () => List) {
     for (const item of items) reactive(item).registerStatus = 1
   }
   /**
-   * Updates the rows, but waits for this one second at most. The toast with the result is shown afterwards. Otherwise the toast of a failed
-   * update would replace it.
+   * Updates the rows, but waits for this one second at most. The toast with the result is shown afterwards. Otherwise
+   * the toast of a failed update would replace it.
    */
   const updateRows = () => Promise.race([list().updateRowsInPlace(), promiseTimeout(1000)])
 
   async function signUp(items: () => SuperSubsidyGoods[], send: () => Promise<unknown>): Promise<void> {
-    // After a lost response, the updated rows show whether the sign-up worked, unless the user had already signed up for all of them.
+    // After a lost response, the updated rows show whether the sign-up worked, unless the user had already
+    // signed up for all of them.
     const canVerify = !items().every(isSignedUp)
     const isDone = async () => {
       if (!canVerify || !(await list().updateRowsInPlace())) throw new Error('The sign-up cannot be verified')
@@ -60,7 +61,10 @@ export function useSignUps(list: () => List) {
     toast('报名成功')
   })
 
-  /** Resolves with the number of new sign-ups. Only one request runs at a time, even if the user has pressed back and tapped again. */
+  /**
+   * Resolves with the number of new sign-ups. Only one request runs at a time, even if the user has
+   * pressed back and tapped again.
+   */
   const signUpForAll = shareRunning(async () => {
     let count = 0
     await signUp(rows, async () => {

@@ -19,7 +19,9 @@ export interface SuperSubsidyGoods extends Omit<GoodsItem, 'subsidyType'> {
   countdownSeconds?: number | string | null
   /** The start of the sale, if `countdownSeconds` is missing. */
   startTime?: string
-  /** The start of the sale as a timestamp in ms. It is calculated from the two fields above when the response arrives. */
+  /**
+   * The start of the sale as a timestamp in ms. It is calculated from the two fields above when the response arrives.
+   */
   startsAt?: number
   mainTitle?: string
   goodsSpec?: string
@@ -65,9 +67,17 @@ export const earningsOf = ({ commission, subsidyMoney }: SuperSubsidyGoods) => (
 })
 
 /** Describes how the subsidy is calculated, in a long and a short text. Returns `undefined` if there is no subsidy. */
-export function subsidyTexts({ subsidyType, subsidyRatio, subsidyMoney }: SuperSubsidyGoods): { line: string; label: string } | undefined {
+export function subsidyTexts({
+  subsidyType,
+  subsidyRatio,
+  subsidyMoney,
+}: SuperSubsidyGoods): { line: string; label: string } | undefined {
   const most = amount(subsidyMoney)
   if (String(subsidyType) === '2' && Number(subsidyRatio) > 0)
-    return { line: `按实付金额${subsidyRatio}%补贴，即最高补贴${most.toFixed()}元/单`, label: `每单实付款${subsidyRatio}%` }
-  if (String(subsidyType) === '0' && most.gt(0)) return { line: `一单最高补贴${most.toFixed()}元`, label: `¥${most.toFixed()}` }
+    return {
+      line: `按实付金额${subsidyRatio}%补贴，即最高补贴${most.toFixed()}元/单`,
+      label: `每单实付款${subsidyRatio}%`,
+    }
+  if (String(subsidyType) === '0' && most.gt(0))
+    return { line: `一单最高补贴${most.toFixed()}元`, label: `¥${most.toFixed()}` }
 }

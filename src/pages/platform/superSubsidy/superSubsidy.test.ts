@@ -8,7 +8,10 @@ import { openPage } from '../../../../test/openPage'
 import { watchRequest } from '../../../../test/watchRequest'
 import { earningsOf, type SuperSubsidyGoods, stockOf, subsidyTexts } from './subsidyGoods'
 
-vi.mock('@/common/poster', async (original) => ({ ...(await original<object>()), renderPoster: async () => ({ path: 'blob:poster' }) }))
+vi.mock('@/common/poster', async (original) => ({
+  ...(await original<object>()),
+  renderPoster: async () => ({ path: 'blob:poster' }),
+}))
 afterEach(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()
@@ -79,7 +82,9 @@ test('a countdown is still correct after the phone has been asleep', async () =>
   vi.useFakeTimers({ now: new Date('2027-01-02T08:00:00') })
   const gateway = instantGateway()
   const item = { activityId: 1, originGoodsId: '1', activityStatus: 1, registerStatus: 0, countdownSeconds: 3725 }
-  const rows = (from: number) => ({ resultList: Array.from({ length: 20 }, (_, n) => ({ ...item, activityId: from + n })) })
+  const rows = (from: number) => ({
+    resultList: Array.from({ length: 20 }, (_, n) => ({ ...item, activityId: from + n })),
+  })
   gateway.answers = { querySuperSubsidyGoods: rows(1) }
   storage.set('cjbt_upgrade_popup_shown', true)
   const screen = await openPage('/pages/platform/cjbt')

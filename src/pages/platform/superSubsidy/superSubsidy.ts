@@ -33,8 +33,15 @@ export const superSubsidySharePreset: SharePosterPreset = {
 }
 
 async function querySuperSubsidyGoods({ currentPage, pageSize }: ListRequest) {
-  const reply = await query<ListAnswer<SuperSubsidyGoods> | null>('/api/mktPukBanner/querySuperSubsidyGoods', { currentPage, pageSize })
-  return withRows(reply, (item) => ({ ...item, rowId: `${item.activityId} ${item.originGoodsId}`, startsAt: startOf(item) }))
+  const reply = await query<ListAnswer<SuperSubsidyGoods> | null>('/api/mktPukBanner/querySuperSubsidyGoods', {
+    currentPage,
+    pageSize,
+  })
+  return withRows(reply, (item) => ({
+    ...item,
+    rowId: `${item.activityId} ${item.originGoodsId}`,
+    startsAt: startOf(item),
+  }))
 }
 
 export const superSubsidy: ChannelList = {

@@ -60,7 +60,11 @@ export const tmallGlobal: ChannelList = {
   isDark: true,
   load: goodsList('/api/roz/taoBao/queryTmallGlobalGoods'),
   filters: { goodsType: 0 },
-  tabs: { filter: 'goodsType', list: tabsOf([0, '爆款清单'], [1, '大牌直补'], [2, '品牌清单'], [3, '两件半价']), look: 'spread' },
+  tabs: {
+    filter: 'goodsType',
+    list: tabsOf([0, '爆款清单'], [1, '大牌直补'], [2, '品牌清单'], [3, '两件半价']),
+    look: 'spread',
+  },
   rows: ListTmgj,
 }
 
@@ -68,7 +72,11 @@ export const tmallSupermarket: ChannelList = {
   load: goodsList('/api/roz/taoBao/queryTmallSupermarketGoods'),
   byRequestId: true,
   filters: { channelId: 0, priceType: 3, goodsType: 0 },
-  tabs: { filter: 'channelId', list: tabsOf([0, '低价包邮'], [1, '猫超热销'], [2, '即将开始'], [3, '一元购']), look: 'segments' },
+  tabs: {
+    filter: 'channelId',
+    list: tabsOf([0, '低价包邮'], [1, '猫超热销'], [2, '即将开始'], [3, '一元购']),
+    look: 'segments',
+  },
   rows: ListTmcs,
 }
 
@@ -109,7 +117,10 @@ export const freeShipping99: ChannelList = {
 export const largeCoupons: ChannelList = {
   load: goodsList('/api/roz/taoBao/queryLargeCouponGoods'),
   filters: { goodsType: 0 },
-  tabs: { filter: 'goodsType', list: tabsOf([0, '全部'], [1, '女装'], [2, '食品'], [3, '美妆个护'], [4, '家居家装'], [5, '母婴']) },
+  tabs: {
+    filter: 'goodsType',
+    list: tabsOf([0, '全部'], [1, '女装'], [2, '食品'], [3, '美妆个护'], [4, '家居家装'], [5, '母婴']),
+  },
   rows: ListRmqd,
 }
 
@@ -138,12 +149,18 @@ export const remoteFreeShipping: ChannelList = {
 }
 
 const queryRushRanking = goodsList('/api/roz/taoBao/queryHotRanking')
-/** The tabs -2 and -1 are the real-time and the whole-day ranking of all goods. The others are categories of the real-time ranking. */
+/**
+ * The tabs -2 and -1 are the real-time and the whole-day ranking of all goods. The others are categories
+ * of the real-time ranking.
+ */
 export const rushRanking: ChannelList = {
   ...shared(rushListSharePreset),
   load: (body) => {
     const { tab } = body.queryParams as { tab: number }
-    return queryRushRanking({ ...body, queryParams: { rankingType: tab === -1 ? 2 : 1, goodsType: tab < 0 ? null : tab } })
+    return queryRushRanking({
+      ...body,
+      queryParams: { rankingType: tab === -1 ? 2 : 1, goodsType: tab < 0 ? null : tab },
+    })
   },
   filters: { tab: -2 },
   tabs: {

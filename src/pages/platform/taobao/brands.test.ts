@@ -35,7 +35,10 @@ it('hides the brands of the previous category when new ones fail to load, and re
 it('keeps the brand’s header when the next page of goods contains no data of the brand', async () => {
   const answers = [{ brandName: 'Shan/山茶里', fansNum: 12345, requestId: 2 }, { requestId: -1 }]
   vi.spyOn(apiClient, 'request').mockImplementation(async () => {
-    const resultList = Array.from({ length: 20 }, (_, at) => ({ originGoodsId: `${answers.length}-${at}`, title: '面霜' }))
+    const resultList = Array.from({ length: 20 }, (_, at) => ({
+      originGoodsId: `${answers.length}-${at}`,
+      title: '面霜',
+    }))
     return { data: { resultList, ...answers.shift() } as never }
   })
   const screen = await openPage('/pages/platform/tb-pphh-detail', { id: 7 })

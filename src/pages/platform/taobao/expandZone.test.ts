@@ -50,11 +50,25 @@ it.each<{ name: string; record: Partial<TaobaoRecord>; goods: GoodsItem }>([
   },
   {
     name: 'a fallback where the preferred source is 0 or missing',
-    record: { itemBasicInfo: { annualVol: 0, volume: 3 }, pricePromotionInfo: { finalPromotionPrice: '0.00', zkFinalPrice: 10 } },
-    goods: { salesVolume: 3, currentPrice: 10, originalPrice: 10, couponAmount: 0, cashbackAmount: '0.00', taoGoldCoin: '' },
+    record: {
+      itemBasicInfo: { annualVol: 0, volume: 3 },
+      pricePromotionInfo: { finalPromotionPrice: '0.00', zkFinalPrice: 10 },
+    },
+    goods: {
+      salesVolume: 3,
+      currentPrice: 10,
+      originalPrice: 10,
+      couponAmount: 0,
+      cashbackAmount: '0.00',
+      taoGoldCoin: '',
+    },
   },
 ])('uses $name', ({ record, goods }) => {
-  expect(mapExpandZoneGoods({ itemId: '7', ...record })).toMatchObject({ originGoodsId: '7', isExpandZone: true, ...goods })
+  expect(mapExpandZoneGoods({ itemId: '7', ...record })).toMatchObject({
+    originGoodsId: '7',
+    isExpandZone: true,
+    ...goods,
+  })
 })
 
 it('sends only the filters that are set, and shows an empty list only after five empty pages', async () => {
@@ -81,5 +95,7 @@ it('sends only the filters that are set, and shows an empty list only after five
   await screen.get('input[type=search]').setValue(' 没有这种 ')
   await screen.get('form.search-input').trigger('submit')
   await waitForText(screen, '暂无数据')
-  expect(requests().map(({ pageNo, keyword }) => [pageNo, keyword])).toEqual([1, 2, 3, 4, 5].map((page) => [page, '没有这种']))
+  expect(requests().map(({ pageNo, keyword }) => [pageNo, keyword])).toEqual(
+    [1, 2, 3, 4, 5].map((page) => [page, '没有这种']),
+  )
 })

@@ -33,7 +33,10 @@ export function mapExpandZoneGoods(record: TaobaoRecord): GoodsItem {
   }
 }
 
-/** Goods with an increased rebate. The request expects the filters beside `pageNo`, not in `queryParams`, and without empty ones. */
+/**
+ * Goods with an increased rebate. The request expects the filters beside `pageNo`, not in
+ * `queryParams`, and without empty ones.
+ */
 export const expandZone: ChannelList = {
   banner: `${settings.staticHost}/app/images/platform/tb/pzzq_banner.png`,
   async load({ currentPage: pageNo, pageSize, queryParams }) {

@@ -64,7 +64,10 @@ it('keeps the form of the text when a conversion fails, and marks a changed text
   sample.set({ failures: { [path]: { status: 502 } } })
   await screen.findAll('.van-radio')[1]!.trigger('click')
   await vi.waitFor(() => expect(toastState.text).toContain('网络错误'))
-  expect([box(), screen.findAll('.van-radio').map((each) => each.attributes('aria-checked'))]).toEqual([command, ['true', 'false']])
+  expect([box(), screen.findAll('.van-radio').map((each) => each.attributes('aria-checked'))]).toEqual([
+    command,
+    ['true', 'false'],
+  ])
   await screen.get('textarea').setValue(`${liveText}3`)
   expect(state()).toBe('待转链')
 })

@@ -34,7 +34,9 @@ export function useLiveConverter() {
     const isLatest = requests.start()
     const request = { allianceType: 'TB_LIVE', param: originalText, paramType: paramTypes.taobaoLiveText } as const
     // The request client has told the user why it failed.
-    const reply = await whileLoading(() => platformLinkConversion(request), '转链中...', { back: 'stays' }).catch(() => undefined)
+    const reply = await whileLoading(() => platformLinkConversion(request), '转链中...', { back: 'stays' }).catch(
+      () => undefined,
+    )
     if (!reply?.data || !isLatest()) return
     const { data } = reply
     const availableForm = [wanted, ...forms].find((each) => data[each])

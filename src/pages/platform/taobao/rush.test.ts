@@ -18,8 +18,10 @@ afterEach(() => {
   vi.unstubAllGlobals()
   vi.restoreAllMocks()
 })
-const button = (screen: VueWrapper, name: string) => screen.findAll('button, [role=tab]').find((each) => each.text().endsWith(name))!
-const waitForRows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+const button = (screen: VueWrapper, name: string) =>
+  screen.findAll('button, [role=tab]').find((each) => each.text().endsWith(name))!
+const waitForRows = (screen: VueWrapper) =>
+  vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
 
 it.each([
   ['the first sale at its peak', [0, 1, 1, 2], '09:00'],

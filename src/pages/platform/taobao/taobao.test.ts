@@ -19,7 +19,8 @@ async function tap(screen: VueWrapper, name: string) {
   await tapButton(screen, name)
   await flushPromises()
 }
-const waitForRows = (screen: VueWrapper) => vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
+const waitForRows = (screen: VueWrapper) =>
+  vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
 
 test('tapping another tab or sort order loads other goods, tapping the current one does not', async () => {
   const requests = watchParams('/api/roz/taoBao/queryRemoteFreeShippingGoods')
@@ -77,5 +78,7 @@ it('returns the start of the first flash sale that has not begun', () => {
   const slot = (status: number, ddqTime?: string) => ({ status, ddqTime })
   const times = [slot(0, '2027-01-02 08:00:00'), slot(2, '2027-01-02 10:00:00'), slot(2, '2027-01-02 12:00:00')]
   expect(nextFlashSale({ flashSaleGoodsTimeRespDTOList: times })).toBe(new Date('2027-01-02T10:00:00').getTime())
-  expect([null, {}, { flashSaleGoodsTimeRespDTOList: [slot(1, '2027-01-02 08:00:00'), slot(2)] }].map(nextFlashSale)).toEqual([0, 0, 0])
+  expect(
+    [null, {}, { flashSaleGoodsTimeRespDTOList: [slot(1, '2027-01-02 08:00:00'), slot(2)] }].map(nextFlashSale),
+  ).toEqual([0, 0, 0])
 })

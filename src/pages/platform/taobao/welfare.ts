@@ -14,7 +14,8 @@ export interface WelfareCategory {
 /** Goods that operators have selected. `discountInfo` says what a buyer has to do to pay only `finalPrice`. */
 export type WelfareGoods = GoodsItem & { discountInfo?: string; finalPrice?: Yuan }
 
-export const queryWelfareCategories = () => query<WelfareCategory[] | null>('/api/roz/taoBao/queryCategoryList', { goodsType: 3 })
+export const queryWelfareCategories = () =>
+  query<WelfareCategory[] | null>('/api/roz/taoBao/queryCategoryList', { goodsType: 3 })
 export const queryWelfareListBroadcast = () => query<string[] | null>('/api/roz/taoBao/queryWelfareListBroadcast')
 
 /** The last category. It contains recent reports about offers instead of goods. */

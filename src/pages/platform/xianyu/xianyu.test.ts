@@ -26,7 +26,9 @@ test('the channel remembers the subcategory of each category, and offers to retr
   sample.set({ failures: {} })
   await tapButton(screen, '重新加载')
   await vi.waitFor(() => expect(screen.findAll('article').length).toBeGreaterThan(0))
-  const [category, other, undivided] = screen.findAll('.category-tabs [role=tab]').map((each) => each.text()) as string[]
+  const [category, other, undivided] = screen
+    .findAll('.category-tabs [role=tab]')
+    .map((each) => each.text()) as string[]
   const part = screen.findAll('.parts button')[2]!.text()
   await tapButton(screen, part)
   await tapButton(screen, undivided!)
@@ -48,7 +50,8 @@ test('the channel remembers the subcategory of each category, and offers to retr
 })
 
 const item = searchGoods({ platform: 'XY' })[0]!
-const openShare = (id = item.originGoodsId) => openPage('/pages/platform/xy-share', { id, platform: 'XY' }, { signedIn: true })
+const openShare = (id = item.originGoodsId) =>
+  openPage('/pages/platform/xy-share', { id, platform: 'XY' }, { signedIn: true })
 
 test('shares the chosen pictures with the poster, or a card whose link contains the id encoded twice', async () => {
   setStandIns({ clipboard: '' })
@@ -57,7 +60,9 @@ test('shares the chosen pictures with the poster, or a card whose link contains 
   for (const picture of ['图片1', '图片2']) await screen.get(`[aria-label=选择${picture}]`).trigger('click')
   await tapButton(screen, '微信')
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^share:\/\/wechat/))
-  expect(standIns.clipboard).toContain(`【${item.title}】\n【价格】${item.currentPrice}元\n--------------\n【闲鱼口令】\n￥`)
+  expect(standIns.clipboard).toContain(
+    `【${item.title}】\n【价格】${item.currentPrice}元\n--------------\n【闲鱼口令】\n￥`,
+  )
   const files = () => decodeURIComponent(handedOver.at(-1)!).match(/file=/g)
   expect(files()).toHaveLength(3)
 

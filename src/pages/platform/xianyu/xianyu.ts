@@ -51,7 +51,8 @@ export function useXianyuChannel() {
   async function loadGoods(body: ListRequest) {
     if (!categories.value) {
       const { data } = await queryCategoryListV2()
-      // The user has closed the page. If the goods were requested now and failed, the toast would appear on another page.
+      // The user has closed the page. If the goods were requested now and failed, the toast would
+      // appear on another page.
       if (!nav.isOpen(page.key)) return { data: null }
       // Another load may have set them in the meantime, and the user may have chosen one since.
       categories.value ??= (data ?? []).map(({ categoryName, subCategories }, key) => ({
@@ -70,7 +71,11 @@ export function useXianyuChannel() {
   })
   contents.initTabs([
     { key: 'goods', name: '商品', load: loadGoods },
-    { key: 'activities', name: '活动', load: (body) => getPageByType({ ...body, queryParams: { platformCode: 'XY' } }) },
+    {
+      key: 'activities',
+      name: '活动',
+      load: (body) => getPageByType({ ...body, queryParams: { platformCode: 'XY' } }),
+    },
   ])
   /** Shows and reloads a tab, even if it is the current one. */
   const show = (key: TabKey) => contents.switchTab(key, true)

@@ -7,7 +7,10 @@ import type { TextOption } from '@/components/share/text-card.vue'
 const savings = '省钱提示'
 
 /** The options that the user can add to the share text. The command is always part of it. */
-export function xianyuShareOptions({ convertedCode, convertedUrl, shareEarnings }: GoodsItem, user: UserInfo): TextOption[] {
+export function xianyuShareOptions(
+  { convertedCode, convertedUrl, shareEarnings }: GoodsItem,
+  user: UserInfo,
+): TextOption[] {
   const inviteCode = inviteCodeOf(user)
   const options = [
     { name: '闲鱼口令', value: convertedCode && `【闲鱼口令】\n${convertedCode}`, isFixed: true },
@@ -19,7 +22,10 @@ export function xianyuShareOptions({ convertedCode, convertedUrl, shareEarnings 
   return options.filter((option): option is TextOption => Boolean(option.value))
 }
 
-/** Returns the share text; empty without goods. The savings follow the price, all other ticked options are below the line. */
+/**
+ * Returns the share text; empty without goods. The savings follow the price, all other ticked
+ * options are below the line.
+ */
 export function xianyuShareText(
   { originGoodsId, title, currentPrice }: GoodsItem,
   options: readonly TextOption[],

@@ -9,7 +9,11 @@ const empty = '哎呀，暂无数据～'
 
 it.each<[string, value: unknown, shown: string]>([
   ['an object', { protocolName: '隐私政策', content: '<p>正文</p>' }, '隐私政策正文'],
-  ['JSON text encoded twice', JSON.stringify(JSON.stringify({ protocolName: ' ', content: '<p>正文</p>' })), '默认标题正文'],
+  [
+    'JSON text encoded twice',
+    JSON.stringify(JSON.stringify({ protocolName: ' ', content: '<p>正文</p>' })),
+    '默认标题正文',
+  ],
   ['plain text', ' 第一条\n第二条 ', '默认标题第一条\n第二条'],
   ['a picture alone', { content: '<img src="https://a.cn/1.png">' }, `默认标题${empty}`],
   ['an empty text', '', `默认标题${empty}`],

@@ -11,7 +11,9 @@ afterEach(() => {
 })
 
 async function open(signup: Partial<BwcSignup> | null) {
-  const ask = vi.spyOn(service, 'getBwcEarliestSignup').mockResolvedValue({ data: signup && { signupId: 1, ...signup } })
+  const ask = vi
+    .spyOn(service, 'getBwcEarliestSignup')
+    .mockResolvedValue({ data: signup && { signupId: 1, ...signup } })
   const bar = mount(FloatOrderBar, { global: { stubs: { 'custom-image': true, BottomBar: { template: '<slot />' } } } })
   await bar.vm.refresh()
   return { bar, ask }
@@ -41,6 +43,9 @@ it('reloads once a minute while the gateway still returns an expired sign-up', a
   expect(ask).toHaveBeenCalledTimes(3)
 })
 
-it.each([null, { state: 20, orderDeadline: Date.now() + 1e6 }, { state: 10 }])('shows nothing for the sign-up %o', async (signup) => {
-  expect((await open(signup)).bar.text()).toBe('')
-})
+it.each([null, { state: 20, orderDeadline: Date.now() + 1e6 }, { state: 10 }])(
+  'shows nothing for the sign-up %o',
+  async (signup) => {
+    expect((await open(signup)).bar.text()).toBe('')
+  },
+)

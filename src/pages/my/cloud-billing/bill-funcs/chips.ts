@@ -4,4 +4,5 @@ export interface Chip {
   value: string
 }
 
-export const without = (removed: Chip, chips: readonly Chip[]): Chip[] => chips.filter(({ value }) => value !== removed.value)
+export const without = (removed: Chip, chips: readonly Chip[]): Chip[] =>
+  chips.filter(({ value }) => value !== removed.value)

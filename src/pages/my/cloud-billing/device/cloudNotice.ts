@@ -10,10 +10,16 @@ export interface CloudNotice {
   jump?: JumpFunction
 }
 
-/** Reads the operators' setting for the scrolling notice of cloud billing. Returns undefined if it is disabled or has no text. */
+/**
+ * Reads the operators' setting for the scrolling notice of cloud billing. Returns undefined if it is
+ * disabled or has no text.
+ */
 export function cloudNotice(config: unknown): CloudNotice | undefined {
   if (typeof config !== 'object' || config === null || Array.isArray(config)) return undefined
-  const { enabled, status, content, fontColor, bgColor, opacity, speed, jumpFunction } = config as Record<string, unknown>
+  const { enabled, status, content, fontColor, bgColor, opacity, speed, jumpFunction } = config as Record<
+    string,
+    unknown
+  >
   if (!isOn(enabled ?? status) || !content) return undefined
   return {
     content: String(content),

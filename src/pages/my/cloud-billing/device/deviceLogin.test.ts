@@ -13,7 +13,10 @@ const accepted: LoginStatus = { ...scanned, status: '2' }
 type Script = { [Step in 'start' | 'check' | 'confirm']?: unknown[] }
 
 function play(script: Script) {
-  const answers = { start: [{ uuid: 'u', image: 'code' }], check: [waiting], confirm: ['done'], ...script } as Record<string, unknown[]>
+  const answers = { start: [{ uuid: 'u', image: 'code' }], check: [waiting], confirm: ['done'], ...script } as Record<
+    string,
+    unknown[]
+  >
   const calls: unknown[][] = []
   let running = 0
   const step =
@@ -126,7 +129,10 @@ it('checks whether the device is online when the response to the last step is lo
 })
 
 it('repeats the last step while the gateway requires it and the dialog is open, and shows messages from it', async () => {
-  const { login, wait, times, say, view } = play({ check: [accepted], confirm: ['again', 'again', { say: '请稍后再试' }] })
+  const { login, wait, times, say, view } = play({
+    check: [accepted],
+    confirm: ['again', 'again', { say: '请稍后再试' }],
+  })
   await wait(1500)
   expect(times('confirm')).toBe(2)
   await wait(2000)

@@ -37,7 +37,10 @@ export interface LoginFlow {
 }
 
 interface LoginCallbacks {
-  /** Shows WeChat's page, unless `isWanted` returns false once it can open. Resolves when it is closed, or with false if it can't open. */
+  /**
+   * Shows WeChat's page, unless `isWanted` returns false once it can open. Resolves when it is closed, or
+   * with false if it can't open.
+   */
   verify(url: string, isWanted: () => boolean): Promise<boolean>
   endVerification(): void
   /** Loads the device, and resolves with whether its WeChat is online. */
@@ -48,7 +51,10 @@ interface LoginCallbacks {
 const interval = 5000
 const blank = () => ({ image: '', isPush: false, isScanned: false, isExpired: false, avatar: '', nickname: '' })
 
-/** Runs the login until the device is online. `view` is the state of the dialog. Responses that belong to an earlier code are ignored. */
+/**
+ * Runs the login until the device is online. `view` is the state of the dialog. Responses that belong to an
+ * earlier code are ignored.
+ */
 export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCallbacks) {
   const view = reactive({ isOpen: false, isStarting: false, ...blank() })
   const requests = trackLatestRequest()
@@ -118,7 +124,9 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCal
         await untilInterrupted()
         continue
       }
-      const status: LoginStatus | Ended | 'failed' | undefined = await until(flow.check(uuid, hasFailed).catch(() => 'failed' as const))
+      const status: LoginStatus | Ended | 'failed' | undefined = await until(
+        flow.check(uuid, hasFailed).catch(() => 'failed' as const),
+      )
       if (!isLatest()) return
       // The check was interrupted because the user has left or returned. Its response may never arrive.
       if (!status) continue
@@ -156,7 +164,10 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCal
     return step === 2
   }
 
-  /** Runs the last step. Continues while the user is on another page, because the request may already have logged the device in. */
+  /**
+   * Runs the last step. Continues while the user is on another page, because the request may already
+   * have logged the device in.
+   */
   async function confirm(uuid: string, isLatest: () => boolean): Promise<void> {
     while (isLatest()) {
       const result = await flow.confirm(uuid).catch(() => undefined)
@@ -185,7 +196,10 @@ export function deviceLogin({ verify, endVerification, isOnline, say }: LoginCal
     await isOnline()
   }
 
-  /** Requests a new code. Once called with `force`, it is always a QR code until the dialog closes, never a confirmation on the phone. */
+  /**
+   * Requests a new code. Once called with `force`, it is always a QR code until the dialog closes, never a
+   * confirmation on the phone.
+   */
   function renew(force = false): Promise<void> {
     isForced ||= force
     hasRestarted = false

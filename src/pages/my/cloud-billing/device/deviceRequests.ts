@@ -16,6 +16,9 @@ export interface MultiDeviceItem {
 export const multiDeviceList = (body: { wxLoginStatus?: 0 | 1 }) =>
   query<{ deviceList?: MultiDeviceItem[]; deviceLimit?: number } | null>('/api/vov/multiDevice/list', body)
 
-/** Makes this device the current one. The timeout is shorter than usual, because the user can't do anything else meanwhile. */
+/**
+ * Makes this device the current one. The timeout is shorter than usual, because the user can't do
+ * anything else meanwhile.
+ */
 export const multiDeviceSwitch = (fields: { deviceId: MultiDeviceItem['deviceId'] }) =>
   get('/api/vov/multiDevice/switch', fields, { isReading: false, timeout: 20_000 })

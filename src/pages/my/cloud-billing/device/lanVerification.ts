@@ -6,8 +6,9 @@ import type { LoginFlow } from './deviceLogin'
 const maxReports = 3
 
 /**
- * Lets the service find the user's phone in its local network. The app starts a small server on the phone and reports its address. The
- * service returns a token, which the server sends back when the service connects to it. The login continues even if any of this fails.
+ * Lets the service find the user's phone in its local network. The app starts a small server on the phone and reports
+ * its address. The service returns a token, which the server sends back when the service connects to it. The login
+ * continues even if any of this fails.
  */
 export function lanVerification(): NonNullable<LoginFlow['lan']> {
   let address: LanAddress | undefined
@@ -16,7 +17,9 @@ export function lanVerification(): NonNullable<LoginFlow['lan']> {
   let latestCode = 0
 
   let last: Promise<unknown> = Promise.resolve()
-  /** Runs steps one after another, because a server that is still starting can't be stopped and would keep listening. */
+  /**
+   * Runs steps one after another, because a server that is still starting can't be stopped and would keep listening.
+   */
   function enqueue(step: () => Promise<void>): void {
     last = last.then(step).catch((error) => console.debug('LAN verification:', error))
   }

@@ -19,7 +19,12 @@ it.each<[keyof typeof flows, string, push: object, login: unknown]>([
   ['server', 'waits for the phone that logged in last', { uuid: 'p', expiredTime: 60 }, { uuid: 'p' }],
   ['server', 'expires if the push has no uuid', { expiredTime: 60 }, 'expired'],
   ['server', 'gets a QR code if the push has expired', { uuid: 'p', expiredTime: -1 }, { uuid: 'u', image: 'picture' }],
-  ['server', 'gets a QR code if no phone can confirm', { uuid: 'p', expiredTime: 60, rltStatus: '20712' }, { uuid: 'u', image: 'picture' }],
+  [
+    'server',
+    'gets a QR code if no phone can confirm',
+    { uuid: 'p', expiredTime: 60, rltStatus: '20712' },
+    { uuid: 'u', image: 'picture' },
+  ],
   ['relay', 'waits for the phone that logged in last', { uuid: 'p' }, { uuid: 'p' }],
   ['relay', 'gets a QR code if the push has expired', { uuid: 'p', expiredTime: 0 }, { uuid: 'u', image: 'picture' }],
   ['relay', 'gets a QR code if no phone can confirm', { uuid: 'p', rltStatus: 20712 }, { uuid: 'u', image: 'picture' }],

@@ -21,8 +21,8 @@ interface PushAnswer {
 }
 
 /**
- * The values of `force_qrcode` for two attempts. The second one always requires a QR code. There is no third one: a gateway that still
- * offers a confirmation on the phone would do so forever.
+ * The values of `force_qrcode` for two attempts. The second one always requires a QR code. There is no third one: a
+ * gateway that still offers a confirmation on the phone would do so forever.
  */
 const attempts = (isForced: boolean): boolean[] => [isForced, true]
 
@@ -64,14 +64,19 @@ interface StepParams {
 }
 const stepNames = { 1: '获取登录二维码', 2: '检查扫码状态', 3: '通知手机登录', 4: '提交登录' }
 
-/** For each step, the gateway prepares a request, the phone sends it to the given address, and the gateway evaluates the response. */
+/**
+ * For each step, the gateway prepares a request, the phone sends it to the given address, and the
+ * gateway evaluates the response.
+ */
 export function relayFlow(): LoginFlow {
   let force_qrcode = false
 
   async function relay(step: keyof typeof stepNames, uuid = '', isQuiet = false) {
     const stepBody = { step: String(step), stepName: stepNames[step], uuid }
     const options = { timeout, isQuiet }
-    const answer = await query<StepParams | null>('/api/vov/login/getWxCallParams', stepBody, options).catch(() => undefined)
+    const answer = await query<StepParams | null>('/api/vov/login/getWxCallParams', stepBody, options).catch(
+      () => undefined,
+    )
     const params = answer?.data
     if (!params) return 'expired'
     if (String(params.step) === '-1') return 'restart'
@@ -84,7 +89,10 @@ export function relayFlow(): LoginFlow {
     const headers = { 'Content-Type': 'application/json', accessToken: useUserStore().accessToken, channel: '0' }
     const url = `${settings.apiUrl}/api/vov/login/checkWechatQrcodeStatus`
     const { body } = await sendRequest({ method: 'POST', url, headers, body: JSON.stringify(statusBody), timeout })
-    return Object(typeof body === 'string' ? JSON.parse(body) : body) as { data?: LoginStatus | null; error?: { msg?: string } }
+    return Object(typeof body === 'string' ? JSON.parse(body) : body) as {
+      data?: LoginStatus | null
+      error?: { msg?: string }
+    }
   }
 
   return {
@@ -116,7 +124,10 @@ export function relayFlow(): LoginFlow {
     async confirm(uuid) {
       const last = await relay(4, uuid)
       if (typeof last === 'string') return last
-      const { data } = await post<{ retStatus?: number | string; uin?: string } | null>('/api/vov/login/manualAuth', last)
+      const { data } = await post<{ retStatus?: number | string; uin?: string } | null>(
+        '/api/vov/login/manualAuth',
+        last,
+      )
       const status = String(data?.retStatus)
       if (status === '20711') return 'again'
       return status === '2070' ? { say: String(data?.uin ?? '') } : 'done'

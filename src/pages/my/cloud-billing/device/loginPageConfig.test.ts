@@ -24,5 +24,8 @@ test('keeps only the blocks of an article that can be shown', () => {
     { type: 'image', content: 'x' },
     { type: 'bigTitle', content: ' ' },
   ]
-  expect(normalizeTutorial({ title: '教程', list })).toEqual({ title: '教程', list: [{ type: 'content', content: ' a ' }] })
+  expect(normalizeTutorial({ title: '教程', list })).toEqual({
+    title: '教程',
+    list: [{ type: 'content', content: ' a ' }],
+  })
 })

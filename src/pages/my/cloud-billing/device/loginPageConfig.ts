@@ -2,7 +2,8 @@ import type { JumpAction } from '@/base/jumpAction'
 import { cachedSetting } from '@/common/settings/remoteSetting'
 
 type Fields = Record<string, unknown>
-const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
 const recordsOf = (value: unknown): Fields[] => (Array.isArray(value) ? value.filter(isRecord) : [])
 const textOf = (value: unknown): string => String(value ?? '')
 
@@ -53,7 +54,9 @@ export function normalizeLoginPage(config: Fields): LoginPageConfig {
           })),
         }
       : {},
-    tutorialModal: isRecord(tutorialModal) ? { ...tutorialModal, images: normalizeStringList(tutorialModal.images) } : {},
+    tutorialModal: isRecord(tutorialModal)
+      ? { ...tutorialModal, images: normalizeStringList(tutorialModal.images) }
+      : {},
     wxLoginTips: normalizeStringList(config.wxLoginTips),
     dialogs: normalizeDialogs(config.dialogs),
   }

@@ -12,7 +12,9 @@ export function loginVerification() {
   async function loadId(): Promise<{ uuid: string; ua?: string } | undefined> {
     try {
       const path = '/api/vov/loginV2/login/verify/uuid'
-      const { data } = (await isLoginByRelay()) ? await loginVerifyUuid() : await get<{ uuid?: string; ua?: string } | null>(path)
+      const { data } = (await isLoginByRelay())
+        ? await loginVerifyUuid()
+        : await get<{ uuid?: string; ua?: string } | null>(path)
       return data?.uuid ? { ...data, uuid: data.uuid } : undefined
     } catch {
       return undefined

@@ -5,7 +5,10 @@ const room = (roomId: string, id?: number) => ({ roomId, id })
 const member = (id: number, userWxRoomId: number) => ({ id, memberWxId: `wx${id}`, userWxRoomId })
 
 test('saves collectors under the source group in which they were found', () => {
-  const task = { sources: [room('a', 1), room('b', 2), room('c', 3)], collectors: [member(11, 1), member(21, 2), member(12, 1)] }
+  const task = {
+    sources: [room('a', 1), room('b', 2), room('c', 3)],
+    collectors: [member(11, 1), member(21, 2), member(12, 1)],
+  }
   const saved = collectorsBySource(task).map(({ sourceRoomId, sourceRoomCollectorInfoList: members }) => [
     sourceRoomId,
     members.map(({ collectorWxId }) => collectorWxId),

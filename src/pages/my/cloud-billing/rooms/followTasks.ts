@@ -4,7 +4,9 @@ import type { PagePath } from '@/router'
 import { type ContactGroup, type GroupMember, isDone } from './groupRequests'
 
 /** A source or target group of a follow task. */
-export type TaskRoom = Pick<ContactGroup, 'roomId' | 'roomName' | 'roomAvatar' | 'roomVersion' | 'roomOwner'> & { id?: number | string }
+export type TaskRoom = Pick<ContactGroup, 'roomId' | 'roomName' | 'roomAvatar' | 'roomVersion' | 'roomOwner'> & {
+  id?: number | string
+}
 
 /** A follow task reposts what the selected members (`collectors`) write in the source groups to the target groups. */
 export interface FollowTask {
@@ -16,11 +18,15 @@ export interface FollowTask {
 }
 export type FollowTaskDraft = Omit<FollowTask, 'id' | 'isOn'> & { id?: FollowTask['id'] }
 
-/** What differs between the two kinds of follow tasks. The user's devices support one of them: see `hasSeveralSources`. */
+/**
+ * What differs between the two kinds of follow tasks. The user's devices support one of them: see `hasSeveralSources`.
+ */
 export interface TaskModel {
   /** The limits of a single task. */
   limits: { sources: number; collectors: number; targets: number }
-  /** The maximum number of groups in which posting is enabled, including those that get the posts of an official group. */
+  /**
+   * The maximum number of groups in which posting is enabled, including those that get the posts of an official group.
+   */
   maxGroups: number
   listPage: PagePath
   editorPage: PagePath
@@ -128,7 +134,8 @@ interface CustomGroupRelation {
 /** The id that links a source group and its collectors. */
 const sourceIdOf = ({ sourceRoomList, sourceRoomCollectorList }: CustomGroupRelation, sourceRoomId: string) =>
   sourceRoomList?.find((source) => source.sourceRoomId === sourceRoomId)?.id ??
-  sourceRoomCollectorList?.find((source) => source.sourceRoomId === sourceRoomId)?.sourceRoomCollectorInfoList?.[0]?.roomId ??
+  sourceRoomCollectorList?.find((source) => source.sourceRoomId === sourceRoomId)?.sourceRoomCollectorInfoList?.[0]
+    ?.roomId ??
   sourceRoomId
 
 const fromRelation = (task: CustomGroupRelation): FollowTask => ({
@@ -146,15 +153,16 @@ const fromRelation = (task: CustomGroupRelation): FollowTask => ({
     roomName: targetRoomName,
     roomAvatar: targetRoomAvatar,
   })),
-  collectors: (task.sourceRoomCollectorList ?? []).flatMap(({ sourceRoomId, sourceRoomName, sourceRoomCollectorInfoList }) =>
-    (sourceRoomCollectorInfoList ?? []).map((member) => ({
-      id: member.id ?? member.collectorWxId,
-      memberWxId: member.collectorWxId,
-      memberNickName: member.collectorWxNickName,
-      memberAvatar: member.collectorWxAvatar,
-      userWxRoomId: sourceIdOf(task, sourceRoomId),
-      roomName: sourceRoomName,
-    })),
+  collectors: (task.sourceRoomCollectorList ?? []).flatMap(
+    ({ sourceRoomId, sourceRoomName, sourceRoomCollectorInfoList }) =>
+      (sourceRoomCollectorInfoList ?? []).map((member) => ({
+        id: member.id ?? member.collectorWxId,
+        memberWxId: member.collectorWxId,
+        memberNickName: member.collectorWxNickName,
+        memberAvatar: member.collectorWxAvatar,
+        userWxRoomId: sourceIdOf(task, sourceRoomId),
+        roomName: sourceRoomName,
+      })),
   ),
 })
 
@@ -183,7 +191,10 @@ export const severalSources: TaskModel = {
   maxGroups: 100,
   listPage: '/pages/my/cloud-billing/add-customGroup-edit-more',
   editorPage: '/pages/my/cloud-billing/add-customGroups-more',
-  list: async () => ((await query<CustomGroupRelation[]>(`${relationPath}/queryCustomGroupRelationList`, {})).data ?? []).map(fromRelation),
+  list: async () =>
+    ((await query<CustomGroupRelation[]>(`${relationPath}/queryCustomGroupRelationList`, {})).data ?? []).map(
+      fromRelation,
+    ),
   async read(groupId) {
     const { data } = await get<CustomGroupRelation | null>(`${relationPath}/queryCustomGroupRelation`, { groupId })
     return data ? fromRelation(data) : undefined
@@ -216,12 +227,19 @@ export function taskProblem({ sources, collectors, targets }: FollowTaskDraft): 
   if (!sources.length) return '请选择源头群！'
   if (!collectors.length) return '请选择采集人！'
   if (!targets.length) return '请选择发单群！'
-  if (targets.some(({ roomId }) => sources.some((source) => source.roomId === roomId))) return '发单群和源头群不能是同一个！'
+  if (targets.some(({ roomId }) => sources.some((source) => source.roomId === roomId)))
+    return '发单群和源头群不能是同一个！'
 }
 
 const distinct = <Row>(rows: readonly Row[], keyOf: (row: Row) => unknown): Row[] =>
   rows.filter((row, index) => rows.findIndex((other) => keyOf(other) === keyOf(row)) === index)
 
-/** Adds the picked groups to the existing ones. Unticking a group in the picker doesn't remove it: only its remove button does. */
-export const withRooms = (existing: readonly TaskRoom[], picked: readonly TaskRoom[], max = Number.POSITIVE_INFINITY): TaskRoom[] =>
-  distinct([...existing, ...picked], ({ roomId }) => roomId).slice(0, max)
+/**
+ * Adds the picked groups to the existing ones. Unticking a group in the picker doesn't remove it:
+ * only its remove button does.
+ */
+export const withRooms = (
+  existing: readonly TaskRoom[],
+  picked: readonly TaskRoom[],
+  max = Number.POSITIVE_INFINITY,
+): TaskRoom[] => distinct([...existing, ...picked], ({ roomId }) => roomId).slice(0, max)

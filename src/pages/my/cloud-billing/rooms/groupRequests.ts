@@ -2,8 +2,11 @@ import { type ApiResponse, get, post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
 import type { SourceGroup } from '@/common/service/sourceGroups'
 
-/** Makes the device load its WeChat contacts again. `result`, next to `data` in the response, is true if that worked. */
-export const syncContact = (): Promise<ApiResponse & { result?: boolean }> => post('/api/vov/orderGroupConfig/syncContact')
+/**
+ * Makes the device load its WeChat contacts again. `result`, next to `data` in the response, is true if that worked.
+ */
+export const syncContact = (): Promise<ApiResponse & { result?: boolean }> =>
+  post('/api/vov/orderGroupConfig/syncContact')
 
 /** A group in the device's WeChat contacts. */
 export interface ContactGroup {
@@ -19,22 +22,44 @@ export interface ContactGroup {
 }
 
 /** `queryParams` can have `roomName`. */
-export const getContactList2 = (body: ListRequest) => query<ListAnswer<ContactGroup>>('/api/vov/orderGroupConfig/getContactList2', body)
+export const getContactList2 = (body: ListRequest) =>
+  query<ListAnswer<ContactGroup>>('/api/vov/orderGroupConfig/getContactList2', body)
 
-/** Enables or disables an order group, which is a group that the device posts to. `vovWxRoomId` is the `id` of an `OrderGroup`. */
+/**
+ * Enables or disables an order group, which is a group that the device posts to. `vovWxRoomId` is the
+ * `id` of an `OrderGroup`.
+ */
 export const updateChartRoomEnabled = (body: { enabled: 0 | 1; vovWxRoomId: number }) =>
   post('/api/vov/orderGroupConfig/updateChartRoomEnabled', body)
 
 /** Removes an order group from the list. `roomId` is the `id` of an `OrderGroup`, not its `roomId`. */
 export const delChartRoom = (body: { roomId: number }) => post('/api/vov/orderGroupConfig/delChartRoom', body)
 
-type NewOrderGroup = Pick<ContactGroup, 'roomId' | 'roomName' | 'roomVersion' | 'roomOwner' | 'memberCount' | 'roomAvatar'>
+type NewOrderGroup = Pick<
+  ContactGroup,
+  'roomId' | 'roomName' | 'roomVersion' | 'roomOwner' | 'memberCount' | 'roomAvatar'
+>
 /** Adds a group from the contacts to the order groups. */
-export const addBillIssueChartRoom = ({ roomId, roomName, roomVersion, roomOwner, memberCount, roomAvatar }: NewOrderGroup) =>
-  post('/api/vov/orderGroupConfig/addBillIssueChartRoom', { roomId, roomName, roomVersion, roomOwner, memberCount, roomAvatar })
+export const addBillIssueChartRoom = ({
+  roomId,
+  roomName,
+  roomVersion,
+  roomOwner,
+  memberCount,
+  roomAvatar,
+}: NewOrderGroup) =>
+  post('/api/vov/orderGroupConfig/addBillIssueChartRoom', {
+    roomId,
+    roomName,
+    roomVersion,
+    roomOwner,
+    memberCount,
+    roomAvatar,
+  })
 
 /** Removes a group from the contact list for good. */
-export const addIgnoreChartRoom = (body: { roomId: string }) => post('/api/vov/orderGroupConfig/addIgnoreChartRoom', body)
+export const addIgnoreChartRoom = (body: { roomId: string }) =>
+  post('/api/vov/orderGroupConfig/addIgnoreChartRoom', body)
 
 /** A member of one of the device's groups. */
 export interface GroupMember {
@@ -56,7 +81,8 @@ export const getChartRoomMemberList2 = (body: ListRequest) =>
   query<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList2', body)
 
 /** The kinds of official groups, as records of the form `{ code: name }`. */
-const getAllPurchaseChartRoomEnum = () => get<Record<string, string>[]>('/api/vov/sourceGroup/getAllPurchaseChartRoomEnum')
+const getAllPurchaseChartRoomEnum = () =>
+  get<Record<string, string>[]>('/api/vov/sourceGroup/getAllPurchaseChartRoomEnum')
 export const allSources = { key: '', name: '全部' }
 /** Loads the tabs for the kinds of official groups. The first tab is for all of them. */
 export async function sourceTypeTabs(): Promise<{ key: string; name: string }[]> {

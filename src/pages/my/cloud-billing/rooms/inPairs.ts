@@ -1,6 +1,9 @@
 const cache = new WeakMap<object, object[]>()
 
-/** Splits rows into pairs, for a list with two columns. Returns the same array for an unchanged pair, so that it isn't rendered again. */
+/**
+ * Splits rows into pairs, for a list with two columns. Returns the same array for an unchanged pair, so that
+ * it isn't rendered again.
+ */
 export function inPairs<Row extends object>(rows: readonly Row[]): Row[][] {
   const pairs: Row[][] = []
   for (let index = 0; index < rows.length; index += 2) {

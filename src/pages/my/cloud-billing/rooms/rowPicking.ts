@@ -39,13 +39,20 @@ const groupLook: Look<{ roomName?: string; roomAvatar?: string }> = {
   name: ({ roomName }) => roomName,
   picture: ({ roomAvatar }) => roomAvatar,
 }
-const memberLook: Look<GroupMember> = { name: ({ memberNickName }) => memberNickName, picture: ({ memberAvatar }) => memberAvatar }
+const memberLook: Look<GroupMember> = {
+  name: ({ memberNickName }) => memberNickName,
+  picture: ({ memberAvatar }) => memberAvatar,
+}
 
 /** Wraps rows that have already loaded in a list response. */
-const listOf = <Row>(rows: Row[]): ApiResponse<ListAnswer<Row>> => ({ data: { resultList: rows, totalCount: rows.length } })
+const listOf = <Row>(rows: Row[]): ApiResponse<ListAnswer<Row>> => ({
+  data: { resultList: rows, totalCount: rows.length },
+})
 
 /** Asks for groups from the device's contacts. */
-export const contactGroups = (question: Omit<PickQuestion<TaskRoom>, 'load' | 'name' | 'picture' | 'key'>): PickQuestion<TaskRoom> => ({
+export const contactGroups = (
+  question: Omit<PickQuestion<TaskRoom>, 'load' | 'name' | 'picture' | 'key'>,
+): PickQuestion<TaskRoom> => ({
   ...question,
   ...groupLook,
   key: 'roomId',
@@ -63,7 +70,10 @@ export const membersOf = (
   key: 'id',
   load: async (body, name) => {
     if (!id) return listOf<GroupMember>([])
-    const reply = await (several ? getChartRoomMemberList2 : fetchChartRoomMemberList)({ ...body, queryParams: { id, name } })
+    const reply = await (several ? getChartRoomMemberList2 : fetchChartRoomMemberList)({
+      ...body,
+      queryParams: { id, name },
+    })
     return withRows(reply, (member) => ({ ...member, userWxRoomId: id, roomName }))
   },
 })
@@ -85,7 +95,10 @@ export const groupsFromList = <Row extends { roomId?: string; roomName?: string;
 
 export type EnabledRoom = Pick<OrderGroup, 'roomId' | 'roomName' | 'roomAvatar' | 'enabled'>
 
-/** Asks for groups in which posting is enabled. Those without a `roomId` are left out: they can't be identified or have keyword rules. */
+/**
+ * Asks for groups in which posting is enabled. Those without a `roomId` are left out: they can't be
+ * identified or have keyword rules.
+ */
 export const enabledRooms = (
   question: Omit<PickQuestion<EnabledRoom>, 'load' | 'name' | 'picture' | 'key'>,
 ): PickQuestion<EnabledRoom> => ({

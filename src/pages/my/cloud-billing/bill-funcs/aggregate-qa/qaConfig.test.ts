@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest'
 import { normalizeQaConfig, qaProblem, savedFields } from './qaConfig'
 
-const stored = { id: 6, enabled: 1, robotRemark: '小助手', monitorMsgTypes: '1, IMAGE', monitorScope: 1, answerRoomId: 'a@room' }
+const stored = {
+  id: 6,
+  enabled: 1,
+  robotRemark: '小助手',
+  monitorMsgTypes: '1, IMAGE',
+  monitorScope: 1,
+  answerRoomId: 'a@room',
+}
 const watched = { ...normalizeQaConfig(stored), monitorGroups: [{ id: 1, roomId: 'b@room' }] }
 
 test('reads stored message types from codes or names', () => {

@@ -25,10 +25,17 @@ const zeroOrOne = (value: unknown): 0 | 1 => (Number(value) === 1 ? 1 : 0)
 
 export const answerGroupOf = (config?: QaServerConfig | null): QaConfig['qaGroup'] =>
   config?.answerRoomId
-    ? { id: config.answerRoomId, roomName: config.answerRoomName ?? '', roomAvatar: config.answerRoomAvatar || config.roomAvatar || '' }
+    ? {
+        id: config.answerRoomId,
+        roomName: config.answerRoomName ?? '',
+        roomAvatar: config.answerRoomAvatar || config.roomAvatar || '',
+      }
     : null
 
-/** Converts the stored settings for the page. `monitorGroups` stays empty, because the groups have a request of their own. */
+/**
+ * Converts the stored settings for the page. `monitorGroups` stays empty, because the groups
+ * have a request of their own.
+ */
 export function normalizeQaConfig(config?: QaServerConfig | null): QaConfig {
   const types = (config?.monitorMsgTypes ?? '').split(',').map((type) => type.trim())
   return {
@@ -47,10 +54,13 @@ export function normalizeQaConfig(config?: QaServerConfig | null): QaConfig {
 const pieces = (text: string): string[] => text.split(/[,，]/).map((word) => word.trim())
 const splitKeywords = (text?: string | null): string[] => pieces(text ?? '').filter(Boolean)
 
-/** The toast if the settings can't be saved, otherwise undefined. They may be incomplete while monitoring is disabled. */
+/**
+ * The toast if the settings can't be saved, otherwise undefined. They may be incomplete while monitoring is disabled.
+ */
 export function qaProblem(config: QaConfig): string | undefined {
   const keywords = config.monitorKeyword
-  if (keywords.trim() && (pieces(keywords).includes('') || /[、;；|｜]/.test(keywords))) return '监控关键字请用中英文逗号分隔'
+  if (keywords.trim() && (pieces(keywords).includes('') || /[、;；|｜]/.test(keywords)))
+    return '监控关键字请用中英文逗号分隔'
   if (!config.enabled) return undefined
   if (!config.monitorGroups.length) return `请添加${qaTexts.monitorGroupsTitle}`
   if (!config.qaGroup) return `请添加${qaTexts.qaGroupTitle}`

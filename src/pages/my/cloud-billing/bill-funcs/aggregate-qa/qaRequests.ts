@@ -31,18 +31,21 @@ export interface QaMonitorRoom {
   enabled?: number
 }
 
-export const qaMonitorRoomList = (body: { configId: Id }) => query<QaMonitorRoom[]>('/api/vov/qa/monitorRoom/list', body)
+export const qaMonitorRoomList = (body: { configId: Id }) =>
+  query<QaMonitorRoom[]>('/api/vov/qa/monitorRoom/list', body)
 
 export const qaMonitorRoomAdd = (body: { bindId: Id; roomId: string; roomName: string; configId?: Id }) =>
   post('/api/vov/qa/monitorRoom/add', body)
 
-export const qaBlacklistAdd = (body: { bindId: Id; memberWxId: string; memberNickName: string }) => post('/api/vov/qa/blacklist/add', body)
+export const qaBlacklistAdd = (body: { bindId: Id; memberWxId: string; memberNickName: string }) =>
+  post('/api/vov/qa/blacklist/add', body)
 
 /** Removes one entry of the blacklist. */
 export const qaBlacklistDelete = (body: { bindId: Id; id: Id }) => post(paths.qaBlacklistDelete, body)
 
 /** `syncEnabled` is 1 if the account's other devices share the blacklist. */
-export const qaBlacklistSyncConfigGet = (body: { bindId: Id }) => query<{ syncEnabled?: number }>(paths.qaBlacklistSyncConfigGet, body)
+export const qaBlacklistSyncConfigGet = (body: { bindId: Id }) =>
+  query<{ syncEnabled?: number }>(paths.qaBlacklistSyncConfigGet, body)
 
 /** The id that the settings of the current device are stored under. Empty if there is none. */
 export async function getQaBindId(): Promise<Id> {
@@ -53,13 +56,16 @@ export async function getQaBindId(): Promise<Id> {
 
 /** The settings that are saved together. The others have requests of their own. */
 export interface QaConfigUpdate
-  extends Required<Pick<QaServerConfig, 'enabled' | 'robotRemark' | 'monitorMsgTypes' | 'monitorScope' | 'replyAtQuestionerEnabled'>> {
+  extends Required<
+    Pick<QaServerConfig, 'enabled' | 'robotRemark' | 'monitorMsgTypes' | 'monitorScope' | 'replyAtQuestionerEnabled'>
+  > {
   configId: Id | null
   /** If it is missing, the stored keywords stay. */
   monitorKeyword?: string
 }
 export const qaConfigUpdate = (body: QaConfigUpdate) => post('/api/vov/qa/config/update', body)
-export const qaConfigUpdateEnabled = (body: { bindId: Id; enabled: 0 | 1; configId?: Id }) => post('/api/vov/qa/config/updateEnabled', body)
+export const qaConfigUpdateEnabled = (body: { bindId: Id; enabled: 0 | 1; configId?: Id }) =>
+  post('/api/vov/qa/config/updateEnabled', body)
 export const qaConfigUnbindAnswerRoom = (body: { configId: Id }) => post('/api/vov/qa/config/unbindAnswerRoom', body)
 
 /** A group of the device that can be monitored, or whose members can be added to the blacklist. */
@@ -70,7 +76,8 @@ export interface QaRoom {
   roomName?: string
   roomAvatar?: string
 }
-export const qaMonitorRoomCandidateList = (body: { bindId: Id }) => query<QaRoom[]>('/api/vov/qa/monitorRoom/candidateList', body)
+export const qaMonitorRoomCandidateList = (body: { bindId: Id }) =>
+  query<QaRoom[]>('/api/vov/qa/monitorRoom/candidateList', body)
 export const qaMonitorRoomDelete = (body: { configId: Id; id: Id }) => post('/api/vov/qa/monitorRoom/delete', body)
 export const qaMonitorRoomUpdateEnabled = (body: { configId: Id; id: Id; enabled: 0 | 1 }) =>
   post('/api/vov/qa/monitorRoom/updateEnabled', body)

@@ -25,11 +25,13 @@ export const qaTexts = {
   monitorScopeAtLabel: '仅监控艾特机器人消息',
   monitorScopeAtTip: '监控微信群中所有艾特发单人的消息（暂不支持引用内容后艾特发单人消息的监控）',
   monitorScopeAllLabel: '监控全部成员信息',
-  monitorScopeAllTip: '监控微信群中（除机器人和群主外）的所有用户消息，若消息过多，可能导致跟发速度变慢，可设置仅监控艾特机器人消息',
+  monitorScopeAllTip:
+    '监控微信群中（除机器人和群主外）的所有用户消息，若消息过多，可能导致跟发速度变慢，可设置仅监控艾特机器人消息',
   blacklistTitle: '黑名单设置',
   blacklistRowTip: '将用户加入黑名单后，将不再采集该用户的发言至答疑群（不转发、不提醒）',
   syncEnabledTitle: '同步黑名单',
   syncEnabledTip: '同步黑名单至该栗舟账号下的其他duv设备',
   replyAtQuestionerTitle: '回复“@提问人”',
-  replyAtQuestionerTip: '此功能仅支持文本消息，关闭时，回复消息时仅应用对应内容回复；开启时，在应用对应内容的基础上“@提问人”回复',
+  replyAtQuestionerTip:
+    '此功能仅支持文本消息，关闭时，回复消息时仅应用对应内容回复；开启时，在应用对应内容的基础上“@提问人”回复',
 } as const

@@ -6,17 +6,20 @@ import { answerGroupOf, normalizeQaConfig, type QaConfig, typeName } from './qaC
 import { getQaBindId, qaConfigGet, qaMonitorRoomList } from './qaRequests'
 
 /**
- * The settings for questions of the current device. `config` is what the page shows: its texts and message types are only saved with the
- * button "保存", everything else immediately.
+ * The settings for questions of the current device. `config` is what the page shows: its texts and message types are
+ * only saved with the button "保存", everything else immediately.
  */
 export function useQaConfig() {
   /** The message types that can be monitored. */
   const types = shallowRef<{ label: string; value: string }[]>([])
   async function read(): Promise<QaConfig> {
     const [bindId, options] = await Promise.all([getQaBindId(), loadDict('MonitorTypeOptions').catch(() => [])])
-    types.value = options.flatMap((item) => (item.itemValue ? { label: dictLabel(item), value: typeName(String(item.itemValue)) } : []))
+    types.value = options.flatMap((item) =>
+      item.itemValue ? { label: dictLabel(item), value: typeName(String(item.itemValue)) } : [],
+    )
     const loaded = normalizeQaConfig((await qaConfigGet({ bindId })).data)
-    if (loaded.configId !== null) loaded.monitorGroups = (await qaMonitorRoomList({ configId: loaded.configId })).data ?? []
+    if (loaded.configId !== null)
+      loaded.monitorGroups = (await qaMonitorRoomList({ configId: loaded.configId })).data ?? []
     if (!loaded.monitorMsgTypes.length) loaded.monitorMsgTypes = types.value.map(({ value }) => value)
     return loaded
   }
@@ -33,8 +36,8 @@ export function useQaConfig() {
   )
 
   /**
-   * Loads the answer group again, because the user activates it in WeChat. Before that there are no stored settings. Keeps the user's input
-   * on the page, and resolves with the stored settings.
+   * Loads the answer group again, because the user activates it in WeChat. Before that there are no stored settings.
+   * Keeps the user's input on the page, and resolves with the stored settings.
    */
   async function renewAnswerGroup() {
     // `config` may be replaced by the settings of another device before the response arrives.

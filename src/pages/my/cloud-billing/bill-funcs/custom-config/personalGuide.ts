@@ -15,7 +15,10 @@ export interface PersonalGuideConfig {
   sensitiveWord: { word: string }[]
 }
 
-/** The defaults if nothing is stored yet. They replace links, so that a first save doesn't end the user's commission by accident. */
+/**
+ * The defaults if nothing is stored yet. They replace links, so that a first save doesn't end the
+ * user's commission by accident.
+ */
 const defaults: PersonalGuideConfig = {
   convertLinkEnabled: 1,
   convertFailStrategy: 0,

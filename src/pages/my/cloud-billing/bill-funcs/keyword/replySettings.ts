@@ -30,10 +30,13 @@ export async function hasKeywordRule(rule: KeywordRuleForm): Promise<boolean> {
   const fields = Object.keys(rule) as (keyof KeywordRuleForm)[]
   return (data ?? []).some((known) => fields.every((field) => String(known[field]) === String(rule[field])))
 }
-export const updateKeywordManage = (body: KeywordRuleForm & { id: number }) => post('/api/vov/cloudConfig/updateKeywordManage', body)
+export const updateKeywordManage = (body: KeywordRuleForm & { id: number }) =>
+  post('/api/vov/cloudConfig/updateKeywordManage', body)
 export const deleteKeywordManage = (body: { id: number }) => post('/api/vov/cloudConfig/deleteKeywordManage', body)
 
-/** The automatic messages of the device in one of the groups that it posts to: keyword replies and the welcome message. */
+/**
+ * The automatic messages of the device in one of the groups that it posts to: keyword replies and the welcome message.
+ */
 export interface GroupReplySettings {
   id: number
   roomName?: string
@@ -46,10 +49,14 @@ export interface GroupReplySettings {
 }
 export const queryKeywordList = (options?: { isReading: boolean }) =>
   query<GroupReplySettings[]>('/api/vov/cloudConfig/queryKeywordList', {}, options)
-export const updateKeywordEnabled = (body: { id: number; wordEnabled: 0 | 1 }) => post('/api/vov/cloudConfig/updateKeywordEnabled', body)
+export const updateKeywordEnabled = (body: { id: number; wordEnabled: 0 | 1 }) =>
+  post('/api/vov/cloudConfig/updateKeywordEnabled', body)
 export const keywordChips = ({ keyword }: GroupReplySettings): Chip[] =>
   (keyword ?? []).map(({ keyword_id: id, keyword_name: label }) => ({ label, value: String(id) }))
-/** The gateway expects a group's whole list, so this changes the stored one: it may already have a new rule that the page doesn't show. */
+/**
+ * The gateway expects a group's whole list, so this changes the stored one: it may already have a new rule
+ * that the page doesn't show.
+ */
 export async function changeKeywords(id: number, change: (chips: Chip[]) => Chip[]): Promise<void> {
   const group = (await queryKeywordList({ isReading: false })).data?.find((each) => each.id === id)
   if (!group) {
@@ -65,7 +72,8 @@ export interface OfficialKeywords {
   id: number
   officialKeywordEnabled?: number
 }
-export const queryVovKeyWordEnabled = () => query<OfficialKeywords | null>('/api/vov/cloudConfig/queryVovKeyWordEnabled', {})
+export const queryVovKeyWordEnabled = () =>
+  query<OfficialKeywords | null>('/api/vov/cloudConfig/queryVovKeyWordEnabled', {})
 export const updateVovKeyWordEnabled = (body: { id: number; officialKeywordEnabled: 0 | 1 }) =>
   post('/api/vov/cloudConfig/updateVovKeyWordEnabled', body)
 

@@ -23,7 +23,8 @@ export async function queryVovWxSns(options?: { isReading: boolean }): Promise<M
 export const updateVovWxSns = (body: { id: number } & ({ enabled: 0 | 1 } | { bindSourceSnsId: MomentSource['id'] })) =>
   post('/api/vov/cloudConfig/updateVovWxSns', body)
 /** The labels that the device's WeChat account has for its friends. */
-export const queryVovWxSnsTag = () => query<{ labelId: string | number; labelName: string }[]>('/api/vov/cloudConfig/queryVovWxSnsTag', {})
+export const queryVovWxSnsTag = () =>
+  query<{ labelId: string | number; labelName: string }[]>('/api/vov/cloudConfig/queryVovWxSnsTag', {})
 export const syncWxSnsTag = () => post('/api/vov/cloudConfig/syncWxSnsTag', {})
 
 export const labelChips = ({ blockTags }: MomentsFollowConfig): Chip[] =>
@@ -34,11 +35,17 @@ const wordsOf = (text?: string | null): string[] => (text ?? '').split(/[,\r\n]/
 export const blockedWordChips = ({ blockKeyword }: MomentsFollowConfig): Chip[] =>
   wordsOf(blockKeyword).map((word) => ({ label: word, value: word }))
 
-/** A change of a stored list. The gateway expects the whole list, and the one on the page may be outdated if it couldn't be reloaded. */
+/**
+ * A change of a stored list. The gateway expects the whole list, and the one on the page may be outdated if
+ * it couldn't be reloaded.
+ */
 type Change = (chips: Chip[]) => Chip[]
 export async function changeLabels(change: Change): Promise<void> {
   const config = await queryVovWxSns({ isReading: false })
-  const blockTags = change(labelChips(config)).map(({ label, value }) => ({ block_tag_id: value, block_tag_name: label }))
+  const blockTags = change(labelChips(config)).map(({ label, value }) => ({
+    block_tag_id: value,
+    block_tag_name: label,
+  }))
   await post('/api/vov/cloudConfig/updateVovWxSnsTag', { id: config.id, blockTags })
 }
 export async function changeBlockedWords(change: Change): Promise<void> {
