@@ -1,12 +1,14 @@
 import type { CapacitorConfig } from '@capacitor/cli'
 
 /*
- * `npx cap add android` and `npx cap add ios` create the native shells from this file, native/ and scripts/shells.mjs. Some things are
- * left to you:
- * - Write the plugins that need a vendor's SDK or don't exist yet. Each src/platform/<capability>/plugin.ts describes one.
- * - If you add a screen to a shell, keep in mind what every web page in the view for external pages (src/platform/webview) can do. It can
- *   get the user's location once the app itself may, and it can open any screen of the app with an "intent:" link, even one that isn't
- *   exported. So no screen may act on the data that it is opened with before the user has agreed.
+ * `npx cap add android` and `npx cap add ios` create the native shells from this file, native/ and scripts/shells.mjs.
+ * Some things are left to you:
+ * - Write the plugins that need a vendor's SDK or don't exist yet. Each
+ *   src/platform/<capability>/plugin.ts describes one.
+ * - If you add a screen to a shell, keep in mind what every web page in the view for external pages
+ *   (src/platform/webview) can do. It can get the user's location once the app itself may, and it can open any screen
+ *   of the app with an "intent:" link, even one that isn't exported. So no screen may act on the data that it is opened
+ *   with before the user has agreed.
  */
 const config: CapacitorConfig = {
   appId: 'app.lizhou',

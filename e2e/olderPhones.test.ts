@@ -6,8 +6,9 @@ import { useApp } from './app'
 import { testEveryPage } from './everyPage'
 
 /*
- * iOS 14 and Android's WebView 87 are the oldest versions that the app supports (docs/architecture.md). If one of these tests fails, the
- * app uses a newer feature: write it in another way, or add the missing function to src/base/olderPhones.ts.
+ * iOS 14 and Android's WebView 87 are the oldest versions that the app supports (docs/architecture.md). If one of these
+ * tests fails, the app uses a newer feature: write it in another way, or add the missing function to
+ * src/base/olderPhones.ts.
  */
 
 useApp()

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Creates both native shells of the built app in a temporary folder, and checks what can be checked without Apple's and Google's tools.
-# Needs Debian's packages aapt and android-framework-res.
+# Creates both native shells of the built app in a temporary folder, and checks what can be checked without Apple's and
+# Google's tools. Needs Debian's packages aapt and android-framework-res.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
@@ -31,7 +31,8 @@ has android/app/src/main/assets/capacitor.plugins.json app.lizhou.phone.{Android
 has ios/App/App/capacitor.config.json {OwnPageOnly,Pasteboard}Plugin
 # AndroidAppPlugin writes to these preferences of Capacitor.
 has node_modules/@capacitor/android/capacitor/src/main/java/com/getcapacitor/Bridge.java '"PluginPermStates"'
-# The app's URL schemes, and the reasons for its permissions. iOS ends an app that asks for a permission without giving a reason.
+# The app's URL schemes, and the reasons for its permissions. iOS ends an app that asks for a permission
+# without giving a reason.
 has ios/App/App/Info.plist rozederuv raveravevirav \
   NS{Camera,LocationWhenInUse,Microphone,PhotoLibrary,PhotoLibraryAdd,UserTracking}UsageDescription
 has native/android/src/main/AndroidManifest.xml rozederuv raveravevirav \

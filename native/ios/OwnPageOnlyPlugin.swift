@@ -1,7 +1,8 @@
 import Capacitor
 import WebKit
 
-/// Only lets the app's own page call the plugins. Capacitor would also accept messages from frames with other people's pages.
+/// Only lets the app's own page call the plugins. Capacitor would also accept messages from frames
+/// with other people's pages.
 @objc(OwnPageOnlyPlugin)
 public class OwnPageOnlyPlugin: CAPPlugin, CAPBridgedPlugin {
     public let identifier = "OwnPageOnlyPlugin"

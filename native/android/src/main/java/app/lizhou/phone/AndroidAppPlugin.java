@@ -37,8 +37,9 @@ public class AndroidAppPlugin extends Plugin {
 
     @Override
     public void load() {
-        // Up to Android 12, the plugins for files ask for access to the phone's whole storage, even when they only use the app's own
-        // folders, which need no permission. Capacitor stores the user's answers in these preferences, so this makes it skip the question.
+        // Up to Android 12, the plugins for files ask for access to the phone's whole storage, even when they only use
+        // the app's own folders, which need no permission. Capacitor stores the user's answers in these preferences, so
+        // this makes it skip the question.
         getContext()
             .getSharedPreferences("PluginPermStates", Context.MODE_PRIVATE)
             .edit()
@@ -53,7 +54,10 @@ public class AndroidAppPlugin extends Plugin {
         }
     }
 
-    /** Adds margins, because from Android 15 on the system's bars and the keyboard cover the app, and pages don't know how high they are. */
+    /**
+     * Adds margins, because from Android 15 on the system's bars and the keyboard cover the app, and pages don't
+     * know how high they are.
+     */
     private static WindowInsetsCompat keepUncovered(View page, WindowInsetsCompat window) {
         Insets covered = window.getInsets(
             WindowInsetsCompat.Type.systemBars() | WindowInsetsCompat.Type.displayCutout() | WindowInsetsCompat.Type.ime()
@@ -106,7 +110,9 @@ public class AndroidAppPlugin extends Plugin {
         }
     }
 
-    /** Only called if the installation failed or was cancelled. Otherwise the old version of the app has already ended. */
+    /**
+     * Only called if the installation failed or was cancelled. Otherwise the old version of the app has already ended.
+     */
     @ActivityCallback
     private void installEnded(PluginCall call, ActivityResult result) {
         call.reject("The app wasn't installed");
@@ -116,7 +122,10 @@ public class AndroidAppPlugin extends Plugin {
         return new Intent(Settings.ACTION_APPLICATION_DETAILS_SETTINGS, Uri.parse("package:" + getContext().getPackageName()));
     }
 
-    /** Opens the first page that exists, because some phones lack a few of them. An exception from a plugin would end the app. */
+    /**
+     * Opens the first page that exists, because some phones lack a few of them. An exception from a
+     * plugin would end the app.
+     */
     private void openFirst(PluginCall call, Intent... pages) {
         for (Intent page : pages) {
             try {

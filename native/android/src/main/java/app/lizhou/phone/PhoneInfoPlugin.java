@@ -23,8 +23,8 @@ public class PhoneInfoPlugin extends Plugin {
     }
 
     /**
-     * Returns a version such as "4.2.0", or an empty text on any other system. Uses reflection, because the Android SDK declares neither of
-     * these classes.
+     * Returns a version such as "4.2.0", or an empty text on any other system. Uses reflection, because the Android SDK
+     * declares neither of these classes.
      */
     private static String harmonyVersion() {
         try {
