@@ -28,7 +28,7 @@ export interface JumpAction {
     /** On the my tab, "copy" shows the mentor's WeChat account instead of opening a page. */
     action?: string
   }
-  /** For the types 1, 2 and 5: the id of the activity or page to open. */
+  /** The id of the activity or page to open, for the types `activity`, `customPage` and `platformPage`. */
   params?: string | number
   name?: string
   isOpenApp?: boolean | number | string

@@ -19,7 +19,7 @@ export class Page implements OpenPage, ScrollArea {
   shown = false
   /** The animation with which the page opens and, by default, closes. */
   animation: PageAnimation = 'slide'
-  /** The page is sliding or fading in, so it doesn't cover the pages beneath it yet. */
+  /** The page is opening, or the user is swiping it aside. Until it rests, it doesn't cover the pages beneath it. */
   isMoving = true
   scrollTop = 0
   /** An additional button on the native bar, before those from the page table. */

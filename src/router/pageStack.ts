@@ -51,9 +51,9 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
   const top = (): Page | undefined => state.openPages.at(-1)
   const layers = (): Page[] => [...state.tabs, ...state.openPages.filter((page) => !page.isTab)]
   /** Returns the pages above a page that aren't moving. A tab page that isn't open counts as beneath all open pages. */
-  const stillPagesAbove = (page: Page): Page[] =>
+  const restingPagesAbove = (page: Page): Page[] =>
     state.openPages.slice(state.openPages.indexOf(page) + 1).filter(({ isMoving }) => !isMoving)
-  const isCovered = (page: Page): boolean => stillPagesAbove(page).some(({ row }) => row.background !== 'transparent')
+  const isCovered = (page: Page): boolean => restingPagesAbove(page).some(({ row }) => row.background !== 'transparent')
 
   const keyPrefix = Date.now().toString(36)
   let lastKey = 0
@@ -311,7 +311,7 @@ export function createPageStack({ load, leaveApp }: PageStackOptions) {
     state,
     top,
     layers,
-    stillPagesAbove,
+    restingPagesAbove,
     isCovered,
     fetchComponent,
     everyPage,

@@ -32,6 +32,17 @@ it.each<[string, Partial<SampleState>, PagePath, PagePath[], string]>([
   expect(toastState.show ? toastState.text : '').toBe(message)
 })
 
+it('shows no toast on the next page if the user has left during their check', async () => {
+  connectSession()
+  hideToast()
+  await nav.relaunch(home)
+  await nav.push('/pages/my/set/about')
+  const check = checkUpdate(true)
+  await nav.back()
+  expect(await check).toBe(false)
+  expect(toastState.show).toBe(false)
+})
+
 it('offers no update in a published web version, not even a forced one, because reloading it is its update', async () => {
   vi.stubEnv('DEV', false)
   setStandIns({ installer: 'installs' })

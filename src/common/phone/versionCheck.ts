@@ -98,12 +98,13 @@ function shareCheck(isQuiet: boolean) {
  * calls share one check. `isAsked` means that the user has asked for it: then a toast tells them if there is no update.
  */
 export async function checkUpdate(isAsked = false): Promise<boolean> {
+  const pageKey = nav.topKey()
   const isInBackground = running !== undefined
   let found = await shareCheck(!isAsked)
   // A check in the background shows no errors and offers no postponed update. In these cases, the
   // user's own check follows.
   const mayHideSomething = found === 'failed' || (found === 'none' && refusedHotPackage !== undefined)
   if (isAsked && isInBackground && mayHideSomething) found = await shareCheck(false)
-  if (found === 'none' && isAsked) toast('暂无更新!')
+  if (found === 'none' && isAsked && nav.isOpen(pageKey)) toast('暂无更新!')
   return found === 'open'
 }

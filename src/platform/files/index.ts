@@ -2,8 +2,8 @@ import { lazily } from '../lazily'
 import { inShell, shownFile } from '../shell'
 
 /*
- * A path is a text that one of these functions has returned: "file://…" on a phone, "blob:…" in a browser. It ends with the file's name.
- * `getImageInfo`, `getFileSize` and `compressImage` also take the URL of a picture on the web.
+ * A path is a text that one of these functions has returned: "file://…" on a phone, "blob:…" in a browser. It ends with
+ * the file's name. `getImageInfo`, `getFileSize` and `compressImage` also take the URL of a picture on the web.
  */
 
 export interface DownloadProgress {

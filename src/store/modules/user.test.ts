@@ -12,8 +12,6 @@ import { useUserStore } from './user'
 vi.mock('@/router/pageFiles', () => ({ loadPage: async () => () => null, reloadWhenOutdated: () => {} }))
 
 const routes = () => nav.pages().map((page) => page.route)
-/** Resolves when all navigations that have been requested so far have ended. */
-const navigated = () => nav.close('')
 const target = (url: string, query: Record<string, string> = {}) => ({ url, query, search: '' })
 const form = { mobile: '13800138000', smsCode: '123456' }
 
@@ -71,7 +69,7 @@ describe('login', () => {
     const login = useUserStore().loginByUnion({ channel: 0, code: 'wechat' })
     await nav.back()
     await login
-    await navigated()
+    await nav.settled()
     expect(routes()).toEqual(['pages/home/index', 'pages/goods/detail'])
   })
 
@@ -279,7 +277,7 @@ describe('isAuth', () => {
       user.setUserInfo(userInfo)
       // Several lists of a page may check this at the same time.
       expect([1, 2, 3].map(() => user.isAuth(platform, silent))).toEqual([answer, answer, answer])
-      await navigated()
+      await nav.settled()
       expect(routes()).toEqual(['pages/home/index', ...opened])
     },
   )

@@ -123,6 +123,7 @@ export const useUserStore = defineStore('user', {
     afterLogin(reply: Partial<LoginReply>, token = ''): void {
       openNextPage(this, reply, token)
     },
+
     /** `serverSide` is true if the user signs out. Otherwise the access token is no longer valid. */
     async logOut(serverSide = false): Promise<void> {
       if (serverSide) await signOut(this)
