@@ -12,7 +12,9 @@ export function useFullScreenPage(): (url: string) => Promise<boolean> {
   const closePage = useClosePage()
   let isClosed = false
   let opened: Promise<Webview> | undefined
-  const closeWebview = () => void opened?.then((view) => view.close()).catch(() => {})
+  function closeWebview(): void {
+    opened?.then((view) => view.close()).catch(() => {})
+  }
 
   onUnload(() => {
     isClosed = true

@@ -2,8 +2,11 @@ import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { GoodsItem } from '@/base/goodsItem'
 import * as convertLink from '@/common/service/convertLink'
+import * as goodsDetail from '@/common/service/goodsDetail'
+import * as files from '@/platform/files'
 import { handedOver, setStandIns, standIns } from '@/platform/standIns'
 import { hideToast, nav } from '@/router'
+import { toastState } from '@/router/toast'
 import { searchGoods } from '../../../gateway/data/goods'
 import { sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
@@ -96,6 +99,28 @@ test('shares nothing if the goods failed to load, and loads them again with the 
   sample.set({ failures: {} })
   await tap(screen, '微信')
   await vi.waitFor(() => expect(handedOver.at(-1)).toMatch(/^share:\/\/wechat/))
+})
+
+test('copies the text of goods without pictures, and says why they cannot be shared', async () => {
+  const goods = { ...douyin, image: undefined, imageUrls: undefined }
+  vi.spyOn(goodsDetail, 'getGoodsDetail').mockResolvedValueOnce({ data: goods })
+  const screen = await open(douyin)
+  await waitForText(screen, `分享赚¥${douyin.shareEarnings}`)
+  await tap(screen, '复制文案')
+  await waitForText(screen, '已复制文案')
+  expect(standIns.clipboard).toContain(douyin.title)
+  await tap(screen, '微信')
+  await vi.waitFor(() => expect(toastState.text).toBe('暂无图片'))
+  expect(handedOver).toEqual([])
+})
+
+test('shows a toast if a picture cannot be saved', async () => {
+  const screen = await open(douyin)
+  await waitForText(screen, `分享赚¥${douyin.shareEarnings}`)
+  vi.spyOn(files, 'getImageInfo').mockRejectedValueOnce(new Error('offline'))
+  await tap(screen, '选择图片1')
+  await tap(screen, '保存图片')
+  await waitForText(screen, '保存失败')
 })
 
 test("adds the command to the text for Taobao goods, and removes that line when the operators' text loads late", async () => {

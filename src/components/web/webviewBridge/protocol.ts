@@ -5,8 +5,8 @@ import type { SystemInfo } from '@/platform/system'
 import type { LocationInfo } from '@/store/modules/life'
 
 /*
- * The messages between the app and the web pages inside it. A web page posts a request to its parent window, either alone or in a list, of
- * which only the first one is handled. The app posts notices to the web page's own window.
+ * The messages between the app and the web pages inside it. A web page posts a request to its parent window, either
+ * alone or in a list, of which only the first one is handled. The app posts notices to the web page's own window.
  */
 
 export type OpenAppData = Omit<OpenAppRequest, 'fail'>
