@@ -25,7 +25,7 @@ export function useQaConfig() {
   }
   const stored = useDeviceSettings(read, { isForm: true })
   const config = ref<QaConfig>()
-  /** There may be stored keywords. */
+  /** Whether keywords may be stored. If so, an empty text has to be sent to remove them. */
   const hadKeywords = ref(false)
   watch(
     () => stored.data,

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { blockedWordChips, formatRelativeTime, withKeywords } from './momentSettings'
+import { blockedWordChips, formatRelativeTime, withBlockedWords } from './momentSettings'
 
 const chips = (...words: string[]) => words.map((word) => ({ label: word, value: word }))
 
@@ -11,7 +11,7 @@ test.each([
   ['c', 'c', '关键词【c】重复了'],
   [' , ,', 'c', '关键词不能为空'],
 ])('adds the typed text "%s" to the word c: %s', (typed, words, problem) => {
-  expect(withKeywords(typed, chips('c'))).toEqual({ chips: chips(...words.split(',')), problem })
+  expect(withBlockedWords(typed, chips('c'))).toEqual({ chips: chips(...words.split(',')), problem })
 })
 
 test('leaves out stored empty words, because they would match everything', () => {

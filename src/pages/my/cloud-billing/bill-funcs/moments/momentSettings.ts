@@ -57,7 +57,7 @@ export async function changeBlockedWords(change: Change): Promise<void> {
 }
 
 /** Puts the typed words in front of the existing ones. If they can't be added, `problem` is the reason. */
-export function withKeywords(typed: string, known: readonly Chip[]): { chips: Chip[]; problem?: string } {
+export function withBlockedWords(typed: string, known: readonly Chip[]): { chips: Chip[]; problem?: string } {
   const words = [...wordsOf(typed).reverse(), ...known.map(({ value }) => value)]
   const chips = [...new Set(words)].map((word) => ({ label: word, value: word }))
   if (words.length === known.length) return { chips, problem: '关键词不能为空' }
