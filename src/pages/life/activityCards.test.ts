@@ -2,21 +2,21 @@ import { expect, it } from 'vitest'
 import { connectSession } from '@/app/session'
 import { signIn } from '../../../test/openPage'
 import { watchRequest } from '../../../test/watchRequest'
-import { type ActivityCard, type CardType, cardButtons, copiedText, drawnPoster } from './activityCards'
+import { type ActivityCard, cardButtons, cardTypes, copiedText, drawnPoster } from './activityCards'
 
 const flashBuy = { originId: '13407', title: '闪购红包' }
 const link = { convertedUrl: 'https://a.example/1', convertedCode: '￥abc￥' }
 
-it.each<[CardType, ActivityCard, string | undefined, string]>([
-  [0, {}, undefined, '分享赚收益 去会场'],
-  [0, { posterUrl: 'p' }, undefined, '分享海报 分享赚收益 去会场'],
-  [1, {}, undefined, '分享海报 分享淘口令 前往会场'],
-  [1, flashBuy, undefined, '分享海报 分享链接 前往会场'],
-  [6, { posterUrl: 'p', allianceType: 'MEITUAN' }, 'mttg', '复制文案 前往会场 分享海报'],
-  [6, { posterUrl: 'p', allianceType: 'TAOBAO' }, 'fzlx', '复制口令 前往会场'],
-])('shows the right buttons on a card of type %i: %o, %s', (type, card, source, names) => {
+it.each<[keyof typeof cardTypes, ActivityCard, string | undefined, string]>([
+  ['takeout', {}, undefined, '分享赚收益 去会场'],
+  ['takeout', { posterUrl: 'p' }, undefined, '分享海报 分享赚收益 去会场'],
+  ['flashBuy', {}, undefined, '分享海报 分享淘口令 前往会场'],
+  ['flashBuy', flashBuy, undefined, '分享海报 分享链接 前往会场'],
+  ['landing', { posterUrl: 'p', allianceType: 'MEITUAN' }, 'mttg', '复制文案 前往会场 分享海报'],
+  ['landing', { posterUrl: 'p', allianceType: 'TAOBAO' }, 'fzlx', '复制口令 前往会场'],
+])('shows the right buttons on a card of the type %s: %o, %s', (type, card, source, names) => {
   expect(
-    cardButtons(card, type, source)
+    cardButtons(card, cardTypes[type], source)
       .map(([name]) => name)
       .join(' '),
   ).toBe(names)
@@ -24,13 +24,13 @@ it.each<[CardType, ActivityCard, string | undefined, string]>([
 
 it('links a poster to the page with the platform’s own QR code when its link is no web address', () => {
   const card = { title: '红包', coverImage: 'cover' }
-  expect(drawnPoster(card, 0, link).pageInfo).toEqual({
+  expect(drawnPoster(card, cardTypes.takeout, link).pageInfo).toEqual({
     pages: '/pages/life/kz',
     url: link.convertedUrl,
     title: '美团外卖',
   })
   const command = { convertedUrl: '复制打开美团', qrCodeUrl: 'code' }
-  expect(drawnPoster(card, 6, command).pageInfo).toMatchObject({
+  expect(drawnPoster(card, cardTypes.landing, command).pageInfo).toMatchObject({
     pages: '/pages/life/hb',
     qrcodeImage: 'code',
     title: '红包',

@@ -59,7 +59,7 @@ it('follows the second of two quick taps', async () => {
   expect(screen.text()).not.toContain('山那边的灯')
 })
 
-it('loads the dine-and-dash tab when it is first opened, and again after the user has moved', async () => {
+it('loads the dine-and-dash tab when it is first opened and in another city, but keeps its rows after a few steps', async () => {
   const requests = watchRequest<{ sort: string | null; mapLat: string }>(shopsPath)
   const screen = await openPage('/pages/life/index')
   await waitForText(screen, '店)')
@@ -69,6 +69,11 @@ it('loads the dine-and-dash tab when it is first opened, and again after the use
   await tap(screen, '飞猪机票')
   await tap(screen, '霸王餐美食')
   expect(requests()).toHaveLength(1)
+  const distance = screen.get('.shop .distance')
+  const before = distance.text()
+  useLifeStore().setLocation({ ...hangzhou, latitude: 30.2903 })
+  await vi.waitFor(() => expect(distance.text()).not.toBe(before))
+  requests()
   await tap(screen, '美团外卖/')
   useLifeStore().setLocation(chengdu)
   await tap(screen, '霸王餐美食')

@@ -145,5 +145,5 @@ export async function openTravelOffer(offer: TravelOffer): Promise<void> {
   if ((appOriginId && xccPath) || linkUrl) return openPage(offer, itemTitle)
   const request = { param, allianceType: allianceType as AllianceType, paramType: paramTypes.goods }
   const { data } = await whileLoading(() => platformLinkConversion(request))
-  openConverted(data ?? {})
+  openConverted(data)
 }

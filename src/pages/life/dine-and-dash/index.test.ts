@@ -1,4 +1,4 @@
-import type { DOMWrapper, VueWrapper } from '@vue/test-utils'
+import { type DOMWrapper, flushPromises, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/router'
 import { questions } from '@/router/dialog'
@@ -146,7 +146,18 @@ it('reloads for each change of the filters or the place, but never without a pla
   await tapButton(screen, '距离最近')
   useLifeStore().setLocation({ latitude: 30.27, longitude: 120.16 })
   await vi.waitFor(() => expect(requests()).toHaveLength(1))
-  useLifeStore().setLocation({})
-  await vi.waitFor(() => expect(useLifeStore().locationInfo?.latitude).toBe(''))
+  for (const city of ['杭州市', '苏州市']) {
+    useLifeStore().setLocation({ city })
+    await flushPromises()
+  }
   expect(requests()).toEqual([])
+})
+
+it('keeps the rows and only updates the distances when the position of the phone varies a little', async () => {
+  const screen = await open()
+  const distance = screen.get('.shop .distance')
+  const before = distance.text()
+  useLifeStore().setLocation({ latitude: 30.2705, longitude: 120.1605 })
+  await vi.waitFor(() => expect(distance.text()).not.toBe(before))
+  expect(screen.element.contains(distance.element)).toBe(true)
 })
