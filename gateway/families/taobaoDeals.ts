@@ -43,7 +43,7 @@ export default family({
   ],
   'POST /api/roz/taoBao/queryCategoryList': () => welfareCategories.map((name, id) => ({ id, name })),
   'POST /api/roz/taoBao/queryWelfareList': ({ body }) => {
-    const { id } = body.queryParams
+    const id = Number(body.queryParams.id)
     const goods = searchGoods({
       platform: taobao,
       category: id ? welfareCategories[id] : undefined,

@@ -2,7 +2,7 @@ import Big from 'big.js'
 import type { GoodsItem } from '@/base/goodsItem'
 import { moneyRounded, toDecimal } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
-import type { ListTab } from '@/common/paging'
+import { type ListTab, tabsOf } from '@/common/paging'
 import type { PromotedGoods } from './rankingRequests'
 
 export interface OrderPlatform extends ListTab {
@@ -14,17 +14,8 @@ export const orderPlatforms: readonly OrderPlatform[] = [
   { key: 1, name: '抖音', allianceType: 'DOUYIN', color: '#2b2838' },
   { key: 2, name: '快手', allianceType: 'KUAISHOU', color: '#ff7a00' },
 ]
-export const orderRankings: readonly ListTab[] = [
-  { key: 1, name: '商品成交榜' },
-  { key: 2, name: '商品出单榜' },
-  { key: 3, name: '商品佣金榜' },
-]
-export const orderDates: readonly ListTab[] = [
-  { key: 1, name: '今天' },
-  { key: 2, name: '昨天' },
-  { key: 3, name: '近7天' },
-  { key: 4, name: '近30天' },
-]
+export const orderRankings = tabsOf([1, '商品成交榜'], [2, '商品出单榜'], [3, '商品佣金榜'])
+export const orderDates = tabsOf([1, '今天'], [2, '昨天'], [3, '近7天'], [4, '近30天'])
 
 /** The choice that the page's query names, or otherwise the first one. */
 export function choiceOf(choices: readonly ListTab[], value: string | undefined): number {

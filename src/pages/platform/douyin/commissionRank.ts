@@ -1,19 +1,13 @@
 import { settings } from '@/base/settings'
 import type { SharePosterPreset } from '@/base/sharePresets'
-import type { ListTab } from '@/common/paging'
+import { tabsOf } from '@/common/paging'
 import { useVidozaroStore } from '@/store/modules/vidozaro'
 import type { ChannelList } from '../channel/channels'
 import ListDyCommissionRank from './component/list-dy-commission-rank.vue'
 import { queryRankList, toGoods } from './rankedGoods'
 
-export const periods: ListTab[] = [
-  { key: 1, name: '24小时榜' },
-  { key: 2, name: '近7日榜' },
-]
-export const rankCategories: ListTab[] = ['食品饮料', '服饰配饰', '美妆日化', '家居建材'].map((name, index) => ({
-  key: index + 1,
-  name,
-}))
+export const periods = tabsOf([1, '24小时榜'], [2, '近7日榜'])
+export const rankCategories = tabsOf([1, '食品饮料'], [2, '服饰配饰'], [3, '美妆日化'], [4, '家居建材'])
 
 const picture = (name: string) => `${settings.staticHost}/app/images/platform/dy/${name}.png`
 const page = '/pages/tiktok/commission-rank'

@@ -73,7 +73,7 @@ export async function openInRoom(room: DouyinLiveRoom, goods?: DouyinLiveGoods):
 
 export async function copyRoomCommand(room: DouyinLiveRoom): Promise<void> {
   const { data } = await linkTo(room)
-  await copyWithLink(data?.convertedCode, '已复制到剪切板')
+  await copyWithLink(data.convertedCode, '已复制到剪切板')
 }
 
 /**

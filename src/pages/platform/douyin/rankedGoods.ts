@@ -43,7 +43,7 @@ async function convert({ productOpenId = '' }: RankedGoods) {
   if (!(await useUserStore().ensureAuthorised('DOUYIN'))) return
   const request = { param: productOpenId, allianceType: 'DOUYIN', paramType: paramTypes.douyinProduct } as const
   const { data } = await whileLoading(() => platformLinkConversion(request), '请求中...')
-  return data ?? {}
+  return data
 }
 
 export async function copyRanked(item: RankedGoods): Promise<void> {

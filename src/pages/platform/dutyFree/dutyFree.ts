@@ -25,5 +25,5 @@ export async function openDutyFreeGoods({
 }: DutyFreeGoods): Promise<void> {
   const request = { param: `${externalSkuId}_${warehouseId}`, allianceType, paramType: paramTypes.goods }
   const { data } = await whileLoading(() => platformLinkConversion(request), '请求中...')
-  void openInPlatformApp({ url: data?.convertedUrl, id: data?.appOriginId, path: data?.appPath })
+  void openInPlatformApp({ url: data.convertedUrl, id: data.appOriginId, path: data.appPath })
 }

@@ -7,7 +7,7 @@ import { getActivityDetailV2 } from '@/common/service/allianceActivity'
 import { cleanResponse } from '@/common/service/cleanResponse'
 import { query } from '@/common/service/client'
 import type { ListAnswer } from '@/common/service/lists'
-import { toast } from '@/router'
+import { type Loading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { isJd, type MaterialGoodsRecord } from './materialGoods'
 
@@ -87,25 +87,24 @@ export function materialFilterTabs({ levelOneCategories, brandNames }: FilterOpt
 
 /**
  * Creates the user's own link to the activity of a coupon. Resolves with `undefined` if there is none, which a toast
- * explains, or if the user has to authorise the platform first: the page for that then opens.
+ * explains, or if the user has to authorise the platform first: the page for that then opens. Rejects if the user goes
+ * back while `loading` shows. Otherwise the toast or the page would appear wherever they are by then.
  */
-export async function resolveCouponZoneActivity({
-  functionId,
-  functionType,
-  functionName,
-  name,
-}: CouponZoneTab): Promise<{ allianceType: AllianceType; link: LinkConversionResult } | void> {
+export async function resolveCouponZoneActivity(
+  { functionId, functionType, functionName, name }: CouponZoneTab,
+  loading: Loading,
+): Promise<{ allianceType: AllianceType; link: LinkConversionResult } | void> {
   const named = functionId
     ? { functionId, functionType: functionType ?? 1, functionName: functionName || name }
     : undefined
-  const jump = await resolveJumpFunction(named)
+  const jump = await loading.until(resolveJumpFunction(named))
   if (!jump?.params) return toast('暂无跳转目标')
-  const { data: activity } = await getActivityDetailV2({ channel: 0, id: jump.params })
+  const { data: activity } = await loading.until(getActivityDetailV2({ channel: 0, id: jump.params }))
   if (!activity) return toast('暂无活动信息')
   const { allianceType, originId, activityUrl } = activity
   if (!allianceType || !(originId || activityUrl)) return toast('暂无活动链接')
   if (!(await useUserStore().ensureAuthorised(allianceType))) return
-  const link = await requestActivityLink({ allianceType, originId, activityUrl })
+  const link = await loading.until(requestActivityLink({ allianceType, originId, activityUrl }))
   if (!Object.keys(link).length) return toast('转链失败')
   return { allianceType, link }
 }

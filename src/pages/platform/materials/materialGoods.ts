@@ -24,7 +24,7 @@ export const isJd = (allianceType: string): boolean => allianceType === 'JD'
 
 /** Returns the first value that isn't empty, which may be 0. Also returns 0 if all values are empty. */
 const firstNonEmpty = (...values: (Yuan | null | undefined)[]): Yuan =>
-  values.find((value) => (value ?? '') !== '') ?? 0
+  values.find((value) => value !== undefined && value !== null && value !== '') ?? 0
 
 function mapJdGoods({
   itemId,

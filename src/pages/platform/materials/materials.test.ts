@@ -1,8 +1,11 @@
+import { flushPromises } from '@vue/test-utils'
 import dayjs from 'dayjs'
 import { expect, it, test, vi } from 'vitest'
+import { CancelledError } from '@/base/handledError'
 import { apiClient } from '@/common/service/client'
 import { standIns } from '@/platform/standIns'
 import { nav } from '@/router'
+import { maskedLoading } from '@/router/loading'
 import { toastState } from '@/router/toast'
 import { sample } from '../../../../gateway/state'
 import { openPage } from '../../../../test/openPage'
@@ -11,6 +14,7 @@ import { watchRequest } from '../../../../test/watchRequest'
 import { type CouponZoneTab, materialFilterTabs, resolveCouponZoneActivity } from './collectionDetail'
 import { goodsCount, groupMaterialCollections } from './collections'
 import { mapMaterialGoods, materialGoodsConversionParam } from './materialGoods'
+import { whileLoadingOrToast } from './whileLoadingOrToast'
 
 it.each([
   [
@@ -116,13 +120,27 @@ test('the goods of a collection can be filtered, and a chosen filter is reset if
   expect(screen.findAll('[role=tab]')).toHaveLength(0)
 })
 
+/** The gateway knows the coupon's target, but not the activity. */
+function resolveActivity(tab: CouponZoneTab) {
+  vi.spyOn(apiClient, 'request').mockImplementation(
+    async ({ url }) => ({ data: url.includes('batchQuery') ? [{ id: 1 }] : null }) as never,
+  )
+  return whileLoadingOrToast('跳转失败', (loading) => resolveCouponZoneActivity(tab, loading))
+}
+
 it.each<[string, CouponZoneTab]>([
   ['暂无跳转目标', { name: '没有目标' }],
   ['暂无活动信息', { functionId: 1 }],
 ])('shows "%s" if a coupon has no activity', async (message, tab) => {
-  vi.spyOn(apiClient, 'request').mockImplementation(
-    async ({ url }) => ({ data: url.includes('batchQuery') ? [{ id: 1 }] : null }) as never,
-  )
-  expect(await resolveCouponZoneActivity(tab)).toBeUndefined()
+  expect(await resolveActivity(tab)).toBeUndefined()
   expect(toastState.text).toBe(message)
+})
+
+it('shows nothing about a coupon after the user has gone back', async () => {
+  toastState.text = ''
+  const activity = resolveActivity({ functionId: 1 })
+  maskedLoading()!.leave()
+  await expect(activity).rejects.toThrow(CancelledError)
+  await flushPromises()
+  expect(toastState.text).toBe('')
 })

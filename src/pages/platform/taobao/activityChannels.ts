@@ -104,11 +104,7 @@ export const freeShipping99: ChannelList = {
   filters: { type: 4 },
   tabs: {
     filter: 'type',
-    list: [
-      { key: 4, name: '3元专区' },
-      { key: 3, name: '6元专区' },
-      { key: 2, name: '9元专区' },
-    ],
+    list: tabsOf([4, '3元专区'], [3, '6元专区'], [2, '9元专区']),
     look: 'segments',
   },
   rows: ListBy,

@@ -37,7 +37,7 @@ export function useLiveConverter() {
     const reply = await whileLoading(() => platformLinkConversion(request), '转链中...', { back: 'stays' }).catch(
       () => undefined,
     )
-    if (!reply?.data || !isLatest()) return
+    if (!reply || !isLatest()) return
     const { data } = reply
     const availableForm = [wanted, ...forms].find((each) => data[each])
     if (availableForm) {
