@@ -144,8 +144,8 @@ it('reloads for each change of the filters or the place, but never without a pla
   await tapButton(screen, '只看可抢')
   await vi.waitFor(() => expect(requests()).toMatchObject([{ ableJoin: null }]))
   await tapButton(screen, '距离最近')
-  useLifeStore().setLocation({ latitude: 30.27, longitude: 120.16 })
-  await vi.waitFor(() => expect(requests()).toHaveLength(1))
+  useLifeStore().setLocation({ latitude: 30.66, longitude: 104.07 })
+  await vi.waitFor(() => expect(requests()).toMatchObject([{ mapLat: '30.660000' }]))
   for (const city of ['杭州市', '苏州市']) {
     useLifeStore().setLocation({ city })
     await flushPromises()
@@ -153,11 +153,13 @@ it('reloads for each change of the filters or the place, but never without a pla
   expect(requests()).toEqual([])
 })
 
-it('keeps the rows and only updates the distances when the position of the phone varies a little', async () => {
+it('keeps the rows and only updates the distances until the user has moved on for several steps', async () => {
   const screen = await open()
   const distance = screen.get('.shop .distance')
   const before = distance.text()
-  useLifeStore().setLocation({ latitude: 30.2705, longitude: 120.1605 })
+  useLifeStore().setLocation({ latitude: 30.2715, longitude: 120.16 })
   await vi.waitFor(() => expect(distance.text()).not.toBe(before))
   expect(screen.element.contains(distance.element)).toBe(true)
+  useLifeStore().setLocation({ latitude: 30.273, longitude: 120.16 })
+  await vi.waitFor(() => expect(screen.element.contains(distance.element)).toBe(false))
 })
