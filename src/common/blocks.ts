@@ -1,5 +1,6 @@
 import { computed, type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, watch } from 'vue'
 import { bus } from '@/base/bus'
+import { HandledError } from '@/base/handledError'
 import { storage } from '@/platform/storage'
 import { useAsyncData } from './requests/useAsyncData'
 import { type BannerItem, queryBannerRegions } from './service/banners'
@@ -32,10 +33,13 @@ export function onListRefresh(load: () => Promise<void>): void {
  */
 export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>) {
   const block = useAsyncData(async () => {
-    // A block that failed to load stays empty. The others still show.
-    const response = await request().catch(() => undefined)
-    if (!response) return undefined
-    return response.data ?? null
+    try {
+      return (await request()).data ?? null
+    } catch (reason) {
+      // A block that failed to load stays empty. The others still show.
+      if (!(reason instanceof HandledError)) console.error(reason)
+      return undefined
+    }
   })
   const isMissing = () => block.data === undefined && !block.isLoading
   /** Does nothing if the data has loaded or is loading. */

@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
+import { HandledError } from '@/base/handledError'
 import { type ListTab, type PageAnswer, type PageFields, type PaginationOptions, tabPagination, usePagination } from '.'
 
 type Row = { id: number }
@@ -25,7 +26,7 @@ function respondWith(...responses: Response[]) {
     sent.push(body)
     const response = left.shift()
     if (!response) throw new Error('The test has no response for this request')
-    if (response === 'fails') throw new Error('no')
+    if (response === 'fails') throw new HandledError('The request has failed')
     return structuredClone(response)
   }
   return { sent, left, fetchPage }
@@ -256,6 +257,7 @@ describe('usePagination', () => {
   })
 
   it('starts at any page, loads in both directions, and requests a failed first page again', async () => {
+    const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
     let fails = true
     const list = usePagination(async ({ currentPage }) => {
       if (fails) throw new Error('offline')
@@ -263,6 +265,9 @@ describe('usePagination', () => {
     })
     await list.loadPage(3)
     expect(list.state).toMatchObject({ error: 'offline', data: [] })
+    // It isn't a failed request, so it may be a mistake in the page's code.
+    expect(logged).toHaveBeenCalledOnce()
+    logged.mockRestore()
     fails = false
     await list.loadNextPage()
     await list.loadNextPage()
