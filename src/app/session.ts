@@ -12,5 +12,6 @@ export function connectSession(): void {
     },
     ensureAuthorised: (platform) => useUserStore().ensureAuthorised(platform),
     logOut: () => void useUserStore().logOut(),
+    isExpiring: () => useUserStore().logoutInProgress,
   })
 }

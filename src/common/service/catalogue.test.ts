@@ -48,6 +48,7 @@ it('the sample gateway supports every shared request', async () => {
     device: () => device,
     ensureAuthorised: async () => true,
     logOut: () => {},
+    isExpiring: () => false,
   })
 
   const refusals = await Promise.all(

@@ -16,7 +16,13 @@ import { signParams } from './signature'
 
 vi.mock('@/platform/http', { spy: true })
 
-const session = { accessToken: vi.fn(), ensureAuthorised: vi.fn(), logOut: vi.fn(), device: vi.fn() }
+const session = {
+  accessToken: vi.fn(),
+  ensureAuthorised: vi.fn(),
+  logOut: vi.fn(),
+  isExpiring: vi.fn(),
+  device: vi.fn(),
+}
 const sent = vi.fn<(request: Request) => Response>()
 
 /** Sets the gateway's next responses. */
@@ -138,8 +144,11 @@ describe('responses', () => {
     expect((await own).data).toBe(1)
   })
 
-  it('does not sign the user out when a request from an earlier login is refused', async () => {
-    session.accessToken.mockReturnValueOnce('earlier')
+  it.each([
+    ['comes from an earlier login', () => session.accessToken.mockReturnValueOnce('earlier')],
+    ['was sent right after the session has expired', () => session.isExpiring.mockReturnValueOnce(true)],
+  ])('does not end the session when a refused request %s', async (_, prepare) => {
+    prepare()
     respondWith(failure(2005))
     await expect(get('/api/x')).rejects.toMatchObject({ code: 2005 })
     expect(session.logOut).not.toHaveBeenCalled()

@@ -124,6 +124,11 @@ class RequestOrigin {
   private readonly isSameUser = rememberUser()
   private readonly page = nav.topKey()
   private readonly loading = maskedLoading()
+  /**
+   * When the session expires during a change, the page often loads its data again at once. The user may already have
+   * closed the login page when these requests are refused, so they must not open it a second time.
+   */
+  readonly isAfterExpiry = session.isExpiring()
   constructor(private readonly request: RequestOptions) {}
 
   /**
@@ -252,7 +257,8 @@ function responseInterceptor(request: PreparedRequest, body: unknown, origin: Re
   const refusal = new RequestError(error)
   if (isLoginExpired(refusal)) {
     // A late response to a request from an earlier login must not end the current one.
-    if ((request.headers.accessToken ?? '') === session.accessToken()) session.logOut()
+    const isOfThisLogin = (request.headers.accessToken ?? '') === session.accessToken()
+    if (isOfThisLogin && !origin.isAfterExpiry) session.logOut()
     throw refusal
   }
   if (error.code === errorCodes.closesPage) origin.goBack()

@@ -5,7 +5,13 @@ import { setSession } from './session'
 
 it('removes the fields that a platform has no link for', async () => {
   const device = { appStoreChannel: '', appVersion: '', appPackageName: '', deviceId: '' }
-  setSession({ accessToken: () => 'token', device: () => device, ensureAuthorised: async () => true, logOut: () => {} })
+  setSession({
+    accessToken: () => 'token',
+    device: () => device,
+    ensureAuthorised: async () => true,
+    logOut: () => {},
+    isExpiring: () => false,
+  })
   const gateway = instantGateway()
   const convert = async () =>
     (await platformLinkConversion({ allianceType: 'JD', param: '1', paramType: paramTypes.goods })).data

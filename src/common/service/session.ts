@@ -10,6 +10,8 @@ export interface Session {
   ensureAuthorised(platform: string): Promise<boolean>
   /** Called when the gateway no longer accepts the access token. */
   logOut(): void
+  /** True for a short time after `logOut`. */
+  isExpiring(): boolean
 }
 
 const signedOut: Session = {
@@ -17,6 +19,7 @@ const signedOut: Session = {
   device: () => ({ appStoreChannel: '', appVersion: '', appPackageName: '', deviceId: '' }),
   ensureAuthorised: async () => false,
   logOut: () => {},
+  isExpiring: () => false,
 }
 
 export let session = signedOut

@@ -15,7 +15,13 @@ beforeEach(() => {
   toastState.text = ''
   const accessToken = newToken()
   const device = { appStoreChannel: 'store', appVersion: '3.0.2', appPackageName: 'app.test', deviceId: 'phone' }
-  setSession({ accessToken: () => accessToken, device: () => device, ensureAuthorised: async () => true, logOut })
+  setSession({
+    accessToken: () => accessToken,
+    device: () => device,
+    ensureAuthorised: async () => true,
+    logOut,
+    isExpiring: () => false,
+  })
 })
 
 it.each([
