@@ -131,12 +131,14 @@ export async function loadOwnActivities(
   return { list, cursor: `${index}:${page}` }
 }
 
+/** The tags for cards that lead to a campaign, by its `marketingType`. */
+const campaignTags: Readonly<Record<string, string | undefined>> = { 0: '超级0元购', 1: '超级补贴', 2: '拉新活动' }
+
 /**
  * Returns the tag of a card. Cards made by operators have none of their own, so theirs follows from where they lead.
  */
 export function tagOf({ tag, type, data }: ActivityCard): string {
-  const kinds: Record<string, string> = { 0: '超级0元购', 1: '超级补贴', 2: '拉新活动' }
   if (tag) return tag
-  if (Number(type) === 3) return kinds[String(data?.marketingType)] ?? ''
+  if (String(type) === jumpTypes.campaign) return campaignTags[String(data?.marketingType)] ?? ''
   return data?.url?.includes('/pages/activity/hb/index') ? '红包' : ''
 }

@@ -21,6 +21,8 @@ export function useListEditor(id: string) {
   /** A new list starts with these goods. */
   const { pendingGoods } = store
   const form = reactive<ListForm>({ cover: '', listTitle: '', listDesc: '', qrTitle: '', qrImage: '', reasons: [] })
+  /** The form as it was loaded, to find out whether the user has changed it. */
+  const loadedForm = ref(JSON.stringify(form))
   const list = useListGoods(id, id ? [] : pendingGoods)
   const { goods } = list
 
@@ -75,10 +77,9 @@ export function useListEditor(id: string) {
   // Favourites that couldn't be added were meant for this list. They mustn't end up in the next one.
   onUnload(() => store.clearImportGoods())
 
-  /** The texts as they were loaded, and the texts and goods as they were last saved on this page. */
-  const loadedForm = ref(JSON.stringify(form))
-  const savedWork = ref('')
   const currentWork = () => JSON.stringify([form, goods.value])
+  /** The form and the goods as they were last saved on this page. Empty if they haven't been saved here. */
+  const savedWork = ref('')
   function isChanged(): boolean {
     if (savedWork.value) return savedWork.value !== currentWork()
     return list.isChanged.value || JSON.stringify(form) !== loadedForm.value

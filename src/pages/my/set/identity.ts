@@ -11,7 +11,8 @@ export const identityTexts = {
   [identityTypes.company]: { name: '企业', companyLabel: '企业名称', person: '法人' },
 } as const
 
-export const authStates: Readonly<Record<number, { name: string; color: string }>> = {
+/** The name and the colour of each `authStatus`. */
+export const authStatusTexts: Readonly<Record<number, { name: string; color: string }>> = {
   [authStatuses.underReview]: { name: '待审核', color: '#0084FF' },
   [authStatuses.approved]: { name: '审核通过', color: '#2FA700' },
   [authStatuses.rejected]: { name: '审核失败', color: '#FF2D35' },

@@ -8,6 +8,7 @@ import {
   type WithdrawConfig,
 } from '@/common/service/account'
 import { accountChannels, type WithdrawAccount } from '@/common/service/withdrawAccount'
+import { isOn } from '@/common/settings/remoteSetting'
 import type { Question } from '@/router/dialog'
 import type { PagePath } from '@/router/pageTable'
 import type { InvoiceFeeRate, WithdrawApplication, WithdrawFeeRequest, WithdrawLimits } from './withdrawal'
@@ -54,7 +55,7 @@ export function accountReady(facts: WithdrawFacts): boolean {
   return isZero(exist) && needed !== undefined && String(channel) === String(needed)
 }
 
-export const isCertified = ({ identity }: WithdrawFacts): boolean => Number(identity.isCertified) === 1
+export const isCertified = ({ identity }: WithdrawFacts): boolean => isOn(identity.isCertified)
 
 interface Gate extends Question {
   /** The page that the confirm button opens. */
@@ -67,7 +68,7 @@ interface Gate extends Question {
 export function gatePrompt(facts: WithdrawFacts, { skipAccount = false } = {}): Gate | undefined {
   const { isAuthSubmitted, authStatus } = facts.identity
   if (identityGateOn(facts)) {
-    if (Number(isAuthSubmitted) === 1 && String(authStatus) === String(authStatuses.underReview))
+    if (isOn(isAuthSubmitted) && String(authStatus) === String(authStatuses.underReview))
       return {
         title: '温馨提示',
         content: '您的身份认证正在审核中，请耐心等待审核结果！',
