@@ -46,7 +46,7 @@ export function giftMoneyBalance() {
 }
 
 /** Adds a bill, which changes the balance. */
-export const bookGiftMoney = (bill: Omit<SampleBill, 'createTime'>): void => {
+const bookGiftMoney = (bill: Omit<SampleBill, 'createTime'>): void => {
   giftMoneyBills().unshift({ ...bill, createTime: ago({}) })
 }
 

@@ -40,14 +40,14 @@ async function loadProfile(): ReturnType<Guard> {
   try {
     // There is a time limit, because nothing on the page can be tapped while the guard waits.
     await withTimeout(user.awaitUserInfo(), 8000)
-  } catch (failure) {
+  } catch (error) {
     // With an expired token, the login page has already been opened.
-    if (isLoginExpired(failure)) return false
+    if (isLoginExpired(error)) return false
     // The gateway refuses to send a profile for this token. Signing in again may help.
-    if (refusalOf(failure)) return openLogin
+    if (refusalOf(error)) return openLogin
     toast('网络错误,请求超时')
-    // After a timeout, the connection may be dead. This sends a new request, for which the next tap waits then.
-    if (!(failure instanceof HandledError)) user.getUserInfo({ isQuiet: true }).catch(() => {})
+    // After a timeout, the connection may be dead. The next tap waits for this new request.
+    if (!(error instanceof HandledError)) user.getUserInfo({ isQuiet: true }).catch(() => {})
     // The user is signed in even without a profile. If they have just done that, there is nothing left
     // to do on the login page.
     if (loginPages.includes(nav.topRoute())) return () => void nav.switchTab('/pages/home/index')

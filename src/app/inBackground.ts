@@ -2,5 +2,5 @@
 export function inBackground(what: string, work: () => unknown): void {
   // An async function also catches what `work` throws at once.
   const run = async () => work()
-  run().catch((failure) => console.debug(`${what}失败:`, failure))
+  run().catch((error) => console.debug(`${what}失败:`, error))
 }

@@ -1,3 +1,5 @@
+import { isRecord } from './isRecord'
+
 /** The keys of the remote settings that contain the agreements and, in the last two, tips. */
 export const protocolKeys = {
   USER_AGREEMENT: 'app.protocol.user_agreement',
@@ -23,10 +25,7 @@ export interface ProtocolText {
 type StoredProtocol = { protocolName?: unknown; content?: unknown }
 
 const looksLikeProtocol = (value: unknown): value is StoredProtocol =>
-  typeof value === 'object' &&
-  value !== null &&
-  !Array.isArray(value) &&
-  ('protocolName' in value || 'content' in value)
+  isRecord(value) && ('protocolName' in value || 'content' in value)
 
 /**
  * Reads an agreement in any form in which operators may have saved it: an object, its JSON text (even if encoded twice

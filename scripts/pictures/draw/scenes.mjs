@@ -33,12 +33,12 @@ export function chestnutOutline(color) {
 }
 
 /** 200 wide, 68 high. Draw what it carries first, so that the boat covers the lower part of it. */
-export function boat(hull = fade('#FF7BA5', ACCENT, 'down')) {
+function boat(hull = fade('#FF7BA5', ACCENT, 'down')) {
   return `<path d="${HULL}" fill="${hull}"/><path d="M3 14C40 34 160 34 197 14" fill="none" stroke="#fff" stroke-width="5" opacity=".55"/>`
 }
 
 /** A row of waves, each 40 long. */
-export function waves(count, color, stroke = 7) {
+function waves(count, color, stroke = 7) {
   return `<path d="M0 6${'q10 -12 20 0t20 0'.repeat(count)}" fill="none" stroke="${color}" stroke-width="${stroke}" stroke-linecap="round"/>`
 }
 

@@ -1,3 +1,4 @@
+import { isFilled } from '@/base/isFilled'
 import { settings } from '@/base/settings'
 import { clipboardExcludePages } from '@/common/clipboard/clipboardExclude'
 import { isOn, parseRemoteSetting } from '@/common/settings/remoteSetting'
@@ -103,7 +104,6 @@ export function smallPicture(url: string): string {
   return `${url}${url.includes('?') ? '&' : '?'}x-oss-process=image/resize,w_200`
 }
 
-const isFilled = (value: unknown): boolean => value !== undefined && value !== null && value !== ''
 /** Returns the first value that isn't empty. Operators leave unused fields empty, but 0 is a value. */
 export const firstFilled = <T>(...values: T[]): T | undefined => values.find(isFilled)
 

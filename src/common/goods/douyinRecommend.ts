@@ -1,4 +1,5 @@
 import type { GoodsItem } from '@/base/goodsItem'
+import { isFilled } from '@/base/isFilled'
 import { toDecimal } from '@/base/numbers'
 import type { DouyinRawItem } from '@/common/service/douyin'
 
@@ -16,7 +17,7 @@ export function buildDouYinRecommendParams({
   content?: string
   link?: string
 }): { productId: number | string } | { content: string } | undefined {
-  if (productId !== undefined && productId !== null && productId !== '') {
+  if (isFilled(productId)) {
     // Douyin's ids have up to 19 digits. As a number, such an id is rounded to the id of another product.
     const number = Number(productId)
     return { productId: Number.isSafeInteger(number) && String(number) === productId ? number : productId }

@@ -108,11 +108,11 @@ async function signInAgain(user: UserStore, token: string, reply: Partial<LoginR
       openNextLoginStep(user, reply, token)
     }
     user.formerUserId = null
-  } catch (failure) {
+  } catch (error) {
     if (token !== user.accessToken) return
     // The pages stay open for the next login, with everything that the user was working on.
     expireSession(user)
-    const { hint, msg } = refusalOf(failure) ?? {}
+    const { hint, msg } = refusalOf(error) ?? {}
     if (!loading.left) toast(hint || msg || '网络错误,请求超时')
   } finally {
     loading.hide()

@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import { isFilled } from '@/base/isFilled'
 import { getByKey } from '@/common/service/systemParam'
 import { readRemoteSetting } from '@/common/settings/remoteSetting'
 
@@ -38,8 +39,7 @@ const legacyTipKeys: Readonly<Record<string, string>> = {
 }
 
 /** Also true for a text that isn't a number. */
-const isNonZeroValue = (value: unknown): boolean =>
-  value !== undefined && value !== null && value !== '' && Number(value) !== 0
+const isNonZeroValue = (value: unknown): boolean => isFilled(value) && Number(value) !== 0
 
 export async function isYzhWithdrawEnabled(): Promise<boolean> {
   try {

@@ -12,13 +12,15 @@ import {
 export type TabKey = string | number
 
 /** A tab can have a page size and field names of its own. */
-export interface ListTab extends Pick<PaginationOptions<object>, 'pageSize' | 'pageField'> {
-  key: TabKey
+export interface ListTab<Key extends TabKey = TabKey>
+  extends Pick<PaginationOptions<object>, 'pageSize' | 'pageField'> {
+  key: Key
   name: string
 }
 
 /** Creates tabs from their keys and names: `tabsOf([1, '食品'], [4, '母婴'])`. */
-export const tabsOf = (...tabs: [key: TabKey, name: string][]): ListTab[] => tabs.map(([key, name]) => ({ key, name }))
+export const tabsOf = <Key extends TabKey>(...tabs: [key: Key, name: string][]): ListTab<Key>[] =>
+  tabs.map(([key, name]) => ({ key, name }))
 
 export interface TabPaginationOptions<Body>
   extends Pick<PaginationOptions<Body>, 'pageSize' | 'showLoading' | 'params' | 'pageField' | 'endsOn'> {

@@ -9,11 +9,11 @@ async function load(type: string): Promise<DictionaryItem[]> {
     const items = Array.isArray(data) ? data : []
     cache.set(type, items)
     return items
-  } catch (failure) {
+  } catch (error) {
     console.debug(`加载字典失败 dictType=${type}`)
     const items = cache.get(type)
     if (items) return items
-    throw failure
+    throw error
   }
 }
 

@@ -1,3 +1,4 @@
+import { isFilled } from '@/base/isFilled'
 import { cleanResponse } from '@/common/service/cleanResponse'
 import { getByKey } from '@/common/service/systemParam'
 
@@ -25,7 +26,7 @@ export function parseRemoteSetting<T>(
 ): T {
   if (hasStatus && Number(Object(data).status ?? 1) !== 1) return fallback
   const raw = data && typeof data === 'object' && 'paramValue' in data ? data.paramValue : data
-  if (raw === undefined || raw === null || raw === '') return fallback
+  if (!isFilled(raw)) return fallback
   let value: unknown = raw
   let isWellFormed = true
   if (typeof raw === 'string') {

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { settings } from '@/base/settings'
 import { runningVersion } from '@/common/phone/installedPackage'
 import { session } from '@/common/service/session'
@@ -22,8 +23,6 @@ export function resolvePlatform(): 1 | 2 | undefined {
 }
 
 const isEvent = (value: unknown): value is TrackedEvent => Boolean(Object(value).name && Object(value).ts)
-
-const pause = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
 /** Keeps the events until the gateway has received them, even if the app is killed in the meantime. */
 export class ReportQueue {
@@ -105,13 +104,13 @@ export class ReportQueue {
     let started = 0
     while (this.isEnabled() && this.queue.length) {
       if (this.isFlushing) {
-        await pause(50)
+        await promiseTimeout(50)
         continue
       }
       if (started === TRACK_CONFIG.FLUSH_ALL_MAX_BATCHES) return
       started++
       void this.flush()
-      await pause(100)
+      await promiseTimeout(100)
     }
   }
 

@@ -98,8 +98,8 @@ export class Tracker {
     try {
       const { data } = await getByKey(configKey)
       this.applyRemoteConfig(parseRemoteSetting<unknown>(data, null, { key: configKey }))
-    } catch (failure) {
-      this.queue.log('远程配置读取失败', (failure as Error).message)
+    } catch (error) {
+      this.queue.log('远程配置读取失败', (error as Error).message)
     }
   })
 

@@ -26,7 +26,7 @@ const exitReportOptions: ReportOptions = { preventAutoStart: true, ignoreRespons
 const reportAppLogin = (report: { eventType: UsageEventType; sessionId: string; eventId: string }) =>
   post<{ isEffective?: number | string | null } | null>('/api/user/appLogin/report', report, { isQuiet: true })
 
-const getErrorCode = (failure: unknown): string => String(refusalOf(failure)?.code)
+const getErrorCode = (error: unknown): string => String(refusalOf(error)?.code)
 
 const generateUniqueId = (prefix: 'S' | 'E'): string =>
   `${prefix}${session.device().deviceId.slice(-32)}${Date.now()}${Math.floor(Math.random() * 10_000)}`
@@ -109,10 +109,10 @@ class UsageTracker {
       const { data } = await reportAppLogin({ eventType, sessionId, eventId: generateUniqueId('E') })
       if (!options.ignoreResponseState && sessionId === this.sessionId)
         this.applyEffectiveState(data?.isEffective, options)
-    } catch (failure) {
+    } catch (error) {
       // A failure in an earlier session doesn't affect the current one.
       if (sessionId !== this.sessionId) return
-      const code = getErrorCode(failure)
+      const code = getErrorCode(error)
       if (USAGE_ERROR_CODE.TOKEN_EXPIRED.includes(code)) this.resetUsageState()
       else if (code === USAGE_ERROR_CODE.SESSION_EXPIRED) await this.handleSessionExpired(options, retryCount)
     }

@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { isFilled } from '@/base/isFilled'
 import { moneyRounded, toDecimal } from '@/base/numbers'
 import { readTime, timeText } from '@/base/times'
 import type { CampaignDetail, CampaignRankItem } from '@/common/service/campaigns'
@@ -52,11 +53,9 @@ export function emptyRankingText(phase: CampaignPhase, hasRegistered = true): st
   return hasRegistered ? '暂无排行数据' : '报名后查看排行榜'
 }
 
-const has = (value: unknown): boolean => value !== undefined && value !== null && value !== ''
-
 /** Campaigns without registration have no `registerStatus`. */
 export const isRegistered = ({ registerStatus }: Pick<CampaignDetail, 'registerStatus'>): boolean =>
-  has(registerStatus) && Number(registerStatus) !== 0
+  isFilled(registerStatus) && Number(registerStatus) !== 0
 
 export interface Registration {
   /** Whether users can register for this campaign at all. */
@@ -74,14 +73,14 @@ const closedTexts: Readonly<Record<CampaignPhase, string>> = { before: '报名�
 export function registrationOf(detail: CampaignDetail, now = Date.now()): Registration {
   const { registerStatus, registerStatusDesc, registerStartTime, registerEndTime } = detail
   const phase = campaignPhase(registerStartTime, registerEndTime, now)
-  const isOffered = has(registerStatusDesc) || has(registerStatus) || has(registerStartTime)
+  const isOffered = isFilled(registerStatusDesc) || isFilled(registerStatus) || isFilled(registerStartTime)
   const statusText = registerStatusDesc === '未报名' ? '' : registerStatusDesc
   if (isRegistered(detail)) {
     const text = statusText || '您已报名'
     return { isOffered, isRegistered: true, phase, text, refusal: text }
   }
   const closedText = closedTexts[phase]
-  const unknownText = has(registerStatus) ? '' : '暂不可报名'
+  const unknownText = isFilled(registerStatus) ? '' : '暂不可报名'
   return {
     isOffered,
     isRegistered: false,

@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
 import type { GoodsItem, GovSubsidy, Yuan } from '@/base/goodsItem'
+import { isFilled } from '@/base/isFilled'
 import { asSent, toDecimal } from '@/base/numbers'
 
 /** Returns the price to show. Goods that were opened from a share list keep the price from that list. */
 export function displayedPrice({ currentPrice }: GoodsItem, goodsFromList: GoodsItem, from?: string): Yuan | undefined {
   const { realPrice } = goodsFromList
-  return from === 'shareList' && realPrice != null && realPrice !== '' ? realPrice : currentPrice
+  return from === 'shareList' && isFilled(realPrice) ? realPrice : currentPrice
 }
 
 /** Returns a text such as "最高15% 优惠50元". */

@@ -1,11 +1,8 @@
 import { colorWithOpacity } from '@/base/colors'
+import { isRecord } from '@/base/isRecord'
 import { htmlToPlainText } from '@/base/text'
 import { type JumpFunction, parseJumpFunction } from '@/common/jumps/jumpFunction'
 import { isOn } from '@/common/settings/remoteSetting'
-
-type Fields = Record<string, unknown>
-const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 export interface NoticeBarConfig {
   isOn: boolean
@@ -123,7 +120,7 @@ export function parseBubbleNavConfig(config: unknown): BubbleNavItem[] {
     .map((entry, index) => ({
       id: String(entry.id || `bubble_${index}`),
       weight: Math.max(Number.parseInt(String(entry.weight), 10) || 0, 0) || index + 1,
-      isShown: Number(entry.status) === 1,
+      isShown: isOn(entry.status),
       iconUrl: String(entry.iconUrl || entry.icon || ''),
       content: htmlToPlainText(entry.content),
       jumpFunction: parseJumpFunction(entry.jumpFunction ?? entry.jump_function),

@@ -1,3 +1,4 @@
+import { tabsOf } from '@/common/paging'
 import type { LocationInfo } from '@/store/modules/life'
 
 interface MeituanCategory {
@@ -20,11 +21,7 @@ export const meituanCategories: readonly MeituanCategory[] = [
   { name: '美团买药', goods: { platform: 1, bizLine: 5, topics: [3] } },
   { name: '休闲丽人', goods: { platform: 2, bizLine: 2, topics: [3] } },
 ]
-export const meituanGoodsTabs = [
-  { key: 0, name: '今日必推' },
-  { key: 1, name: '实时热销' },
-  { key: 2, name: '全部商品' },
-]
+export const meituanGoodsTabs = tabsOf([0, '今日必推'], [1, '实时热销'], [2, '全部商品'])
 export const hasGoodsTabs = ({ goods }: MeituanCategory): boolean => (goods?.topics.length ?? 0) > 1
 
 /** The request parameters for the goods of a category in one of its goods tabs. */

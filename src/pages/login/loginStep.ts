@@ -14,15 +14,15 @@ export async function loginStep(step: Promise<unknown>): Promise<void> {
   }
   try {
     await step
-  } catch (failure) {
+  } catch (error) {
     // The token of the unfinished login has expired.
-    if (isLoginExpired(failure) && user.pendingToken) {
+    if (isLoginExpired(error) && user.pendingToken) {
       toast('登录已过期，请重新登录')
       void restartLogin()
     }
     // The request client shows no toast when the request with an invite code is lost.
-    else showFailure(failure)
-    throw failure
+    else showFailure(error)
+    throw error
   }
   // The last step has succeeded and can't be repeated, but the login has failed after it. If another page is open by
   // now, the login has worked, and the user may have signed out since.

@@ -52,8 +52,8 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
       await loading.until(
         useUserStore().loginByUnion({ channel: 4, accessToken, openid, dcloudAppid: getPackageName() }),
       )
-    } catch (failure) {
-      if (!loading.left) askForSms(failureOf(failure).msg || smsHint)
+    } catch (error) {
+      if (!loading.left) askForSms(failureOf(error).msg || smsHint)
     } finally {
       loading.hide()
       setTimeout(() => {
@@ -64,8 +64,8 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
     }
   }
 
-  function handleFailure(failure: unknown) {
-    const { code, provider } = failure instanceof OneClickFailure ? failure : {}
+  function handleFailure(error: unknown) {
+    const { code, provider } = error instanceof OneClickFailure ? error : {}
     if (code === pageClosed) {
       void leave()
       return

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 // Imported statically, so that it loads together with the preview, which the editor loads in advance. If it were loaded
 // later, a release might have removed the file.
 import { domToBlob } from 'modern-screenshot'
@@ -30,7 +31,7 @@ async function waitForPictures(region: HTMLElement): Promise<void> {
         for (const event of ['load', 'error']) picture.addEventListener(event, () => done(), { once: true })
       }),
   )
-  await Promise.race([Promise.all(loaded), new Promise((done) => setTimeout(done, POSTER_ASSET_TIMEOUT_MS))])
+  await Promise.race([Promise.all(loaded), promiseTimeout(POSTER_ASSET_TIMEOUT_MS)])
 }
 
 /**

@@ -91,8 +91,8 @@ const supportsCustomCopywriting = (platform = ''): boolean =>
 async function convertForQuickOrder(goods: GoodsItem): Promise<LinkConversionResult> {
   try {
     return await convertMaterialGoods(goods)
-  } catch (failure) {
-    console.debug('素材圈转链失败:', failure)
+  } catch (error) {
+    console.debug('素材圈转链失败:', error)
     return {}
   }
 }

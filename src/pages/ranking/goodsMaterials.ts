@@ -80,8 +80,8 @@ export async function mergeGoodsMaterials(goods: RankedGoods[]): Promise<RankedG
       for (const summary of batch)
         summaries.set(goodsMaterialKey(summary.originGoodsId, summary.allianceTypeCode), summary)
     }
-  } catch (failure) {
-    console.warn('Could not load the materials of these goods:', failure)
+  } catch (error) {
+    console.warn('Could not load the materials of these goods:', error)
     return goods
   }
   for (const item of known) {

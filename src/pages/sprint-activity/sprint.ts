@@ -9,6 +9,7 @@ import type {
 } from '@/common/service/campaigns'
 import { post, query } from '@/common/service/client'
 import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import { isOn } from '@/common/settings/remoteSetting'
 
 export const registerVipSprint = (body: CampaignQuery) =>
   post('/api/mktVipSprint/register', body, { handlesNetworkError: true })
@@ -153,7 +154,7 @@ function incomeOf(
 function statOf(playType: number, config: SprintPlayConfig, reward: Partial<SprintPlayReward>) {
   if (playType === SprintPlayType.invite) return { label: '预估有效粉丝', value: asSent(reward.inviteCount) }
   if (playType === SprintPlayType.upgrade)
-    return { label: '升级状态', value: Number(reward.upgradeAchieved) === 1 ? '升级成功' : '未达成' }
+    return { label: '升级状态', value: isOn(reward.upgradeAchieved) ? '升级成功' : '未达成' }
   const { name, value } = incomeOf(config, reward)
   return { label: `预估${config.incomeStatSourceDesc || name}`, value }
 }
@@ -188,7 +189,7 @@ export function playsOf({ activityTypes, playConfigs, playRewards, rewardRules, 
       .sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
     const card = buildSprintPlayCard(playType, config, rules, ruleDesc)
     if (!card) return []
-    const isAchieved = Number(reward?.upgradeAchieved) === 1
+    const isAchieved = isOn(reward?.upgradeAchieved)
     const stats =
       playType !== SprintPlayType.upgrade || isAchieved ? statsOf(playType, config, reward ?? {}, status) : undefined
     return [{ card, stats, isAchieved }]

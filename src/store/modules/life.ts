@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { bus } from '@/base/bus'
+import { isRecord } from '@/base/isRecord'
 import { toDecimal } from '@/base/numbers'
 import { storage } from '@/platform/storage'
 
@@ -37,7 +38,7 @@ const merge = (known: LocationInfo | null, location: NewLocation): LocationInfo 
 
 function storedLocation(): LocationInfo | null {
   const stored: unknown = storage.get('locationInfo')
-  return typeof stored === 'object' && stored && !Array.isArray(stored) ? merge(null, stored) : null
+  return isRecord(stored) ? merge(null, stored) : null
 }
 
 export const useLifeStore = defineStore('life', {

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import type { Yuan } from '@/base/goodsItem'
+import { isFilled } from '@/base/isFilled'
 import { htmlToPlainText } from '@/base/text'
 import type { ShareListReason, ShareListTexts } from '@/common/service/shareLists'
 
@@ -62,8 +63,7 @@ function reasonsOf(text: string): ShareListReason[] {
  */
 export function normalizeShareGoods(record: object): ShareListGoods | undefined {
   const fields = record as Record<string, unknown>
-  const firstText = (...values: unknown[]): string =>
-    String(values.find((value) => value !== undefined && value !== null && value !== '') ?? '')
+  const firstText = (...values: unknown[]): string => String(values.find(isFilled) ?? '')
   const firstNumber = (...values: unknown[]): Yuan =>
     (values.find((value) => value !== undefined && value !== null) ?? 0) as Yuan
   const originGoodsId = firstText(fields.originGoodsId)

@@ -1,3 +1,4 @@
+import { isFilled } from '@/base/isFilled'
 import { timeText } from '@/base/times'
 import { query } from '@/common/service/client'
 import type { Sent } from '../lifeDeals'
@@ -47,11 +48,9 @@ export function planButton(info: BwcPlanInfo): { state: string; text: string; is
   return { state, text: buttonTexts[state] ?? '立即报名', isOff: state !== 'can_sign' && state !== 'signed' }
 }
 
-const isMissing = (amount?: Sent) => amount === undefined || amount === null || amount === ''
-
 /** How much of the bar is filled, in percent. If the number of places is known, the bar never looks empty. */
 export function takenWidth({ restStock, totalStock }: BwcPlan): number {
-  if (isMissing(restStock)) return 0
+  if (!isFilled(restStock)) return 0
   const total = Number(totalStock) || 0
   if (!total) return 60
   return Math.min(Math.max(((total - Number(restStock)) / total) * 100, 8), 100)

@@ -1,5 +1,6 @@
 import { BwcSignupState } from '@/base/bwcSignupState'
 import { readTime, timeText } from '@/base/times'
+import { tabsOf } from '@/common/paging'
 import { post, query } from '@/common/service/client'
 import type { Sent } from '../lifeDeals'
 import type { BwcOrderLink } from './openOrder'
@@ -50,11 +51,7 @@ export const cancelBwcSignup = (body: { signupId: number | string }) => post('/a
 
 export const isIn = ({ state }: BwcSignup, wanted: number): boolean => Number(state) === wanted
 
-export const bwcRecordTabs = [
-  { key: 1, name: '进行中' },
-  { key: 2, name: '已完成' },
-  { key: 3, name: '已失效' },
-]
+export const bwcRecordTabs = tabsOf([1, '进行中'], [2, '已完成'], [3, '已失效'])
 
 /** For each state, the step that the sign-up has reached, counted from 1, and the text of the last card. */
 const stateSteps: Readonly<Record<number, { step: number; note: string } | undefined>> = {

@@ -1,4 +1,5 @@
 import type { GoodsItem } from '@/base/goodsItem'
+import { isFilled } from '@/base/isFilled'
 import { makeUid } from '@/common/midPage/modules'
 import type {
   MidPageBottomOption,
@@ -63,7 +64,7 @@ export function fillTemplateText(
     const isRepeated = place === '商品标题' && isTitled
     isTitled ||= place === '商品标题'
     const value = isRepeated ? '' : values[place]
-    return value === undefined || value === null || value === '' ? place : String(value)
+    return isFilled(value) ? String(value) : place
   })
   if (link && appendLink && !text.includes(link)) text += `\n${link}`
   for (const place of unfilled) text = text.replace(place, '')

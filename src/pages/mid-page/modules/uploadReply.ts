@@ -1,3 +1,5 @@
+import { isFilled } from '@/base/isFilled'
+
 const fieldNames: Record<string, string[]> = {
   imageUrl: ['imageUrl', 'image_url', 'url', 'fileUrl'],
   videoUrl: ['videoUrl', 'video_url', 'url'],
@@ -22,7 +24,7 @@ export function extractUploadUrl(reply: unknown, key: 'imageUrl' | 'videoUrl' | 
   for (const level of [outer, data, parseIfJson(Object(data).data)]) {
     for (const name of fieldNames[key] ?? [key]) {
       const value = Object(level)[name]
-      if (value !== undefined && value !== null && value !== '') return String(value)
+      if (isFilled(value)) return String(value)
     }
   }
   return typeof data === 'string' && key !== 'id' ? data : ''

@@ -63,7 +63,7 @@ async function convert(message: GroupMessage): Promise<{ link?: string; unauthor
   const written = plainText(message)
   if (!written) return {}
   const originalText = htmlToPlainText(await ownText(message).catch(() => '')) || written
-  const reply = (await createConversionLink({ originalText, type: [] }).catch(() => null))?.data
+  const reply = (await createConversionLink({ originalText, type: [] }).catch(() => undefined))?.data
   const [unauthorised] = reply?.authInfo ?? []
   if (unauthorised) return { unauthorised }
   const hasFailed = !reply?.successCount && Number(reply?.failCount) > 0

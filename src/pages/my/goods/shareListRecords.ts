@@ -1,4 +1,5 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
+import { isFilled } from '@/base/isFilled'
 import type {
   ShareListGoodsRecord,
   ShareListGoodsReq,
@@ -12,11 +13,10 @@ import type { ShareList, ShareListGoods } from '@/store/modules/shareList'
 export type GoodsSource = GoodsItem &
   Partial<ShareListGoodsRecord & { platformType: string; link: boolean; cashBackAmount: Yuan; images: string[] }>
 
-const hasValue = (value: unknown) => value !== undefined && value !== null && value !== ''
 // `text` and `number` convert the first value that is set. The fields of older records and of other
 // responses have other names.
-const text = (...values: unknown[]): string => String(values.find(hasValue) ?? '')
-const number = (...values: unknown[]): number => Number(values.find(hasValue)) || 0
+const text = (...values: unknown[]): string => String(values.find(isFilled) ?? '')
+const number = (...values: unknown[]): number => Number(values.find(isFilled)) || 0
 const list = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : [])
 
 /**
@@ -68,7 +68,7 @@ export function normalizeDetailGoods(source?: GoodsSource | null): ShareListGood
 export const shareListGoodsPrice = ({
   realPrice,
   currentPrice,
-}: Pick<GoodsItem, 'realPrice' | 'currentPrice'>): Yuan => (hasValue(realPrice) ? realPrice! : (currentPrice ?? 0))
+}: Pick<GoodsItem, 'realPrice' | 'currentPrice'>): Yuan => (isFilled(realPrice) ? realPrice : (currentPrice ?? 0))
 
 /** Returns the reasons to show with a goods item. Older ones only have a text, `reasonContent`. */
 export function reasonsOfGoods({ reasons, reasonContent }: Partial<ShareListGoods>): ShareListReason[] {

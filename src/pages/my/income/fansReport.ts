@@ -1,3 +1,4 @@
+import { isFilled } from '@/base/isFilled'
 import { query } from '@/common/service/client'
 import { type DateRangeTab, resolveDateRange } from './dateRanges'
 import { countOf, pointsSoFar } from './trend'
@@ -61,7 +62,7 @@ export function mergeFansTrends(trends: Record<DepthKey, readonly StatValue[]>):
   const rows = new Map<string | number, FansTrendRow>()
   for (const { key } of fansDepths) {
     for (const { statDate, value } of trends[key]) {
-      if (statDate === undefined || statDate === null || statDate === '') continue
+      if (!isFilled(statDate)) continue
       const row = rows.get(statDate) ?? { statDate, direct: 0, recommend: 0 }
       rows.set(statDate, { ...row, [key]: countOf(value) })
     }

@@ -26,7 +26,7 @@ export interface OrderFilters {
 }
 
 const settledState = 3
-export const orderStateTabs = tabsOf(
+export const orderStateTabs = tabsOf<TabKey>(
   ['', '全部订单'],
   [orderStatuses.paid, '已付款'],
   [orderStatuses.received, '已收货'],
@@ -35,17 +35,17 @@ export const orderStateTabs = tabsOf(
 )
 
 export const sortFields = { paymentTime: 1, updateTime: 2, settlementTime: 3, expirationTime: 4 } as const
-export const orderSortFields = [
-  { key: sortFields.paymentTime, name: '付款时间' },
-  { key: sortFields.updateTime, name: '更新时间' },
-  { key: sortFields.settlementTime, name: '结算时间' },
-  { key: sortFields.expirationTime, name: '失效时间' },
-]
-export const orderActivityTypes = [
-  { key: activityTypes.ordinary, name: '普通订单' },
-  { key: activityTypes.superSubsidy, name: '超级补贴' },
-  { key: activityTypes.freeForNewUsers, name: '新人0元购' },
-]
+export const orderSortFields = tabsOf(
+  [sortFields.paymentTime, '付款时间'],
+  [sortFields.updateTime, '更新时间'],
+  [sortFields.settlementTime, '结算时间'],
+  [sortFields.expirationTime, '失效时间'],
+)
+export const orderActivityTypes = tabsOf(
+  [activityTypes.ordinary, '普通订单'],
+  [activityTypes.superSubsidy, '超级补贴'],
+  [activityTypes.freeForNewUsers, '新人0元购'],
+)
 
 /**
  * Converts the filters to the gateway's query. The gateway only sorts lists of all states. When sorting by expiry, only

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { GoodsItem } from '@/base/goodsItem'
+import { isFilled } from '@/base/isFilled'
 import { readTime } from '@/base/times'
 import type { ListTab } from '@/common/paging'
 import { query } from '@/common/service/client'
@@ -64,6 +65,5 @@ export function groupMaterialCollections(collections: readonly MaterialCollectio
 
 /** The number of goods in a collection. If the total is missing, it is the number of goods that the card shows. */
 export function goodsCount({ totalCount, previewGoods }: MaterialCollection): number {
-  const isMissing = totalCount === undefined || totalCount === null || totalCount === ''
-  return isMissing ? Math.min(previewGoods?.length ?? 0, 4) : Number(totalCount) || 0
+  return isFilled(totalCount) ? Number(totalCount) || 0 : Math.min(previewGoods?.length ?? 0, 4)
 }

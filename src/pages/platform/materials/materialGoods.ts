@@ -1,4 +1,5 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
+import { isFilled } from '@/base/isFilled'
 import type { TaobaoRecord } from '@/base/taobaoRecord'
 import { mapExpandZoneGoods } from '../taobao/expandZone'
 
@@ -23,8 +24,7 @@ export type MaterialGoodsRecord = TaobaoRecord | JdRecord
 export const isJd = (allianceType: string): boolean => allianceType === 'JD'
 
 /** Returns the first value that isn't empty, which may be 0. Also returns 0 if all values are empty. */
-const firstNonEmpty = (...values: (Yuan | null | undefined)[]): Yuan =>
-  values.find((value) => value !== undefined && value !== null && value !== '') ?? 0
+const firstNonEmpty = (...values: (Yuan | null | undefined)[]): Yuan => values.find(isFilled) ?? 0
 
 function mapJdGoods({
   itemId,

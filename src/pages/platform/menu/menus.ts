@@ -31,10 +31,10 @@ export function pddMenu(wanted: string | undefined): Menu {
     title,
     banner: `${settings.staticHost}/app/images/platform/pdd/banner_${type}.png`,
     load: (body) =>
-      queryPddMenuGoods(body).catch((failure) => {
+      queryPddMenuGoods(body).catch((error) => {
         // The list itself shows that it failed, so a toast isn't needed.
         hideToast()
-        throw failure
+        throw error
       }),
     byRequestId: true,
     filters: { searchType },

@@ -1,4 +1,5 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
+import { isFilled } from '@/base/isFilled'
 import { toDecimal } from '@/base/numbers'
 import { readTime, spanParts, twoDigits } from '@/base/times'
 
@@ -34,8 +35,7 @@ export interface SuperSubsidyGoods extends Omit<GoodsItem, 'subsidyType'> {
 }
 
 export function startOf({ countdownSeconds, startTime }: SuperSubsidyGoods): number {
-  const isMissing = countdownSeconds === undefined || countdownSeconds === null || countdownSeconds === ''
-  if (isMissing) return readTime(startTime)?.valueOf() ?? 0
+  if (!isFilled(countdownSeconds)) return readTime(startTime)?.valueOf() ?? 0
   const seconds = Math.max(Number(countdownSeconds) || 0, 0)
   return Date.now() + seconds * 1000
 }

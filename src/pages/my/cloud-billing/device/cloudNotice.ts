@@ -1,4 +1,5 @@
 import { colorWithOpacity } from '@/base/colors'
+import { isRecord } from '@/base/isRecord'
 import { type JumpFunction, parseJumpFunction } from '@/common/jumps/jumpFunction'
 import { isOn } from '@/common/settings/remoteSetting'
 
@@ -15,11 +16,8 @@ export interface CloudNotice {
  * disabled or has no text.
  */
 export function cloudNotice(config: unknown): CloudNotice | undefined {
-  if (typeof config !== 'object' || config === null || Array.isArray(config)) return undefined
-  const { enabled, status, content, fontColor, bgColor, opacity, speed, jumpFunction } = config as Record<
-    string,
-    unknown
-  >
+  if (!isRecord(config)) return undefined
+  const { enabled, status, content, fontColor, bgColor, opacity, speed, jumpFunction } = config
   if (!isOn(enabled ?? status) || !content) return undefined
   return {
     content: String(content),

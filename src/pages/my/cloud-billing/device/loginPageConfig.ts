@@ -1,9 +1,8 @@
+import { isRecord } from '@/base/isRecord'
 import type { JumpAction } from '@/base/jumpAction'
 import { cachedSetting } from '@/common/settings/remoteSetting'
 
 type Fields = Record<string, unknown>
-const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 const recordsOf = (value: unknown): Fields[] => (Array.isArray(value) ? value.filter(isRecord) : [])
 const textOf = (value: unknown): string => String(value ?? '')
 
