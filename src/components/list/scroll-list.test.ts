@@ -67,6 +67,17 @@ test('loads the next page before the user reaches the bottom, and shows a line a
   await waitForText(view, '没有更多了')
 })
 
+test('loads ahead after a refresh, too, although the height of the list is the same as before', async () => {
+  const { list, view, titles, scroll } = openTeas()
+  await vi.waitFor(() => expect(titles()).toHaveLength(pageSize))
+  scroll(500)
+  await waitForText(view, '没有更多了')
+  await list.refresh()
+  expect(titles()).toHaveLength(pageSize)
+  await waitForText(view, '没有更多了')
+  expect(titles()).toEqual(teas)
+})
+
 test('scrolls back to the start when the list is refreshed, but not when the next page loads', async () => {
   const { page, list, titles } = openTeas()
   await vi.waitFor(() => expect(titles()).toHaveLength(pageSize))
