@@ -56,7 +56,7 @@ export function createPageLoader(
       state.error = messageOf(failure, direction === 'replace' ? '请求失败' : '加载失败')
       state.failedLoad = direction
       console.debug(log, state.error)
-      // Other errors are unexpected, and browsers hide debug messages by default.
+      // Unexpected errors have to be noticed, but browsers hide debug messages by default.
       if (!(failure instanceof HandledError)) console.error(failure)
       return { failure }
     } finally {

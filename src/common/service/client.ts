@@ -125,8 +125,8 @@ class RequestOrigin {
   private readonly page = nav.topKey()
   private readonly loading = maskedLoading()
   /**
-   * When the session expires during a change, the page often loads its data again at once. The user may already have
-   * closed the login page when these requests are refused, so they must not open it a second time.
+   * Whether the session had just expired. Pages often load again at once after a refused change. The user may already
+   * have closed the login page when these requests are refused, too, so they must not open it a second time.
    */
   readonly isAfterExpiry = session.isExpiring()
   constructor(private readonly request: RequestOptions) {}

@@ -297,7 +297,7 @@ test('keeps the collectors of one source group selected while the user selects t
   )
 })
 
-test('keeps the login page closed once a user whose session has expired has closed it, until they tap refresh', async () => {
+test('keeps the login page closed once a user whose session has expired has closed it', async () => {
   const screen = await openPage('/pages/my/cloud-billing/add-customGroup-edit', {}, { signedIn: true })
   await vi.waitFor(() => screen.get('[role=switch]'))
   const requests = watchRequest('/api/vov/orderGroupConfig/queryCustomChartRoomList')
@@ -306,6 +306,4 @@ test('keeps the login page closed once a user whose session has expired has clos
   await nav.back()
   await flushPromises()
   expect(requests()).toEqual([])
-  await screen.get('[aria-label=刷新]').trigger('click')
-  await vi.waitFor(() => expect(nav.topRoute()).toBe('pages/login/index'))
 })

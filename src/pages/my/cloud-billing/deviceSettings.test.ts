@@ -1,7 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { maskedLoading } from '@/router/loading'
-import { useUserStore } from '@/store/modules/user'
 import { saveChange, useDeviceSettings } from './deviceSettings'
 
 afterEach(() => vi.useRealTimers())
@@ -62,7 +61,6 @@ test.each([
 
 test('loads settings after 8 seconds although a change is still pending, and again when it is done', async () => {
   vi.useFakeTimers()
-  useUserStore().accessToken = 'sample'
   let end = () => {}
   let stored = 'old'
   const hanging = saveChange(async () => {

@@ -5,7 +5,6 @@ import { CancelledError, HandledError } from '@/base/handledError'
 import { createRequestQueue } from '@/common/requests/createRequestQueue'
 import { type AsyncData, useAsyncData } from '@/common/requests/useAsyncData'
 import { showLoading, toast } from '@/router'
-import { useUserStore } from '@/store/modules/user'
 
 /**
  * Runs changes of the device's settings one after another. A change continues after the user has gone back from it:
@@ -34,11 +33,6 @@ export function useDeviceSettings<Data>(read: () => Promise<Data>, { isForm = fa
     }
     return read()
   })
-  const { reload } = settings
-  // If the session has expired, a request would open the login page again each time the user closes it.
-  settings.reload = async () => {
-    if (useUserStore().isLogin) await reload()
-  }
   onDeviceSwitched(settings.load)
   return settings
 }
