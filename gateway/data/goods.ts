@@ -209,13 +209,13 @@ const everywhere = products.flatMap((product) =>
       : [],
   ),
 )
-const single = specialProducts.flatMap((product) =>
+const special = specialProducts.flatMap((product) =>
   specialPlatforms[product.category]!.map((platform) => ({ product, platform })),
 )
 
 /** The goods of all platforms in a mixed order, which is the same at every start. */
 export const goods: readonly SampleGoods[] = [
-  ...[...everywhere, ...single].map(({ product, platform }, place) => offer(product, platform, place + 1)),
+  ...[...everywhere, ...special].map(({ product, platform }, place) => offer(product, platform, place + 1)),
   ...Object.values(oddGoods),
 ]
   .map((item) => ({ item, order: chance(item.originGoodsId).next() }))

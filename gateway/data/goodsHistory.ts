@@ -4,8 +4,8 @@ import { findGoods, type SampleGoods, searchGoods } from './goods'
 import { ago } from './time'
 
 /**
- * Goods that the user has collected or viewed, as the app sent them: newest first, by goods id. Their `id`
- * is the id of the record.
+ * The goods that the user has collected or viewed, newest first. The keys are the goods' ids, and the values are the
+ * records as the app sent them. A record's `id` is its own, not that of the goods.
  */
 type GoodsHistory = Map<string, Fields>
 

@@ -48,7 +48,7 @@ export function useBlock<Data>(request: () => Promise<ApiResponse<Data | null>>)
   }
 
   onListRefresh(load)
-  // Retries only once. Otherwise it would request a service that never responds again and again.
+  // Retries only once. Otherwise a service that never responds would be requested again and again.
   const stop = bus.on('connection:back', () => {
     if (!isMissing()) return
     stop()

@@ -29,6 +29,7 @@ async function linkTo(goods: GoodsItem): Promise<LinkConversionResult | undefine
  * text to paste there. Does nothing while another purchase is on screen. Never rejects.
  */
 export async function buy(goods: GoodsItem, options: PurchaseOptions = {}): Promise<void> {
+  // Every tap is tracked, even if it does nothing else.
   trackPurchase('linkJump', 'show', goods)
   if (purchase.stage !== 'none') return
   const onHarmony = hasHarmonyRom()

@@ -6,10 +6,10 @@ import { toast } from '@/router'
 import { showFailure } from './showFailure'
 
 /**
- * Sends a request that changes something. If the response is lost, `isDone` checks whether the change was made
- * anyway, and this resolves if it was. Otherwise the user sees a toast, unless they have signed out meanwhile, and
- * this rejects like the request. `send` must pass `handlesNetworkError`, so that the request client doesn't show a
- * toast for a lost response.
+ * Sends a request that changes something. If the response is lost, `isDone` checks whether the change was made anyway,
+ * and this resolves if it was. Otherwise the user sees a toast, unless they have signed out meanwhile, and this rejects
+ * like the request. If `isDone` rejects, the toast says that the result is unknown. `send` must pass
+ * `handlesNetworkError`, so that the request client doesn't show a toast for a lost response.
  */
 export async function sendAndVerify(send: () => Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
   const isSameUser = rememberUser()

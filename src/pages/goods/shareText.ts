@@ -38,6 +38,7 @@ export function copyButtonOf(
   platform: string,
   { allianceType, convertedCode, convertedUrl }: GoodsItem,
 ): { name: string; value?: string } | undefined {
+  // The page of Taobao goods may have been opened with another platform's code, so the goods' own record decides.
   if (allianceType && isTaobao(allianceType)) return { name: '复制淘口令', value: convertedCode }
   if (['JD', 'PDD', 'VIP', 'SUNING'].includes(platform)) return { name: '仅复制下单地址', value: convertedUrl }
   if (platform === 'DOUYIN') return { name: '仅复制抖口令', value: convertedCode }

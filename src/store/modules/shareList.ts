@@ -73,6 +73,7 @@ export function normalizeShareGoods(record: object): ShareListGoods | undefined 
     originGoodsId,
     allianceType: firstText(fields.platformType, fields.allianceType),
     title: firstText(fields.title),
+    // In these records, `goodsUrl` is the URL of the picture, and `itemUrl` that of the goods.
     image: firstText(fields.goodsUrl, fields.imageUrl, (fields.images as string[] | undefined)?.[0]),
     realPrice: firstNumber(fields.realPrice, fields.currentPrice),
     originalPrice: firstNumber(fields.originalPrice, fields.realPrice),

@@ -45,7 +45,8 @@ export function listSaver(id: string) {
       savedId = String(data || savedId)
     }
     const isSaved = async () => {
-      // A list that already existed needs no search: saving it again does no harm.
+      // A list that already existed isn't searched for, because saving it again does no harm. By throwing, this tells
+      // the user that the result is unknown.
       if (!isNew) throw new Error('Not checked')
       return checkIfSaved(list)
     }

@@ -23,8 +23,8 @@ export function useListEditor(id: string) {
   const form = reactive<ListForm>({ cover: '', listTitle: '', listDesc: '', qrTitle: '', qrImage: '', reasons: [] })
   /** The form as it was loaded, to find out whether the user has changed it. */
   const loadedForm = ref(JSON.stringify(form))
-  const list = useListGoods(id, id ? [] : pendingGoods)
-  const { goods } = list
+  const listGoods = useListGoods(id, id ? [] : pendingGoods)
+  const { goods } = listGoods
 
   const loadState = ref<'loading' | 'ready' | 'failed' | 'gone'>(id ? 'loading' : 'ready')
   /** Loads the texts and the first goods of a saved list. */
@@ -34,7 +34,7 @@ export function useListEditor(id: string) {
       await shareListChanges.ended()
       const detail = getShareListDetail({ shareListId: id })
       // An earlier attempt may have loaded the first goods, but not the texts.
-      const firstGoods = goods.value.length ? undefined : list.loadNext()
+      const firstGoods = goods.value.length ? undefined : listGoods.loadNext()
       const [{ data }] = await Promise.all([detail, firstGoods])
       const saved = normalizeShareListDetail(data)
       if (!saved) {
@@ -56,8 +56,8 @@ export function useListEditor(id: string) {
    * Loads the goods that are still missing. Resolves with whether that worked, and rejects if the user presses back.
    */
   async function loadAllGoods(): Promise<boolean> {
-    if (!list.state.hasMore) return true
-    const areComplete = await whileLoading(() => list.loadAll(), '加载中...', { back: 'stays' })
+    if (!listGoods.state.hasMore) return true
+    const areComplete = await whileLoading(() => listGoods.loadAll(), '加载中...', { back: 'stays' })
     if (!areComplete) toast('商品未加载完')
     return areComplete
   }
@@ -70,7 +70,7 @@ export function useListEditor(id: string) {
     if (loadState.value !== 'ready' || !store.importGoods.length) return
     const areComplete = await loadAllGoods().catch(() => false)
     if (!areComplete) return
-    list.add(store.importGoods)
+    listGoods.add(store.importGoods)
     store.clearImportGoods()
   }
   onShow(addImportedGoods)
@@ -82,7 +82,7 @@ export function useListEditor(id: string) {
   const savedWork = ref('')
   function isChanged(): boolean {
     if (savedWork.value) return savedWork.value !== currentWork()
-    return list.isChanged.value || JSON.stringify(form) !== loadedForm.value
+    return listGoods.isChanged.value || JSON.stringify(form) !== loadedForm.value
   }
 
   /** Returns a copy of the list as it is now. */
@@ -108,5 +108,5 @@ export function useListEditor(id: string) {
     return savedId
   }
 
-  return { form, list, loadState, load, loadAllGoods, isChanged, snapshot, save }
+  return { form, listGoods, loadState, load, loadAllGoods, isChanged, snapshot, save }
 }
