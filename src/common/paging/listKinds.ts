@@ -28,8 +28,8 @@ export const fieldNames = (names: PageFields): Required<PageFields> => ({
 })
 
 /** Returns the fields of a response that the paging itself doesn't need, such as a header for the page. */
-export function otherFields(answer: Fields, names: Required<PageFields>): Fields {
-  const others = { ...answer }
+export function otherFields(reply: Fields, names: Required<PageFields>): Fields {
+  const others = { ...reply }
   for (const name of Object.values(names)) delete others[name]
   return others
 }
@@ -42,7 +42,7 @@ export interface ListKind {
    */
   placeOf(page: number, previous?: Fields): Fields
   /** Only for lists whose responses say whether another page follows. Other lists load pages until one is empty. */
-  hasNext?(answer: Fields): boolean
+  hasNext?(reply: Fields): boolean
   /**
    * The gateway finds a page by counting rows. So a list can start at any page, and removing a row
    * moves all rows after it.
@@ -55,7 +55,7 @@ export function kindOfList({ requestId, cursor, currentPage = 'currentPage' }: P
   if (requestId)
     return {
       placeOf: (_, previous) => ({ [requestId]: previous ? previous[requestId] : 1 }),
-      hasNext: (answer) => !['-1', 'null', 'undefined'].includes(String(answer[requestId])),
+      hasNext: (reply) => !['-1', 'null', 'undefined'].includes(String(reply[requestId])),
     }
   // Each response says where the next page starts.
   if (cursor) return { placeOf: (_, previous) => ({ [cursor]: previous ? previous[cursor] : '' }) }
@@ -97,7 +97,7 @@ export function endOfList(
      */
     hasMore(
       { loadDirection, currentList, data, total, endPage }: PaginationState<unknown>,
-      answer: Fields,
+      reply: Fields,
       rowCount: number,
     ): boolean {
       if (loadDirection === 'replace') {
@@ -109,7 +109,7 @@ export function endOfList(
       // Compares the number of requested rows, not of received ones, because the gateway may have lost some.
       const isTotalRequested = endPage * pageSize >= total
       if (endsOn && isTotalRequested && (rowCount < pageSize || (endsOn === 'total' && total))) return false
-      return hasNext?.(answer) ?? (emptyPages < consecutiveEmptyToEnd && knownRows <= data.length)
+      return hasNext?.(reply) ?? (emptyPages < consecutiveEmptyToEnd && knownRows <= data.length)
     },
     status({ loadDirection, currentList, data, hasMore }: PaginationState<unknown>): ListStatus {
       // An empty page shows the end status even if its response names a next page. The user can still load that page.

@@ -35,11 +35,11 @@ export function createPageLoader(
    * Resolves with the response or the failure, or with neither if the load was cancelled. `log` introduces
    * the failure in the console.
    */
-  async function load<Answer>(
+  async function load<Reply>(
     direction: LoadDirection,
     log: string,
-    request: () => Promise<Answer>,
-  ): Promise<{ answer?: Answer; failure?: unknown }> {
+    request: () => Promise<Reply>,
+  ): Promise<{ reply?: Reply; failure?: unknown }> {
     const { signal } = round
     isLoading = true
     if (options.showLoading) overlay = showLoading('加载中...')
@@ -47,9 +47,9 @@ export function createPageLoader(
     state.error = null
     state.failedLoad = ''
     try {
-      const answer = await (overlay ? overlay.until(request()) : request())
+      const reply = await (overlay ? overlay.until(request()) : request())
       if (options.showDelay) await promiseTimeout(300)
-      return signal.aborted ? {} : { answer }
+      return signal.aborted ? {} : { reply }
     } catch (failure) {
       if (signal.aborted) return {}
       state.status = ''

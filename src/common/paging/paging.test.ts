@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { HandledError } from '@/base/handledError'
-import { type ListTab, type PageAnswer, type PageFields, type PaginationOptions, tabPagination, usePagination } from '.'
+import { type ListTab, type PageFields, type PageReply, type PaginationOptions, tabPagination, usePagination } from '.'
 
 type Row = { id: number }
 type Sent = {
@@ -16,13 +16,13 @@ const rows = (...ids: number[]): Row[] => ids.map((id) => ({ id }))
 const range = (first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, place): Row => ({ id: first + place }))
 
-type Response = (PageAnswer<Row> & { pageId?: string }) | 'fails'
+type Response = (PageReply<Row> & { pageId?: string }) | 'fails'
 
 /** Returns a `fetchPage` that gives each request the next of these responses. `sent` contains the requests. */
 function respondWith(...responses: Response[]) {
   const sent: Sent[] = []
   const left = [...responses]
-  const fetchPage = async (body: Sent): Promise<PageAnswer<Row>> => {
+  const fetchPage = async (body: Sent): Promise<PageReply<Row>> => {
     sent.push(body)
     const response = left.shift()
     if (!response) throw new Error('The test has no response for this request')
@@ -411,7 +411,7 @@ describe('usePagination', () => {
   })
 
   it('ignores the response to an outdated refresh, and passes the newer rows to its callback', async () => {
-    const open: { resolve: (page: PageAnswer<Row>) => void; reject: (reason: unknown) => void }[] = []
+    const open: { resolve: (page: PageReply<Row>) => void; reject: (reason: unknown) => void }[] = []
     const list = usePagination<Row>(() => new Promise((resolve, reject) => open.push({ resolve, reject })))
     const pulledDown = vi.fn()
     const first = list.refreshCallback(pulledDown)

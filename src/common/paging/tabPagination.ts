@@ -1,13 +1,7 @@
 import { type Ref, ref, shallowReactive } from 'vue'
 import type { ListRequest } from '../service/lists'
 import { emptyPaginationState, type PaginationState } from './listState'
-import {
-  type PageAnswer,
-  type Pagination,
-  type PaginationOptions,
-  usePagination,
-  useScrollToTop,
-} from './usePagination'
+import { type PageReply, type Pagination, type PaginationOptions, usePagination, useScrollToTop } from './usePagination'
 
 export type TabKey = string | number
 
@@ -36,7 +30,7 @@ export interface TabPaginationOptions<Body>
  * `fetchPage` gets as its second argument.
  */
 export function tabPagination<Item, Body extends object = ListRequest, Tab extends ListTab = ListTab>(
-  fetchPage: (body: Body, tab: Tab) => Promise<PageAnswer<Item>>,
+  fetchPage: (body: Body, tab: Tab) => Promise<PageReply<Item>>,
   { pageSize = 10, scrollToTop, maxCacheSize = 5, ...options }: TabPaginationOptions<NoInfer<Body>> = {},
 ) {
   const tabs = ref([]) as Ref<Tab[]>

@@ -1,13 +1,13 @@
 import { isReactive, reactive, toRaw } from 'vue'
 import { usePage } from '@/router'
 import type { ApiResponse } from '../service/client'
-import type { ListAnswer, ListRequest, RequestId } from '../service/lists'
+import type { ListReply, ListRequest, RequestId } from '../service/lists'
 import { type EndOptions, endOfList, fieldNames, kindOfList, otherFields, type PageFields } from './listKinds'
 import { emptyPaginationState, type LoadDirection, type PaginationState } from './listState'
 import { createPageLoader } from './pageLoader'
 
 /** A page as `fetchPage` returns it. Any other fields become the state's `extra`. */
-export interface PageAnswer<Item> {
+export interface PageReply<Item> {
   list?: Item[] | null
   total?: number
   /** Only for pages that are loaded in front of the list: the page's actual number, if it isn't the requested one. */
@@ -21,10 +21,10 @@ export interface PageAnswer<Item> {
   passedUpTo?: number
 }
 
-/** If the first page has failed, `items` is empty, `answer` is null and `failure` is the request's error. */
-export type PageCallback<Item, Answer = PageAnswer<Item>> = (
+/** If the first page has failed, `items` is empty, `reply` is null and `failure` is the request's error. */
+export type PageCallback<Item, Reply = PageReply<Item>> = (
   items: Item[],
-  answer: Answer | null,
+  reply: Reply | null,
   failure?: unknown,
 ) => void
 
@@ -53,7 +53,7 @@ export interface PaginationOptions<Body> extends EndOptions {
 }
 
 /** Turns the gateway's response into a page: `usePagination((body) => searchResultList(body).then(pageOf))`. */
-export function pageOf<Item>({ data }: ApiResponse<ListAnswer<Item> | null>): PageAnswer<Item> {
+export function pageOf<Item>({ data }: ApiResponse<ListReply<Item> | null>): PageReply<Item> {
   const { resultList, totalCount, ...others } = data ?? {}
   return { total: totalCount, ...others, list: resultList }
 }
@@ -74,10 +74,10 @@ let editions = 0
  * functions returned here don't reject: the error is in `state.error`.
  */
 export function usePagination<Item, Body extends object = ListRequest>(
-  fetchPage: (body: Body) => Promise<PageAnswer<Item>>,
+  fetchPage: (body: Body) => Promise<PageReply<Item>>,
   options: PaginationOptions<NoInfer<Body>> = {},
 ) {
-  type Answer = PageAnswer<Item> & Fields
+  type Reply = PageReply<Item> & Fields
   const { pageSize = 20, pageField = {}, rowKey = 'id' } = options
   const hasMovingRows = options.rowKey !== undefined
   const names = fieldNames(pageField)
@@ -89,7 +89,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
   const state = reactive(emptyPaginationState<Item>()) as PaginationState<Item>
   const loader = createPageLoader(state, options)
   /** The response with the page that was loaded last. It may say where the next one starts. */
-  let lastAnswer: Answer | undefined
+  let lastReply: Reply | undefined
   /** The parameters with which the current rows were loaded. Undefined until the first page has loaded. */
   let paramsOfRows: string | undefined
   /**
@@ -101,32 +101,32 @@ export function usePagination<Item, Body extends object = ListRequest>(
   /** The parameters as text, without the page number. */
   const currentParams = (): string => JSON.stringify({ ...params, [names.currentPage]: undefined })
 
-  function requestPage(page: number, previous?: Answer): Promise<Answer> {
+  function requestPage(page: number, previous?: Reply): Promise<Reply> {
     // This is a copy because the page may change its filters before the request is sent.
     const body = { ...JSON.parse(JSON.stringify(params)), ...kind.placeOf(page, previous), [names.pageSize]: pageSize }
-    return fetchPage(body) as Promise<Answer>
+    return fetchPage(body) as Promise<Reply>
   }
 
   // What happens to a page that has loaded.
 
-  const rowsOf = (answer: Answer): Item[] => {
-    const rows = answer[names.list]
+  const rowsOf = (reply: Reply): Item[] => {
+    const rows = reply[names.list]
     return Array.isArray(rows) ? rows : []
   }
 
   /** Adds a page's rows to the list, or replaces the list by them. */
-  function storePage(direction: LoadDirection, answer: Answer, items: Item[]): void {
-    lastAnswer = answer
+  function storePage(direction: LoadDirection, reply: Reply, items: Item[]): void {
+    lastReply = reply
     const rows = direction === 'replace' ? [] : toRaw(state.data)
     state.data = direction === 'prev' ? [...items, ...rows] : [...rows, ...items]
     state.currentList = items
     state.loadDirection = direction
     state.currentPage = state.endPage
     state.hasMorePrev = state.startPage > 1
-    state.total = Number(answer[names.total]) || 0
-    state.nextRequestId = (answer[names.requestId] as RequestId | undefined) ?? null
-    state.nextCursor = (answer[names.cursor] as string | undefined) ?? ''
-    state.extra = otherFields(answer, names)
+    state.total = Number(reply[names.total]) || 0
+    state.nextRequestId = (reply[names.requestId] as RequestId | undefined) ?? null
+    state.nextCursor = (reply[names.cursor] as string | undefined) ?? ''
+    state.extra = otherFields(reply, names)
   }
 
   /**
@@ -134,14 +134,14 @@ export function usePagination<Item, Body extends object = ListRequest>(
    * except in lists by request id.
    */
   async function finishPage(
-    answer: Answer,
+    reply: Reply,
     rowCount: number,
     newItems: Item[],
     callback?: PageCallback<Item>,
   ): Promise<void> {
-    state.hasMore = end.hasMore(state, answer, rowCount)
+    state.hasMore = end.hasMore(state, reply, rowCount)
     state.status = end.status(state)
-    callback?.(newItems, answer)
+    callback?.(newItems, reply)
     if (!newItems.length && state.hasMore && !kind.hasNext) await loadNextPage(callback)
   }
 
@@ -180,18 +180,18 @@ export function usePagination<Item, Body extends object = ListRequest>(
     state.refreshing = true
     if (callback) waiting.push(callback)
 
-    const { answer, failure } = await loader.load('replace', page > 1 ? '分页跳页失败:' : '分页刷新失败:', () =>
+    const { reply, failure } = await loader.load('replace', page > 1 ? '分页跳页失败:' : '分页刷新失败:', () =>
       requestPage(page),
     )
     if (signal.aborted) return
     const callbacks = waiting.splice(0)
     const notify: PageCallback<Item> = (...args) => callbacks.forEach((call) => call(...args))
-    if (answer) {
+    if (reply) {
       if (rowsStay) startOver(page)
       paramsOfRows = requestedParams
-      const items = rowsOf(answer)
-      storePage('replace', answer, items)
-      await finishPage(answer, items.length, items, notify)
+      const items = rowsOf(reply)
+      storePage('replace', reply, items)
+      await finishPage(reply, items.length, items, notify)
     } else {
       if (rowsStay) state.status = end.status(state)
       notify([], null, failure)
@@ -225,7 +225,7 @@ export function usePagination<Item, Body extends object = ListRequest>(
 
   /** Some gateways send their last page again for every page after it. */
   const isLastPageAgain = (rows: Item[]): boolean =>
-    lastAnswer !== undefined && JSON.stringify(rows) === JSON.stringify(rowsOf(lastAnswer))
+    lastReply !== undefined && JSON.stringify(rows) === JSON.stringify(rowsOf(lastReply))
 
   /**
    * Does nothing while the list is loading or after its end. The callback isn't called if a page
@@ -242,20 +242,20 @@ export function usePagination<Item, Body extends object = ListRequest>(
     const removedBefore = removedRows
     // The rows behind removed ones may now be on a page that was already loaded.
     const page = Math.max(state.startPage, state.endPage + 1 - Math.ceil(removedRows / pageSize))
-    const { answer } = await loader.load('next', '分页加载失败:', () => requestPage(page, lastAnswer))
-    if (!answer) return
+    const { reply } = await loader.load('next', '分页加载失败:', () => requestPage(page, lastReply))
+    if (!reply) return
     // Rows have moved up while this page was loading, so it may lack some of them.
     if (removedRows !== removedBefore) return loadNextPage(callback)
 
     const mayHaveKnownRows = removedRows > 0 || hasMovingRows
-    let items = rowsOf(answer)
+    let items = rowsOf(reply)
     if (!mayHaveKnownRows && isLastPageAgain(items)) items = []
     const newItems = mayHaveKnownRows ? items.filter(isNew) : items
     removedRows = 0
-    state.endPage = answer.passedUpTo ?? page
-    if (answer.passedUpTo) return loadNextPage(callback)
-    storePage('next', answer, newItems)
-    await finishPage(answer, items.length, newItems, callback)
+    state.endPage = reply.passedUpTo ?? page
+    if (reply.passedUpTo) return loadNextPage(callback)
+    storePage('next', reply, newItems)
+    await finishPage(reply, items.length, newItems, callback)
   }
 
   /** Loads the page before the first loaded one, and inserts its rows at the front. */
@@ -263,15 +263,15 @@ export function usePagination<Item, Body extends object = ListRequest>(
     if (!kind.countsRows) return console.warn('loadPrevPage 仅支持传统页码分页')
     if (loader.isLoading() || !state.hasMorePrev) return
     const page = state.startPage - 1
-    const { answer } = await loader.load('prev', '分页向前加载失败:', () => requestPage(page))
-    if (!answer) return
-    const items = hasMovingRows ? rowsOf(answer).filter(isNew) : rowsOf(answer)
-    state.startPage = Number(answer[names.currentPage]) || page
+    const { reply } = await loader.load('prev', '分页向前加载失败:', () => requestPage(page))
+    if (!reply) return
+    const items = hasMovingRows ? rowsOf(reply).filter(isNew) : rowsOf(reply)
+    state.startPage = Number(reply[names.currentPage]) || page
     // If the rows have moved to later pages, the end of the list has moved as well.
     state.endPage = Math.max(state.startPage, state.endPage)
-    storePage('prev', answer, items)
+    storePage('prev', reply, items)
     state.status = ''
-    callback?.(items, answer)
+    callback?.(items, reply)
   }
 
   // Changes of the rows that are already there.
@@ -283,12 +283,12 @@ export function usePagination<Item, Body extends object = ListRequest>(
   async function updateRowsInPlace(): Promise<boolean> {
     const signal = loader.signal()
     const rowCount = state.data.length
-    let answer: Answer | undefined
+    let reply: Reply | undefined
     let loadedRows = 0
     for (let page = state.startPage; ; page++) {
-      answer = await requestPage(page, answer).catch(() => undefined)
-      if (!answer || signal.aborted) return false
-      const rows = rowsOf(answer) as Fields[]
+      reply = await requestPage(page, reply).catch(() => undefined)
+      if (!reply || signal.aborted) return false
+      const rows = rowsOf(reply) as Fields[]
       const known = new Map((state.data as Fields[]).map((row) => [row[rowKey], row]))
       for (const row of rows) Object.assign(known.get(row[rowKey]) ?? {}, row)
       loadedRows += rows.length

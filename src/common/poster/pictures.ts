@@ -19,9 +19,9 @@ async function open(address: string): Promise<HTMLImageElement> {
 async function fetchFile(address: string): Promise<Blob> {
   // Many hosts send CORS headers only to requests that ask for them. The cache may contain a response without them,
   // from a plain `<img>`, so it isn't used.
-  const answer = await fetch(address, { cache: 'reload' })
-  if (!answer.ok) throw new Error('IMAGE_LOAD_FAIL')
-  return answer.blob()
+  const reply = await fetch(address, { cache: 'reload' })
+  if (!reply.ok) throw new Error('IMAGE_LOAD_FAIL')
+  return reply.blob()
 }
 
 async function downloadFile(address: string, timeout: number): Promise<Blob> {

@@ -24,10 +24,10 @@ interface MoneyMove {
  * page where the user can check that opens, and they aren't offered a second try. Another user who has signed in
  * meanwhile sees nothing of it.
  */
-export async function moveMoney<Answer>(
-  send: () => Promise<Answer>,
+export async function moveMoney<Reply>(
+  send: () => Promise<Reply>,
   { what, title, records, sent, refused }: MoneyMove,
-): Promise<Answer | undefined> {
+): Promise<Reply | undefined> {
   // The user must see the result, so they can't leave before.
   const loading = showLoading(title, { back: 'locked' })
   try {

@@ -1,6 +1,6 @@
 import type { AllianceType } from '@/base/platforms'
 import { query } from './client'
-import type { ListAnswer, ListRequest } from './lists'
+import type { ListReply, ListRequest } from './lists'
 
 /** An activity of a shopping platform, such as a sales campaign. */
 export interface AllianceActivity {
@@ -26,7 +26,7 @@ export interface AllianceActivity {
 }
 
 export const getPageByType = (body: ListRequest) =>
-  query<ListAnswer<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
+  query<ListReply<AllianceActivity>>('/api/allianceActivity/getPageByType', body)
 
 /** Pages that load their banner with `getConfig` send type 1. */
 export const getActivityDetailV2 = (body: { channel: 0; id: number | string | undefined; type?: 1 }) =>

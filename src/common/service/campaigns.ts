@@ -1,5 +1,5 @@
 import { get, query } from './client'
-import type { ListAnswer, ListRequest } from './lists'
+import type { ListReply, ListRequest } from './lists'
 
 export interface InviteRule {
   inviteActivityTitle?: string
@@ -157,14 +157,12 @@ export interface CampaignQuery {
 }
 
 export const getSalesRace = (body: CampaignQuery) => query<SalesRaceDetail>('/api/mktSalesRace/get', body)
-export const getSalesRacePage = (body: ListRequest) =>
-  query<ListAnswer<CampaignCard>>('/api/mktSalesRace/getPage', body)
+export const getSalesRacePage = (body: ListRequest) => query<ListReply<CampaignCard>>('/api/mktSalesRace/getPage', body)
 
 export const superRedRaceApiBase = '/api/mktSuperRedRace'
 export const getSuperRedRace = (body: CampaignQuery) => query<SuperRedRaceDetail>(`${superRedRaceApiBase}/get`, body)
 export const getSuperRedRacePage = (body: ListRequest) =>
-  query<ListAnswer<CampaignCard>>(`${superRedRaceApiBase}/getPage`, body)
+  query<ListReply<CampaignCard>>(`${superRedRaceApiBase}/getPage`, body)
 
 export const getVipSprint = (body: CampaignQuery) => query<VipSprintDetail>('/api/mktVipSprint/get', body)
-export const getVipSprintPage = (body: ListRequest) =>
-  query<ListAnswer<CampaignCard>>('/api/mktVipSprint/getPage', body)
+export const getVipSprintPage = (body: ListRequest) => query<ListReply<CampaignCard>>('/api/mktVipSprint/getPage', body)

@@ -1,6 +1,6 @@
 import type { AllianceType } from '@/base/platforms'
 import { get, query } from './client'
-import type { ListAnswer, ListRequest } from './lists'
+import type { ListReply, ListRequest } from './lists'
 
 export interface ReportCategory {
   code: number | string
@@ -28,4 +28,4 @@ export const getDailyReportCategoryAll = () =>
 
 /** queryParams: code, keyword. */
 export const getDailyReportPromotionPage = (body: ListRequest) =>
-  query<ListAnswer<DailyReportItem>>('/api/storeMaterial/getDailyReportPromotionPage', body)
+  query<ListReply<DailyReportItem>>('/api/storeMaterial/getDailyReportPromotionPage', body)

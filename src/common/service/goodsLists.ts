@@ -1,9 +1,9 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { get, query } from './client'
-import type { ListAnswer, ListRequest } from './lists'
+import type { ListReply, ListRequest } from './lists'
 import { paths } from './paths'
 
-export type GoodsList = ListAnswer<GoodsItem>
+export type GoodsList = ListReply<GoodsItem>
 
 /**
  * Creates the request function for a list of goods. A page can use it for a list that no other page shows:
@@ -63,4 +63,4 @@ export type BrandGoods = GoodsItem & { productImage?: string; saleVolume?: numbe
 
 /** This list pages by request id. queryParams: channelId. */
 export const queryBrandInfo = (body: ListRequest) =>
-  query<ListAnswer<TaobaoBrand>>('/api/roz/taoBao/queryBrandInfo', body)
+  query<ListReply<TaobaoBrand>>('/api/roz/taoBao/queryBrandInfo', body)

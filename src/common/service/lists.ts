@@ -13,7 +13,7 @@ export interface ListRequest {
   queryParams?: object
 }
 
-export interface ListAnswer<Item> {
+export interface ListReply<Item> {
   resultList?: Item[]
   requestId?: RequestId
   totalCount?: number
@@ -21,9 +21,9 @@ export interface ListAnswer<Item> {
 
 /** Returns the response with `change` applied to each row. */
 export const withRows = <Item>(
-  reply: ApiResponse<ListAnswer<Item> | null>,
+  reply: ApiResponse<ListReply<Item> | null>,
   change: (row: Item) => Item,
-): ApiResponse<ListAnswer<Item> | null> => ({
+): ApiResponse<ListReply<Item> | null> => ({
   ...reply,
   data: reply.data && { ...reply.data, resultList: reply.data.resultList?.map(change) },
 })

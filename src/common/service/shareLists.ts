@@ -1,7 +1,7 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import { post, query } from './client'
 import type { GoodsList } from './goodsLists'
-import type { ListAnswer, ListRequest } from './lists'
+import type { ListReply, ListRequest } from './lists'
 import { paths } from './paths'
 
 /** Why a list or one of its goods is recommended. */
@@ -70,9 +70,9 @@ export interface ShareListSaveRequest extends Required<ShareListTexts> {
 }
 
 export const getMyShareListPage = (body: ListRequest) =>
-  query<ListAnswer<ShareListRecord> & { total?: number }>(paths.getMyShareListPage, body)
+  query<ListReply<ShareListRecord> & { total?: number }>(paths.getMyShareListPage, body)
 export const getOfficialShareListPage = (body: ListRequest) =>
-  query<ListAnswer<ShareListRecord>>(paths.getOfficialShareListPage, body)
+  query<ListReply<ShareListRecord>>(paths.getOfficialShareListPage, body)
 export const getShareListDetail = (body: { shareListId: number | string }) =>
   query<ShareListRecord | null>(paths.getShareListDetail, body)
 
@@ -91,7 +91,7 @@ export interface ShareListGoodsRecord extends GoodsItem {
 
 /** queryParams: shareListId. */
 export const getShareListGoodsPage = (body: ListRequest) =>
-  query<ListAnswer<ShareListGoodsRecord>>(paths.getShareListGoodsPage, body)
+  query<ListReply<ShareListGoodsRecord>>(paths.getShareListGoodsPage, body)
 
 /** For a new list, it resolves with the id. */
 export const saveShareList = (body: ShareListSaveRequest) =>

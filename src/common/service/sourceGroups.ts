@@ -1,6 +1,6 @@
 import type { AllianceType } from '@/base/platforms'
 import { post, query } from './client'
-import type { ListAnswer, ListRequest } from './lists'
+import type { ListReply, ListRequest } from './lists'
 
 /** An official group whose posts the user's groups can repeat. Only `id` and `sourceMaterial` together identify it. */
 export interface SourceGroup {
@@ -16,11 +16,11 @@ export interface SourceGroup {
 
 /** queryParams: queryType. Without it, all types are returned. */
 export const getPurchaseChartRoomList = (body: ListRequest) =>
-  query<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getPurchaseChartRoomList', body)
+  query<ListReply<SourceGroup>>('/api/vov/sourceGroup/getPurchaseChartRoomList', body)
 
 /** The user's favourite groups. */
 export const getCollectPurchaseChartRoomList = (body: ListRequest) =>
-  query<ListAnswer<SourceGroup>>('/api/vov/sourceGroup/getCollectPurchaseChartRoomList', body)
+  query<ListReply<SourceGroup>>('/api/vov/sourceGroup/getCollectPurchaseChartRoomList', body)
 
 /** Adds a group to the user's favourites or removes it. */
 export const favourSourceGroup = ({ id: roomId, sourceMaterial, roomType }: SourceGroup, isFavourite: boolean) =>

@@ -1,6 +1,6 @@
 import type { AllianceType } from '@/base/platforms'
 import { query } from './client'
-import type { ListAnswer, ListRequest } from './lists'
+import type { ListReply, ListRequest } from './lists'
 
 /** A WeChat user whose moments the cloud device can repost. */
 export interface MomentSource {
@@ -36,8 +36,8 @@ export interface MomentPreviewItem {
 
 /** Loads the moments of a source whose `wxId` is 1 or 2. The list pages by request id. queryParams: wxId. */
 export const previewWxSnsFirstAndSecond = (body: ListRequest) =>
-  query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsFirstAndSecond', body)
+  query<ListReply<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsFirstAndSecond', body)
 
 /** Like `previewWxSnsFirstAndSecond`, for the source whose `wxId` is 3. */
 export const previewWxSnsThird = (body: ListRequest) =>
-  query<ListAnswer<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsThird', body)
+  query<ListReply<MomentPreviewItem>>('/api/vov/cloudConfig/previewWxSnsThird', body)

@@ -5,7 +5,7 @@ import { sendAndVerify } from '@/common/requests/sendAndVerify'
 import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import type { CampaignDetail, CampaignQuery } from '@/common/service/campaigns'
 import type { ApiResponse } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import { refuse, useTapAction } from '@/common/taps/tapAction'
 import { useRetryOnReturn } from '@/components/list/useRetryOnReturn'
 import { onShow, toast, usePage } from '@/router'
@@ -26,7 +26,7 @@ export function useActivityId(): number {
 
 interface CampaignRequests<Detail extends CampaignDetail, Row> {
   get: (body: CampaignQuery) => Promise<ApiResponse<Detail>>
-  getRankPage?: (body: ListRequest) => Promise<ApiResponse<ListAnswer<Row> | null>>
+  getRankPage?: (body: ListRequest) => Promise<ApiResponse<ListReply<Row> | null>>
   /** For campaigns that have a ranking only in some of their variants. By default, all have one. */
   hasRanking?: (detail: Detail) => boolean
   /** Its request needs the option `handlesNetworkError`, because `sendAndVerify` handles a lost response. */

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import type { GoodsItem } from '@/base/goodsItem'
-import { type ListTab, type PageAnswer, pageOf, tabPagination } from '@/common/paging'
+import { type ListTab, type PageReply, pageOf, tabPagination } from '@/common/paging'
 import { getAdvertisingId } from '@/common/phone/deviceIds'
 import type { ListRequest } from '@/common/service/lists'
 import { isOn } from '@/common/settings/remoteSetting'
@@ -20,7 +20,7 @@ import { mapTaobaoGuessItem } from './taobaoGuess'
 export interface HomeFeedTab extends ListTab {
   /** Shown below the tab's name. */
   text: string
-  load(body: ListRequest): Promise<PageAnswer<GoodsItem>>
+  load(body: ListRequest): Promise<PageReply<GoodsItem>>
 }
 
 const pageSize = 20
@@ -92,7 +92,7 @@ async function guessJd(pageNo: number, userId: string): Promise<GoodsItem[]> {
 const taobaoGoods = () => personalFirst(guessTaobao, getTaoBaoRecommendGoods)
 
 /** The request that `preloadFirstGoods` has sent. */
-let preloaded: { goods: ReturnType<typeof taobaoGoods>; page: Promise<PageAnswer<GoodsItem>> } | undefined
+let preloaded: { goods: ReturnType<typeof taobaoGoods>; page: Promise<PageReply<GoodsItem>> } | undefined
 
 /**
  * Requests the home page's first goods when the app starts, while the page is still being drawn. Resolves once
@@ -109,7 +109,7 @@ export function useHomeFeed() {
   const taobao = preloaded?.goods ?? taobaoGoods()
   let firstPage = preloaded?.page
   preloaded = undefined
-  function loadTaobao(body: ListRequest): Promise<PageAnswer<GoodsItem>> {
+  function loadTaobao(body: ListRequest): Promise<PageReply<GoodsItem>> {
     const page = firstPage ?? taobao.load(body)
     firstPage = undefined
     return page

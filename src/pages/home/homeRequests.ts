@@ -3,7 +3,7 @@ import type { ChannelIcon } from '@/base/jumpAction'
 import type { TaobaoRecord } from '@/base/taobaoRecord'
 import type { BannerItem } from '@/common/service/banners'
 import { query } from '@/common/service/client'
-import type { ListAnswer } from '@/common/service/lists'
+import type { ListReply } from '@/common/service/lists'
 
 export interface HomeUpperSection {
   topBanners?: BannerItem[]
@@ -42,11 +42,11 @@ export const getTaoBaoGuessYouLike = (body: {
   pageSize: number
   deviceType: string
   deviceValue: string
-}) => query<ListAnswer<TaobaoGuessItem> | null>('/api/homePage/getTaoBaoGuessYouLike', body)
+}) => query<ListReply<TaobaoGuessItem> | null>('/api/homePage/getTaoBaoGuessYouLike', body)
 export const getJdGuessYouLike = (body: { pageNo: number; pageSize: number; userIdType?: number; userId?: string }) =>
-  query<ListAnswer<GoodsItem> | null>('/api/homePage/getJdGuessYouLike', body)
+  query<ListReply<GoodsItem> | null>('/api/homePage/getJdGuessYouLike', body)
 
-const goodsList = (path: string) => (body: object) => query<ListAnswer<GoodsItem> | null>(path, body)
+const goodsList = (path: string) => (body: object) => query<ListReply<GoodsItem> | null>(path, body)
 export const getTaoBaoRecommendGoods = goodsList('/api/homePage/getTaoBaoRecommendGoods')
 export const getJDBrandGood = goodsList('/api/homePage/getJDBrandGood')
 export const getPddHOTGood = goodsList('/api/homePage/getPddHOTGood')

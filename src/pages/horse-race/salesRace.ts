@@ -2,7 +2,7 @@ import Big from 'big.js'
 import { asSent, toDecimal } from '@/base/numbers'
 import type { CampaignQuery, CampaignRankItem, SalesRaceDetail, SalesRaceRewardRule } from '@/common/service/campaigns'
 import { post, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import {
   type CampaignPhase,
   type CampaignProgressLine,
@@ -14,7 +14,7 @@ type Figures = Pick<SalesRaceDetail, 'orderCount' | 'gmvAmount' | 'commissionAmo
 export type SalesRaceRankItem = CampaignRankItem & Figures
 
 export const getSalesRaceRanking = (body: ListRequest) =>
-  query<ListAnswer<SalesRaceRankItem>>('/api/mktSalesRace/getRankPage', body)
+  query<ListReply<SalesRaceRankItem>>('/api/mktSalesRace/getRankPage', body)
 export const registerSalesRace = (body: CampaignQuery) =>
   post('/api/mktSalesRace/register', body, { handlesNetworkError: true })
 

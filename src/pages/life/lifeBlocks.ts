@@ -3,7 +3,7 @@ import type { ChannelIcon } from '@/base/jumpAction'
 import { useCachedList, useCachedRegion } from '@/common/blocks'
 import { pageOf, usePagination } from '@/common/paging'
 import { get, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import { getNetworkType } from '@/platform/network'
 
 export interface DiamondIcon extends ChannelIcon {
@@ -20,7 +20,7 @@ export interface FilmItem {
 }
 /** The index is the number by which the gateway knows a kind. */
 export const filmKinds = ['热映影片', '即将上映']
-const searchMovie = (body: ListRequest) => query<ListAnswer<FilmItem> | null>('/api/search/searchMovie', body)
+const searchMovie = (body: ListRequest) => query<ListReply<FilmItem> | null>('/api/search/searchMovie', body)
 
 export const ticketEntrance = () => query<{ url?: string } | null>('/api/davEvo/ticketEntrance')
 
@@ -39,15 +39,15 @@ export function useLifeBlocks() {
     params: { queryParams: { goodsType: 0 } },
   })
 
-  const hasAnswer = computed(() => banners.hasLoaded.value || icons.hasLoaded.value)
+  const isAnyLoaded = computed(() => banners.hasLoaded.value || icons.hasLoaded.value)
   /** True if the phone had no network at the start. Only a response sets it back. */
   const isOffline = ref(false)
-  watch(hasAnswer, (has) => {
+  watch(isAnyLoaded, (has) => {
     if (has) isOffline.value = false
   })
   getNetworkType().then(
     (type) => {
-      isOffline.value = type === 'none' && !hasAnswer.value
+      isOffline.value = type === 'none' && !isAnyLoaded.value
     },
     (error) => console.debug('监听网络是否通畅失败', error),
   )

@@ -1,7 +1,7 @@
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
 import { toDecimal } from '@/base/numbers'
 import { query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { useUserStore } from '@/store/modules/user'
 
@@ -58,7 +58,7 @@ export interface FliggyGoodsItem {
 const listOf =
   <Item>(path: string) =>
   (body: ListRequest) =>
-    query<ListAnswer<Item> | null>(path, body)
+    query<ListReply<Item> | null>(path, body)
 export const getMeiTuanPageSearch = listOf<MeituanGoodsItem>('/api/localLifeMeiTuan/getPageSearch')
 export const getElmPageSearch = listOf<ElmStoreItem>('/api/localLifeElm/getPageSearch')
 export const getFlyingPigPageSearch = listOf<FliggyGoodsItem>('/api/localLifeFlyingPig/getPageSearch')

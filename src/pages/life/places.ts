@@ -39,12 +39,12 @@ export function usePlaceSearch(city: () => string) {
       hasAnswered.value = false
       return
     }
-    const answer = await searchRegionPoi({ keyword, city: city(), count: 20 }).catch((error) => {
+    const reply = await searchRegionPoi({ keyword, city: city(), count: 20 }).catch((error) => {
       console.debug('[select-address] 搜索详细地址失败:', error)
       return undefined
     })
     if (!isLatest()) return
-    places.value = Array.isArray(answer?.data) ? answer.data : []
+    places.value = Array.isArray(reply?.data) ? reply.data : []
     hasAnswered.value = true
     isSearching.value = false
   }

@@ -9,7 +9,7 @@ import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
 import type { AllianceActivity } from '@/common/service/allianceActivity'
 import { type ApiResponse, get, query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { type LocationInfo, useLifeStore } from '@/store/modules/life'
 import { useUserStore } from '@/store/modules/user'
@@ -58,17 +58,17 @@ export const getTravelZoneActivities = () =>
 export const getTravelZoneModules = () =>
   get<(JumpAction & { imageUrl?: string })[] | null>('/api/travelZone/getModule')
 export const getTravelZoneList = (body: ListRequest) =>
-  query<ListAnswer<TravelOffer> | null>('/api/travelZone/list', body)
+  query<ListReply<TravelOffer> | null>('/api/travelZone/list', body)
 
 export const getTongchengTabs = () => get<OfferTab[] | null>('/api/localLife/tc/tabList')
 export const queryTongchengActivities = (body: { city?: string; productType: 10 }) =>
   query<(AllianceActivity & { pictureUrl?: string })[] | null>('/api/localLife/tc/activity/queryActivityList', body)
 export const getTongchengList = (body: ListRequest) =>
-  query<ListAnswer<TongchengOffer> | null>('/api/localLife/tc/list', body)
+  query<ListReply<TongchengOffer> | null>('/api/localLife/tc/list', body)
 
 interface TravelOffers<Item> {
   loadTabs: () => Promise<ApiResponse<OfferTab[] | null>>
-  loadOffers: (body: ListRequest) => Promise<ApiResponse<ListAnswer<Item> | null>>
+  loadOffers: (body: ListRequest) => Promise<ApiResponse<ListReply<Item> | null>>
   /** Returns the fields of the user's place that the gateway needs. */
   fields: (place: Partial<LocationInfo>) => object
   /** The tabs that only have offers near the user. They are empty while the user's place is unknown. */
@@ -96,10 +96,10 @@ export function useTravelOffers<Item>({ loadTabs, loadOffers, fields, nearTabs, 
   async function load() {
     const isLatest = requests.start()
     // A failed request has already shown a toast. The offers load even without tabs.
-    const answer = await loadTabs().catch(() => undefined)
+    const reply = await loadTabs().catch(() => undefined)
     if (!isLatest()) return
     areTabsLoading.value = false
-    tabs.value = answer?.data ?? []
+    tabs.value = reply?.data ?? []
     choose(tabs.value[0]?.value)
   }
 

@@ -86,8 +86,8 @@ export function useOneClickLogin({ showForm, loginByWechat, leave }: Ways) {
     running.value = true
     forgetOneClickCheck()
     try {
-      const answer = await loginByOneClick(oneClickPage).catch(handleFailure)
-      if (answer) await signIn(answer)
+      const reply = await loginByOneClick(oneClickPage).catch(handleFailure)
+      if (reply) await signIn(reply)
     } finally {
       running.value = false
     }

@@ -1,5 +1,5 @@
 import { post, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import type { MidPage, MidPageSavePayload } from '@/common/service/midPage'
 
 /** A template as the template centre lists it. */
@@ -25,7 +25,7 @@ export const getTemplateList = () =>
   )
 /** `queryParams` can contain a `name` to search for. */
 export const getMyPageList = (body: ListRequest) =>
-  query<ListAnswer<MidPageSummary> | null>('/api/midPage/getMyPageList', body)
+  query<ListReply<MidPageSummary> | null>('/api/midPage/getMyPageList', body)
 export const getMyPage = (body: { id: number }) => query<MidPage | null>('/api/midPage/getMyPage', body)
 export const savePage = (body: MidPageSavePayload) => post<{ id?: number } | null>('/api/midPage/savePage', body)
 export const deletePage = (body: { id: number }) => post('/api/midPage/deletePage', body, { handlesNetworkError: true })

@@ -31,12 +31,12 @@ export async function uploadCover(path: string): Promise<string> {
 async function findSaved(cover: string): Promise<number | undefined> {
   const pageSize = 20
   for (let currentPage = 1; ; currentPage++) {
-    const answer = await getMyPageList({ currentPage, pageSize, queryParams: { name: '' } }).catch(() => {
+    const reply = await getMyPageList({ currentPage, pageSize, queryParams: { name: '' } }).catch(() => {
       throw new RequestError({ msg: '暂时无法确认是否已保存，请稍后重试' })
     })
-    const rows = answer.data?.resultList ?? []
+    const rows = reply.data?.resultList ?? []
     const found = rows.find((row) => row.cover === cover)
-    if (found || !rows.length || currentPage * pageSize >= Number(answer.data?.totalCount)) return found?.id
+    if (found || !rows.length || currentPage * pageSize >= Number(reply.data?.totalCount)) return found?.id
   }
 }
 

@@ -3,7 +3,7 @@ import { pageOf, usePagination } from '@/common/paging'
 import { type BannerItem, queryBannerRegions } from '@/common/service/banners'
 import type { ApiResponse } from '@/common/service/client'
 import { getDailyReportPromotionPage } from '@/common/service/dailyReports'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import GoodsMaterialRow from './component/goods-material-row.vue'
 import MaterialRow from './component/material-row.vue'
 import ReportRow from './component/report-row.vue'
@@ -12,7 +12,7 @@ import { getPlatformPromotionPage, getPromotionPage, type MaterialItem, type Mom
 import { categoryTypes } from './momentTabs'
 
 interface MomentListKind {
-  request(body: ListRequest): Promise<ApiResponse<ListAnswer<object> | null>>
+  request(body: ListRequest): Promise<ApiResponse<ListReply<object> | null>>
   byRequestId?: boolean
   queryParams(category: MomentCategory): object
   /** The region of the banners above the rows. */
@@ -35,7 +35,7 @@ const platformList = ({ platform, region, row = MaterialRow }: PlatformList): Mo
   row,
 })
 
-async function getDisclosurePage(body: ListRequest): Promise<ApiResponse<ListAnswer<MaterialItem> | null>> {
+async function getDisclosurePage(body: ListRequest): Promise<ApiResponse<ListReply<MaterialItem> | null>> {
   const reply = await getPromotionPage(body)
   return { ...reply, data: { ...reply.data, resultList: reply.data?.resultList?.map(liftGoodsDisclosureInfo) } }
 }

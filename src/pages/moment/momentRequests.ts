@@ -2,7 +2,7 @@ import type { Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
 import { get, query } from '@/common/service/client'
-import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
+import { type ListReply, type ListRequest, withRows } from '@/common/service/lists'
 
 /** A category of the moment tab, or one of its sub-categories. */
 export interface MomentCategory {
@@ -85,11 +85,11 @@ const withMode = <Sent extends Material>(material: Sent): Sent => withNumbers(ma
 
 /** `queryParams` has a `categoryType`, which is the id of a category. */
 export const getPromotionPage = async (body: ListRequest) =>
-  withRows(await query<ListAnswer<MaterialItem>>('/api/storeMaterial/getPromotionPage', body), withMode)
+  withRows(await query<ListReply<MaterialItem>>('/api/storeMaterial/getPromotionPage', body), withMode)
 
 /** Pages by request id. `queryParams` has a `platform`. */
 export const getPlatformPromotionPage = async (body: ListRequest) =>
   withRows(
-    await query<ListAnswer<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body),
+    await query<ListReply<MaterialItem | GoodsMaterialItem>>('/api/storeMaterial/getPlatformPromotionPage', body),
     withMode,
   )

@@ -13,12 +13,12 @@ export async function bindOwnWechat(): Promise<boolean> {
     toast('当前环境不支持微信操作')
     return false
   }
-  const answer = await wechat.login().catch(() => undefined)
-  if (!answer) {
+  const reply = await wechat.login().catch(() => undefined)
+  if (!reply) {
     console.debug('The WeChat login returned no code')
     return false
   }
-  await bindWechat({ channel: 0, code: answer.code })
+  await bindWechat({ channel: 0, code: reply.code })
   // The binding also adds the user's WeChat nickname to their profile, so the profile is loaded again.
   renewProfile()
   toast('微信绑定成功')

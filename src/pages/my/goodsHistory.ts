@@ -7,14 +7,14 @@ import type { ListRequest } from '@/common/service/lists'
 /** `ids` are the IDs of the favourites, not of their goods. */
 export const deleteCollections = (body: { ids: GoodsItem['id'][] }) => post('/api/userGoodsCollection/delete', body)
 
-interface FootprintAnswer {
+interface FootprintReply {
   /** The goods by day, newest day first. */
   resultList?: Record<string, GoodsItem[]>
   totalCount?: number
 }
 /** Loads the goods that the user has viewed. `queryParams` can contain a `title` to search for. */
 export const getFootprintPage = (body: ListRequest) =>
-  query<FootprintAnswer | null>('/api/userGoodsFootprint/getPage', body)
+  query<FootprintReply | null>('/api/userGoodsFootprint/getPage', body)
 export const clearFootprints = () => post('/api/userGoodsFootprint/deleteAll')
 
 export type Footprint = GoodsItem & { date: string }
@@ -23,7 +23,7 @@ export interface FootprintGroup {
   list: Footprint[]
 }
 
-export const footprintsOf = (days: FootprintAnswer['resultList']): Footprint[] =>
+export const footprintsOf = (days: FootprintReply['resultList']): Footprint[] =>
   Object.entries(days ?? {}).flatMap(([date, goods]) => (goods ?? []).map((item) => ({ ...item, date })))
 
 /** Groups footprints by day. The goods of a day can be spread over several pages. */

@@ -36,9 +36,9 @@ export function useSuperiorContact() {
     }
     await promiseTimeout(100)
     if (!isLatest()) return
-    const answer = await getSuperiorContact().catch(() => undefined)
+    const reply = await getSuperiorContact().catch(() => undefined)
     if (!isLatest()) return
-    const data = answer?.data
+    const data = reply?.data
     const contact = data?.wechatId || data?.wechatImage ? data : undefined
     if (contact) user.setIndividualInfo(contact)
     // Users who have left the page in the meantime see the popup when they return.

@@ -1,7 +1,7 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 
 /** The best-selling goods in the category of a goods item. The list has no pages. */
 export const getHotSalesRanking = (body: Record<string, string | undefined>) =>
@@ -19,7 +19,7 @@ export interface OrderedGoods {
 
 /** `queryParams` has a `rankingType` and a `rankingTimeRange`. */
 export const getSalesRanking = (body: ListRequest) =>
-  query<ListAnswer<OrderedGoods>>('/api/goodsOrderRanking/getSalesRanking', body)
+  query<ListReply<OrderedGoods>>('/api/goodsOrderRanking/getSalesRanking', body)
 
 /** A goods item with the figures of what promoters have sold. */
 export interface PromotedGoods {
@@ -41,7 +41,7 @@ export interface PromotedGoods {
 
 /** `queryParams` has a `platform`, a `rankingType` and a `dateType`. */
 export const queryOrderRanking = (body: ListRequest) =>
-  query<ListAnswer<PromotedGoods>>('/api/roz/orderRanking/queryOrderRanking', body)
+  query<ListReply<PromotedGoods>>('/api/roz/orderRanking/queryOrderRanking', body)
 
 /** A message that an official group has posted about a goods item. */
 export interface GroupMaterialMessage {
@@ -68,4 +68,4 @@ export interface GroupMaterialMessage {
 
 /** `queryParams` has an `originGoodsId` and an `allianceTypeCode`. */
 export const searchGoodsMaterialList = (body: ListRequest) =>
-  query<ListAnswer<GroupMaterialMessage>>('/api/vov/vovGroupMaterial/searchGoodsMaterialList', body)
+  query<ListReply<GroupMaterialMessage>>('/api/vov/vovGroupMaterial/searchGoodsMaterialList', body)

@@ -8,7 +8,7 @@ import type {
   VipSprintDetail,
 } from '@/common/service/campaigns'
 import { post, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import { isOn } from '@/common/settings/remoteSetting'
 
 export const registerVipSprint = (body: CampaignQuery) =>
@@ -27,7 +27,7 @@ export interface SprintInviteFan {
   taobaoAuth?: number
 }
 export const getInviteFanPage = (body: ListRequest) =>
-  query<ListAnswer<SprintInviteFan>>('/api/mktVipSprint/getInviteFanPage', body)
+  query<ListReply<SprintInviteFan>>('/api/mktVipSprint/getInviteFanPage', body)
 
 export const SprintPlayType = { invite: 1, income: 2, upgrade: 3 } as const
 const plays: Record<number, { tabLabel: string; theme: string } | undefined> = {

@@ -2,13 +2,13 @@ import { channelsOf } from '@/base/colors'
 import { moneyRounded, toDecimal } from '@/base/numbers'
 import { type CampaignRankItem, type SuperRedRaceDetail, superRedRaceApiBase } from '@/common/service/campaigns'
 import { query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import type { CampaignPhase } from '@/components/campaign/campaignRules'
 
 export type SuperRedRaceRankItem = CampaignRankItem & Pick<SuperRedRaceDetail, 'giveNum'>
 
 export const getSuperRedRaceRanking = (body: ListRequest) =>
-  query<ListAnswer<SuperRedRaceRankItem>>(`${superRedRaceApiBase}/getRankPage`, body)
+  query<ListReply<SuperRedRaceRankItem>>(`${superRedRaceApiBase}/getRankPage`, body)
 
 const placeOf = ({ rankNo, displayRank }: SuperRedRaceDetail) => rankNo || displayRank
 

@@ -29,7 +29,7 @@ export async function startLanServer(): Promise<LanAddress> {
   const port = Number((await LanServer.startServerByJs({ minPort: 8050, maxPort: 8100 })).port)
   if (!(port > 0)) throw new Error('No free port')
   const ip = await LanServer.getLanIPByJs().then(
-    (answer) => answer.ip,
+    (reply) => reply.ip,
     () => '',
   )
   if (ip) return { ip, port }

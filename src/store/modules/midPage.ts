@@ -94,8 +94,8 @@ export const useMidPageStore = defineStore('midPage', {
       const fields = Object.keys(newPage()) as (keyof ReturnType<typeof newPage>)[]
       return Object.fromEntries(fields.map((field) => [field, this[field]]))
     },
-    loadBootstrap(answer: MidPageBootstrap | null | undefined) {
-      const sent = answer ?? {}
+    loadBootstrap(reply: MidPageBootstrap | null | undefined) {
+      const sent = reply ?? {}
       this.templateId = sent.templateId ?? null
       this.templateName = sent.templateName || ''
       this.templateType = Number(sent.templateType) || 2

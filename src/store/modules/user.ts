@@ -10,7 +10,7 @@ import { nav } from '@/router'
 import type { NavigationTarget } from '@/router/types'
 
 /** The latest request for the profile. */
-let profileRequest: { token: string; isOver: boolean; answer: Promise<UserInfo> } | undefined
+let profileRequest: { token: string; isOver: boolean; reply: Promise<UserInfo> } | undefined
 
 export const useUserStore = defineStore('user', {
   state: () => ({
@@ -101,22 +101,22 @@ export const useUserStore = defineStore('user', {
       const request = service.getBaseInfo(options)
       const settle = async (): Promise<UserInfo> => {
         // A newer request has been sent in the meantime.
-        if (profileRequest !== thisRequest) return profileRequest!.answer
+        if (profileRequest !== thisRequest) return profileRequest!.reply
         thisRequest.isOver = true
         const { data } = await request
         // After a logout or another login, the response isn't about the current user.
         if (token === this.accessToken) this.setUserInfo(data)
         return data
       }
-      const thisRequest = { token, isOver: false, answer: request.then(settle, settle) }
+      const thisRequest = { token, isOver: false, reply: request.then(settle, settle) }
       profileRequest = thisRequest
-      return thisRequest.answer
+      return thisRequest.reply
     },
 
     /** Loads the profile, unless a request for it is already running: then it resolves with the result of that one. */
     awaitUserInfo(): Promise<UserInfo> {
       const isRunning = profileRequest?.isOver === false && profileRequest.token === this.accessToken
-      return isRunning ? profileRequest!.answer : this.getUserInfo()
+      return isRunning ? profileRequest!.reply : this.getUserInfo()
     },
 
     /** Continues after a login: see `openNextPage`. */

@@ -1,9 +1,9 @@
 import { type JumpAction, jumpTypes } from '@/base/jumpAction'
 import { timeText } from '@/base/times'
-import type { PageAnswer } from '@/common/paging'
+import type { PageReply } from '@/common/paging'
 import { type CampaignCard, getSalesRacePage, getSuperRedRacePage, getVipSprintPage } from '@/common/service/campaigns'
 import { type ApiResponse, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 
 /** The card of one of the app's own activities: the jump that a tap triggers, and what the card shows. */
 export interface ActivityCard extends JumpAction {
@@ -60,7 +60,7 @@ const superRedRaceActivityCard = card('super-red-race', '超红赛马')
 /** A source of the merged list: the pages of a kind of campaign, or the few cards that operators chose. */
 type Feed = (page: number) => Promise<{ cards: ActivityCard[]; isLast: boolean }>
 const pageSize = 10
-type CampaignRequest = (body: ListRequest) => Promise<ApiResponse<ListAnswer<CampaignCard> | null>>
+type CampaignRequest = (body: ListRequest) => Promise<ApiResponse<ListReply<CampaignCard> | null>>
 
 /** Creates the feed of one kind of campaign. `queryParams` selects those in a certain state. */
 function campaignFeed(
@@ -113,17 +113,17 @@ export async function loadOwnActivities(
   status: OwnStatus,
   cursor = '',
   isWanted = () => true,
-): Promise<PageAnswer<ActivityCard> & { cursor: string }> {
+): Promise<PageReply<ActivityCard> & { cursor: string }> {
   const feeds = ownActivityFeeds[status]
   let [index = 0, page = 1] = (cursor || '0:1').split(':').map(Number)
   const list: ActivityCard[] = []
   while (isWanted() && index < feeds.length && list.length < pageSize) {
-    const answer = await feeds[index]!(page).catch((reason) => {
+    const reply = await feeds[index]!(page).catch((reason) => {
       if (!list.length) throw reason
     })
-    if (!answer) break
-    list.push(...answer.cards)
-    if (answer.isLast) {
+    if (!reply) break
+    list.push(...reply.cards)
+    if (reply.isLast) {
       index += 1
       page = 1
     } else page += 1

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { readTime } from '@/base/times'
-import { type PageAnswer, type Pagination, pageOf, usePagination } from '@/common/paging'
+import { type PageReply, type Pagination, pageOf, usePagination } from '@/common/paging'
 import type { ListRequest } from '@/common/service/lists'
 import { prepareRows } from './feedMedia'
 import {
@@ -30,7 +30,7 @@ async function olderPage(
   page: number,
   listed: readonly GroupMessage[],
   { rowsOf, pageNumberOf }: MovingPages,
-): Promise<PageAnswer<GroupMessage>> {
+): Promise<PageReply<GroupMessage>> {
   const isListed = (message: GroupMessage) => listed.some((other) => isSame(message, other))
   const found = await rowsOf(page)
   const first = found.findIndex(isListed)
@@ -55,7 +55,7 @@ async function newerPage(
   page: number,
   listed: readonly GroupMessage[],
   { rowsOf, pageNumberOf }: MovingPages,
-): Promise<PageAnswer<GroupMessage>> {
+): Promise<PageReply<GroupMessage>> {
   const newest = listed[0]!
   let pageNumber = page
   for (let tries = 0; tries < 3; tries++) {
@@ -88,7 +88,7 @@ export function useGroupMessages(room: { roomId?: string; sourceMaterial?: strin
       : Number((await getMaterialPageInGroup({ ...room, msgId: Number(msgId), pageSize })).data?.currentPage) || 1
 
   /** Loads the page on which the list starts. */
-  async function firstPage(page: number, pages: MovingPages): Promise<PageAnswer<GroupMessage>> {
+  async function firstPage(page: number, pages: MovingPages): Promise<PageReply<GroupMessage>> {
     const rows = await pages.rowsOf(page)
     const has = (message: Pick<GroupMessage, 'msgId'>) => rows.some((other) => isSame(message, other))
     if (!anchor || !rows.length || has({ msgId: anchor })) return { list: rows }
@@ -98,22 +98,22 @@ export function useGroupMessages(room: { roomId?: string; sourceMaterial?: strin
   }
 
   const list: Pagination<GroupMessage> = usePagination(
-    async (body: ListRequest): Promise<PageAnswer<GroupMessage>> => {
+    async (body: ListRequest): Promise<PageReply<GroupMessage>> => {
       const rowsOf = async (currentPage: number) =>
         pageOf(await searchSingleGroupMessages({ ...body, currentPage })).list ?? []
       const pages = { rowsOf, pageNumberOf }
       const { data, startPage } = list.state
       const page = body.currentPage ?? 1
-      let answer: PageAnswer<GroupMessage>
-      if (!data.length) answer = await firstPage(page, pages)
-      else if (page < startPage) answer = await newerPage(page, data, pages)
-      else answer = await olderPage(page, data, pages)
-      const messages = answer.list ?? []
+      let reply: PageReply<GroupMessage>
+      if (!data.length) reply = await firstPage(page, pages)
+      else if (page < startPage) reply = await newerPage(page, data, pages)
+      else reply = await olderPage(page, data, pages)
+      const messages = reply.list ?? []
       const pictures = messages.map(({ msgType, materialText, finderCover }) =>
         msgType === messageTypes.media ? materialText : finderCover,
       )
       await prepareRows(pictures)
-      return answer
+      return reply
     },
     { pageSize, rowKey: 'msgId', clearData: true, params: { queryParams } },
   )

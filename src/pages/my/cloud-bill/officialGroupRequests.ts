@@ -2,7 +2,7 @@ import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
 import { query } from '@/common/service/client'
-import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
+import { type ListReply, type ListRequest, withRows } from '@/common/service/lists'
 import type { SourceGroup } from '@/common/service/sourceGroups'
 
 export const messageTypes = { text: 0, media: 1, channel: 4, note: 5 } as const
@@ -32,7 +32,7 @@ export interface GroupMessage {
 /** Returns the newest messages first. `queryParams` can have `roomId`, `sourceMaterial` and `keyword`. */
 export const searchSingleGroupMessages = async (body: ListRequest) =>
   withRows(
-    await query<ListAnswer<GroupMessage>>('/api/vov/vovGroupMaterial/searchSingleGroupMessages', body),
+    await query<ListReply<GroupMessage>>('/api/vov/vovGroupMaterial/searchSingleGroupMessages', body),
     (message) => withNumbers(message, ['msgType']),
   )
 
@@ -68,7 +68,7 @@ export interface GroupGoodsItem extends GoodsItem {
  * the day before yesterday).
  */
 export const searchSingleGroupGoods = (body: ListRequest) =>
-  query<ListAnswer<GroupGoodsItem>>('/api/vov/vovGroupMaterial/searchSingleGroupGoods', body)
+  query<ListReply<GroupGoodsItem>>('/api/vov/vovGroupMaterial/searchSingleGroupGoods', body)
 
 /** A message that was found by a search in all groups. */
 export interface GroupMessageHit {
@@ -83,7 +83,7 @@ export interface GroupMessageHit {
 
 /** `queryParams` has `keyword`. */
 export const searchAllGroupMessages = (body: ListRequest) =>
-  query<ListAnswer<GroupMessageHit>>('/api/vov/vovGroupMaterial/searchAllGroupMessages', body)
+  query<ListReply<GroupMessageHit>>('/api/vov/vovGroupMaterial/searchAllGroupMessages', body)
 
 /** Returns tags that describe a group, and the format of its messages. */
 export const roomIntro = (body: { roomId: SourceGroup['id']; roomType?: number }) =>

@@ -2,7 +2,7 @@ import { onScopeDispose } from 'vue'
 import { bus } from '@/base/bus'
 import { usePagination } from '@/common/paging'
 import { sendAndVerify } from '@/common/requests/sendAndVerify'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import {
   deleteShareList,
   getMyShareListPage,
@@ -15,9 +15,9 @@ import { ask, nav, onShow, toastDone, usePage } from '@/router'
 import type { ShareList } from '@/store/modules/shareList'
 import { normalizeShareListSummary } from './shareListRecords'
 
-type ListsAnswer = { data: (ListAnswer<ShareListRecord> & { total?: number }) | null }
+type ListsReply = { data: (ListReply<ShareListRecord> & { total?: number }) | null }
 
-const summaries = ({ data }: ListsAnswer) => ({
+const summaries = ({ data }: ListsReply) => ({
   list: (data?.resultList ?? []).flatMap((record) => normalizeShareListSummary(record) ?? []),
   total: data?.totalCount ?? data?.total,
 })

@@ -1,7 +1,7 @@
 import type { Yuan } from '@/base/goodsItem'
 import { settings } from '@/base/settings'
 import { query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 
 /** A change of the user's balance. */
 export interface BalanceRecord {
@@ -12,7 +12,7 @@ export interface BalanceRecord {
   adjustType?: number
 }
 export const getBalanceRecord = (body: ListRequest) =>
-  query<ListAnswer<BalanceRecord>>('/api/finBalance/getBalanceRecord', body)
+  query<ListReply<BalanceRecord>>('/api/finBalance/getBalanceRecord', body)
 
 export interface WithdrawRecord {
   payTo?: string
@@ -29,7 +29,7 @@ export interface WithdrawRecord {
   reason?: string
 }
 export const getWithdrawRecord = (body: ListRequest) =>
-  query<ListAnswer<WithdrawRecord>>('/api/finBalance/getWithdrawRecord', body)
+  query<ListReply<WithdrawRecord>>('/api/finBalance/getWithdrawRecord', body)
 
 export const withdrawStates: Readonly<Record<number, { name: string; color: string } | undefined>> = {
   0: { name: '已到账', color: '#2FA700' },

@@ -1,7 +1,7 @@
 import { timeText } from '@/base/times'
 import { pageOf } from '@/common/paging'
 import { get, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import { fenToYuan } from '@/components/campaign/campaignRules'
 
 export interface InvitedUser {
@@ -30,9 +30,9 @@ export interface RewardStats {
 /** Requests all invited friends or, with the status 1, only those who have earned the user a reward. */
 export type InviteeRequest = ListRequest & { queryParams?: { status: 1 | null } }
 const getUserInviteeList = (body: InviteeRequest) =>
-  query<ListAnswer<InviteeRecord> | null>('/api/mktUserInvite/v2/getUserInviteeList', body)
+  query<ListReply<InviteeRecord> | null>('/api/mktUserInvite/v2/getUserInviteeList', body)
 export const getRewardDetailList = (body: ListRequest) =>
-  query<ListAnswer<RewardDetailGroup> | null>('/api/mktUserInvite/v2/getRewardDetailList', body)
+  query<ListReply<RewardDetailGroup> | null>('/api/mktUserInvite/v2/getRewardDetailList', body)
 export const getRewardStats = () => get<RewardStats | null>('/api/mktUserInvite/v2/getRewardStats')
 
 /**

@@ -41,13 +41,13 @@ interface MessageRequest {
   pageSize?: number
   queryParams?: { messageType?: string }
 }
-interface MessageAnswer {
+interface MessageReply {
   /** The messages by day. */
   resultList?: Record<string, UserMessage[] | null> | null
   totalCount?: number
 }
 export const queryUserMessages = (body: MessageRequest) =>
-  query<MessageAnswer | null>('/api/msg/queryUserMessages', body)
+  query<MessageReply | null>('/api/msg/queryUserMessages', body)
 export const getUserMessage = (id: string) => query<UserMessage | null>('/api/msg/getUserMessage', { id })
 /** Marks all messages of a category as read. */
 export const updateUserMessages = (messageType: number) =>
@@ -58,7 +58,7 @@ export const updateUserMessages = (messageType: number) =>
  * last one of the first page onto the second. `known` contains the IDs of the messages that are already listed,
  * so that they aren't repeated.
  */
-export function groupsOf(days: MessageAnswer['resultList'], known = new Set<UserMessage['id']>()): MessageGroup[] {
+export function groupsOf(days: MessageReply['resultList'], known = new Set<UserMessage['id']>()): MessageGroup[] {
   function isNew({ id }: UserMessage): boolean {
     if (id === undefined) return true
     if (known.has(id)) return false

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { useBlock } from '@/common/blocks'
-import { type ListTab, type PageAnswer, pageOf, type TabKey, tabsOf, usePagination } from '@/common/paging'
+import { type ListTab, type PageReply, pageOf, type TabKey, tabsOf, usePagination } from '@/common/paging'
 import type { ListRequest } from '@/common/service/lists'
 import { getCategoryList } from '@/common/service/orders'
 import {
@@ -69,13 +69,13 @@ export function useOrderList<Filters extends { type: OrderType }>(
   const cursor = (page: number | undefined): OrderTime | undefined =>
     page === 1 ? '' : list.state.currentList.filter(({ paymentTime }) => paymentTime).at(-1)?.paymentTime
   const list = usePagination<OrderInfo, Body>(
-    async ({ queryParams, ...page }): Promise<PageAnswer<OrderInfo>> => {
+    async ({ queryParams, ...page }): Promise<PageReply<OrderInfo>> => {
       const isTeam = queryParams.type === orderTypes.team
       const paymentTime = isTeam ? cursor(page.currentPage) : undefined
       if (isTeam && paymentTime === undefined) return { list: [] }
-      const answer = pageOf(await getOrderPage({ ...page, queryParams: { ...queryOf(queryParams), paymentTime } }))
+      const reply = pageOf(await getOrderPage({ ...page, queryParams: { ...queryOf(queryParams), paymentTime } }))
       // For the team's orders, the gateway's total only counts those after `paymentTime`.
-      return paymentTime ? { ...answer, total: Number(answer.total) + list.state.data.length } : answer
+      return paymentTime ? { ...reply, total: Number(reply.total) + list.state.data.length } : reply
     },
     { autoLoad: true, endsOn: 'shortPage', params: { queryParams: filters } },
   )

@@ -2,7 +2,7 @@ import type { Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
 import type { AllianceType } from '@/base/platforms'
 import { post, query } from '@/common/service/client'
-import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
+import { type ListReply, type ListRequest, withRows } from '@/common/service/lists'
 
 /** A time in any of the formats that the gateway sends. `timeText` can read all of them. */
 export type OrderTime = string | number | null
@@ -92,7 +92,7 @@ export const orderOf = (sent: OrderInfo): OrderInfo => {
 }
 
 export const getOrderPage = async (body: ListRequest) =>
-  withRows(await query<ListAnswer<OrderInfo> | null>('/api/order/getPage', body), orderOf)
+  withRows(await query<ListReply<OrderInfo> | null>('/api/order/getPage', body), orderOf)
 
 export async function getOrderDetail({ orderMainId, allianceTypeCode, type }: OrderInfo) {
   const reply = await query<OrderInfo | null>('/api/order/getDetail', { orderMainId, allianceTypeCode, type })

@@ -2,7 +2,7 @@ import { withNumbers } from '@/base/numbers'
 import { getTipAuthLink, type TipLink, type TipsConfig } from '@/common/notices/tipsConfig'
 import { authStatuses, type IdentityType, identityTypes } from '@/common/service/account'
 import { get, post, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 
 /** The name of each identity type, and the texts for its fields. */
 export const identityTexts = {
@@ -64,7 +64,7 @@ export async function getIdentityInfo() {
   return { ...reply, data: reply.data && withNumbers(reply.data, ['identityType', 'authStatus']) }
 }
 export const queryIdentityRecords = (body: ListRequest) =>
-  query<ListAnswer<IdentityAuthRecord>>('/api/userIdentityAuth/pageQuery', body)
+  query<ListReply<IdentityAuthRecord>>('/api/userIdentityAuth/pageQuery', body)
 
 /**
  * Checks a resident ID number of 18 characters. Residence permits for people from elsewhere have

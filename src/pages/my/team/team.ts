@@ -1,7 +1,7 @@
 import type { Yuan } from '@/base/goodsItem'
 import { withNumbers } from '@/base/numbers'
 import { post, query } from '@/common/service/client'
-import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
+import { type ListReply, type ListRequest, withRows } from '@/common/service/lists'
 
 /** 1 for fans whom the user has invited, 2 for fans whom the user's fans have invited. */
 export type Depth = 1 | 2
@@ -70,7 +70,7 @@ export type FansRequest = ListRequest & { queryParams: FanListFilter }
 export async function getFansPage({ queryParams, ...page }: FansRequest) {
   const code = queryParams.code === -1 ? null : queryParams.code
   const body = { ...page, queryParams: { ...queryParams, code } }
-  return withRows(await query<ListAnswer<FanInfo>>('/api/userFans/getPage', body), fanOf)
+  return withRows(await query<ListReply<FanInfo>>('/api/userFans/getPage', body), fanOf)
 }
 
 /** The tabs of the fan list. Other pages pass one of them as `dateIndex`. */
@@ -110,7 +110,7 @@ export interface DirectFanInfo extends FanProfile {
 }
 export type DirectFansRequest = ListRequest & { queryParams: { userId: string; keyword: string } }
 export const getDirectFansList = async (body: DirectFansRequest) =>
-  withRows(await query<ListAnswer<DirectFanInfo>>('/api/userFans/getDirectFansList', body), fanOf)
+  withRows(await query<ListReply<DirectFanInfo>>('/api/userFans/getDirectFansList', body), fanOf)
 
 export const fanEarnings = [
   { key: 'todayEstimate', label: '今日预估(元)' },

@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import type { SharePosterPreset } from '@/base/sharePresets'
 import type { ListTab, PaginationOptions } from '@/common/paging'
 import type { ApiResponse } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import type { SortTab } from '@/components/tabs/sortTabs'
 
 /** Sent to the gateway as `queryParams`. Undefined filters are left out. */
@@ -10,7 +10,7 @@ export type Filters = Record<string, string | number | null | undefined>
 
 interface ChannelRequest {
   /** Loads one page. A list that loads as a whole sets `byRequestId` and resolves with the `requestId` -1. */
-  load: (body: ListRequest) => Promise<ApiResponse<ListAnswer<object> | null>>
+  load: (body: ListRequest) => Promise<ApiResponse<ListReply<object> | null>>
   /** The list pages by request id: each response contains the id that requests the next page. */
   byRequestId?: boolean
   /** The initial filters. */

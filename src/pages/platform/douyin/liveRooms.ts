@@ -4,7 +4,7 @@ import { copyWithLink } from '@/common/clipboard/copyText'
 import { openConverted } from '@/common/jumps/openAllianceActivity'
 import { query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import { whileLoading } from '@/common/taps/whileLoading'
 
 export interface DouyinLiveGoods {
@@ -50,7 +50,7 @@ export interface DouyinLiveRoomDetail extends DouyinLiveRoom {
 export const queryDouYinCategoryList = () =>
   query<{ code: string | number; desc: string }[] | null>('/api/roz/douYin/queryDouYinCategoryList')
 export const queryLiveStreamingList = (body: ListRequest) =>
-  query<ListAnswer<DouyinLiveRoom> | null>('/api/roz/douYin/queryLiveStreamingList', body)
+  query<ListReply<DouyinLiveRoom> | null>('/api/roz/douYin/queryLiveStreamingList', body)
 export const queryDouYinDetails = (body: { author_name?: string; category_id?: string }) =>
   query<DouyinLiveRoomDetail | null>('/api/roz/douYin/queryDouYinDetails', body)
 

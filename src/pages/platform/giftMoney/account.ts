@@ -1,7 +1,7 @@
 import type { Yuan } from '@/base/goodsItem'
 import { withBalanceUpdate } from '@/common/service/balance'
 import { get, post, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import { lacksIdentity } from '@/common/service/payments'
 
 /** `credit` is the sum of the other amounts. */
@@ -46,7 +46,7 @@ export interface GiftMoneyBillRecord {
 }
 /** Loads transactions. `queryParams.type` is 0 for all of them, 1 for recharges, 2 for withdrawals. */
 export const withdrawRecordPage = (body: ListRequest) =>
-  query<ListAnswer<GiftMoneyBillRecord>>('/api/ljConf/withdrawRecord/page', body)
+  query<ListReply<GiftMoneyBillRecord>>('/api/ljConf/withdrawRecord/page', body)
 
 /** A withdrawal is refunded to the Alipay accounts that have paid recharges. This is one of these refunds. */
 export interface RechargeRefund {

@@ -3,7 +3,7 @@ import type { AllianceType } from '@/base/platforms'
 import { withBalanceUpdate } from '@/common/service/balance'
 import { get, post, query } from '@/common/service/client'
 import type { GiftMoneyCampaign } from '@/common/service/giftMoney'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 
 /** `show`: whether gift money is offered for the platform. */
 export type PlatformShowConfig = Partial<Record<AllianceType, { show?: number | string }>>
@@ -42,7 +42,7 @@ export const ljConfCreate = (body: GiftMoneyCreateRequest) =>
   )
 
 export const ljConfQueryEffect = (body: ListRequest) =>
-  query<ListAnswer<GiftMoneyCampaign>>('/api/ljConf/queryEffect', body)
+  query<ListReply<GiftMoneyCampaign>>('/api/ljConf/queryEffect', body)
 
 /** Stops a campaign. The gift money that nobody has received returns to the user's gift-money balance. */
 export const ljConfStop = (body: { confId: number | string }) =>

@@ -1,8 +1,8 @@
 import type { AllianceType } from '@/base/platforms'
 import { isUnsupported, pastedGoods, pasteProblem } from '@/common/materials/pastedGoods'
-import type { ListTab, PageAnswer } from '@/common/paging'
+import type { ListTab, PageReply } from '@/common/paging'
 import { query } from '@/common/service/client'
-import type { ListAnswer, ListRequest, RequestId } from '@/common/service/lists'
+import type { ListReply, ListRequest, RequestId } from '@/common/service/lists'
 import { type GiftMoneyProduct, mapGoodsListRow, mapRecognisedGoods, type OfferedGoods } from './product'
 
 /** A ranking of the goods that a platform offers for gift money. */
@@ -57,7 +57,7 @@ interface ProductListRequest extends Omit<ListRequest, 'currentPage'> {
   currentPage?: RequestId
 }
 const queryGoodsList = (body: ProductListRequest) =>
-  query<ListAnswer<OfferedGoods> | null>('/api/ljConf/queryGoodsList', body)
+  query<ListReply<OfferedGoods> | null>('/api/ljConf/queryGoodsList', body)
 
 /** Returns a function that loads the pages of a platform's rankings. */
 export function productPages({ allianceType }: ProductPlatform) {
@@ -66,7 +66,7 @@ export function productPages({ allianceType }: ProductPlatform) {
   return async (
     { currentPage = 1, pageSize }: ListRequest,
     { type }: ProductTab,
-  ): Promise<PageAnswer<GiftMoneyProduct>> => {
+  ): Promise<PageReply<GiftMoneyProduct>> => {
     const requestId = allianceType === 'VIP' && currentPage > 1 ? requestIds.get(type) : undefined
     const { data } = await queryGoodsList({
       currentPage: requestId || currentPage,

@@ -6,7 +6,7 @@ import type { ListTab } from '@/common/paging'
 import { getActivityDetailV2 } from '@/common/service/allianceActivity'
 import { cleanResponse } from '@/common/service/cleanResponse'
 import { query } from '@/common/service/client'
-import type { ListAnswer } from '@/common/service/lists'
+import type { ListReply } from '@/common/service/lists'
 import { type Loading, toast } from '@/router'
 import { useUserStore } from '@/store/modules/user'
 import { isJd, type MaterialGoodsRecord } from './materialGoods'
@@ -42,14 +42,14 @@ interface FilterOptions {
 }
 
 const blockRequest =
-  <Answer, Body extends object>(name: string) =>
+  <Reply, Body extends object>(name: string) =>
   (allianceType: string, body: Body) =>
-    query<Answer | null>(`/api/homePage/get${isJd(allianceType) ? 'Jd' : ''}MaterialBlock${name}`, body)
+    query<Reply | null>(`/api/homePage/get${isJd(allianceType) ? 'Jd' : ''}MaterialBlock${name}`, body)
 
 type Block = { id: number; allianceType: string }
 export const getMaterialBlockCouponZone = blockRequest<MaterialBlockDetail, Block>('CouponZone')
 export const getMaterialBlockFilterOptions = blockRequest<FilterOptions, Block>('FilterOptions')
-export const getMaterialBlockGoodsList = blockRequest<ListAnswer<MaterialGoodsRecord>, object>('GoodsList')
+export const getMaterialBlockGoodsList = blockRequest<ListReply<MaterialGoodsRecord>, object>('GoodsList')
 
 /** Returns an empty list if the text isn't a JSON array. */
 function parseJsonArrayText(text?: string | null): Option[] {

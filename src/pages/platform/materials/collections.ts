@@ -4,7 +4,7 @@ import { isFilled } from '@/base/isFilled'
 import { readTime } from '@/base/times'
 import type { ListTab } from '@/common/paging'
 import { query } from '@/common/service/client'
-import type { ListAnswer } from '@/common/service/lists'
+import type { ListReply } from '@/common/service/lists'
 import { dictLabel, loadDict } from '@/common/settings/dictionary'
 import { isJd, type MaterialGoodsRecord, mapMaterialGoods } from './materialGoods'
 
@@ -33,7 +33,7 @@ export async function loadCollections(allianceType: string, keyword: string): Pr
   const body = { currentPage: 1, pageSize: 20, queryParams }
   const path = isJd(allianceType) ? '/api/homePage/getJdMaterialBlockList' : '/api/homePage/getMaterialBlockList'
   type CollectionRecord = Omit<MaterialCollection, 'previewGoods'> & { previewGoods?: MaterialGoodsRecord[] }
-  const { data } = await query<ListAnswer<CollectionRecord> | null>(path, body)
+  const { data } = await query<ListReply<CollectionRecord> | null>(path, body)
   return (data?.resultList ?? []).map((collection) => ({
     ...collection,
     previewGoods: (collection.previewGoods ?? []).map((record) => mapMaterialGoods(record, allianceType)),

@@ -1,7 +1,7 @@
 import type { GoodsItem, Yuan } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
 import { query } from '@/common/service/client'
-import type { ListAnswer } from '@/common/service/lists'
+import type { ListReply } from '@/common/service/lists'
 import { type SortTab, tappedSort } from '@/components/tabs/sortTabs'
 import type { ChannelList } from '../channel/channels'
 import ListCustom from './component/list-custom.vue'
@@ -68,7 +68,7 @@ export function plateChannel(id: string | undefined, plate: PlateConfiguration):
   const tabs = sortsOf(plate)
   return {
     async load(body) {
-      const { data } = await query<ListAnswer<PlateGoodsItem> | null>('/api/homePage/productPreview', body)
+      const { data } = await query<ListReply<PlateGoodsItem> | null>('/api/homePage/productPreview', body)
       return { data: { ...data, resultList: (data?.resultList ?? []).map(goodsItemOf) } }
     },
     filters: { id, goodsType: null, searchType: tabs[0] ? tappedSort(tabs[0], null) : null },

@@ -1,7 +1,7 @@
 import { settings } from '@/base/settings'
 import type { SharePosterPreset } from '@/base/sharePresets'
 import { query } from '@/common/service/client'
-import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
+import { type ListReply, type ListRequest, withRows } from '@/common/service/lists'
 import type { ChannelList } from '../channel/channels'
 import ListCjbt from './component/list-cjbt.vue'
 import { type SuperSubsidyGoods, startOf } from './subsidyGoods'
@@ -33,7 +33,7 @@ export const superSubsidySharePreset: SharePosterPreset = {
 }
 
 async function querySuperSubsidyGoods({ currentPage, pageSize }: ListRequest) {
-  const reply = await query<ListAnswer<SuperSubsidyGoods> | null>('/api/mktPukBanner/querySuperSubsidyGoods', {
+  const reply = await query<ListReply<SuperSubsidyGoods> | null>('/api/mktPukBanner/querySuperSubsidyGoods', {
     currentPage,
     pageSize,
   })

@@ -1,7 +1,7 @@
 import { tabsOf } from '@/common/paging'
 import { query } from '@/common/service/client'
 import type { BrandGoods, TaobaoBrand } from '@/common/service/goodsLists'
-import type { ListAnswer } from '@/common/service/lists'
+import type { ListReply } from '@/common/service/lists'
 import type { ChannelGoods, ChannelList } from '../channel/channels'
 import { brandGoods } from './brands'
 import ListPphh from './component/list-pphh.vue'
@@ -10,7 +10,7 @@ import ListPphhGoods from './component/list-pphh-goods.vue'
 /** A list of brands, each with some of its goods. */
 export const brands: ChannelGoods = {
   async load(body) {
-    const { data } = await query<ListAnswer<TaobaoBrand> | null>('/api/roz/taoBao/queryBrandGoods', body)
+    const { data } = await query<ListReply<TaobaoBrand> | null>('/api/roz/taoBao/queryBrandGoods', body)
     // A response without a `requestId` must not end the list.
     return { data: { ...data, requestId: data?.requestId ?? 0 } }
   },
@@ -33,7 +33,7 @@ export const brands: ChannelGoods = {
 /** All goods of one brand. The other fields of the response describe the brand. */
 export const goodsOfBrand = (brandGoodsId: string | undefined): ChannelList => ({
   async load(body) {
-    const { data } = await query<ListAnswer<BrandGoods> | null>('/api/roz/taoBao/queryBrandGoodsZoneList', body)
+    const { data } = await query<ListReply<BrandGoods> | null>('/api/roz/taoBao/queryBrandGoodsZoneList', body)
     return { data: { ...data, resultList: (data?.resultList ?? []).map(brandGoods) } }
   },
   byRequestId: true,

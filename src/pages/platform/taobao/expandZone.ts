@@ -2,7 +2,7 @@ import type { GoodsItem } from '@/base/goodsItem'
 import { settings } from '@/base/settings'
 import { cashbackOf, type TaobaoRecord } from '@/base/taobaoRecord'
 import { query } from '@/common/service/client'
-import type { ListAnswer } from '@/common/service/lists'
+import type { ListReply } from '@/common/service/lists'
 import type { ChannelList, Filters } from '../channel/channels'
 
 const firstAboveZero = <Value>(...values: Value[]): Value | undefined => values.find((value) => Number(value) > 0)
@@ -42,7 +42,7 @@ export const expandZone: ChannelList = {
   async load({ currentPage: pageNo, pageSize, queryParams }) {
     const { keyword, sort, ...limits } = queryParams as Filters
     const body = { pageNo, pageSize, keyword: keyword || undefined, sort: sort || undefined, ...limits }
-    const { data } = await query<ListAnswer<TaobaoRecord> | null>('/api/expandZone/goodsList', body)
+    const { data } = await query<ListReply<TaobaoRecord> | null>('/api/expandZone/goodsList', body)
     return { data: { ...data, resultList: (data?.resultList ?? []).map(mapExpandZoneGoods) } }
   },
   paging: { consecutiveEmptyToEnd: 5 },

@@ -41,8 +41,8 @@ export function lanVerification(): NonNullable<LoginFlow['lan']> {
       reports++
       const body = { uuid, ...address, deviceId }
       const request = query<{ token?: string } | null>('/api/vov/loginV2/login/getverifytoken', body, { isQuiet: true })
-      const answer = await request.catch(() => undefined)
-      const token = answer?.data?.token
+      const reply = await request.catch(() => undefined)
+      const token = reply?.data?.token
       // A token for an earlier code is dropped, because the new code gets its own.
       if (!token || ownCode !== latestCode) return
       reports = maxReports

@@ -10,11 +10,11 @@ import type { LoginFlow, LoginStatus } from './deviceLogin'
 /** In ms, for status checks and for what `relay` sends. Shorter than usual, because a status check is soon repeated. */
 const timeout = 10_000
 
-interface CodeAnswer {
+interface CodeReply {
   cloudLoginQrcode?: { uuid: string; qrcode: string } | null
   pushMobile?: unknown
 }
-interface PushAnswer {
+interface PushReply {
   uuid?: string
   expiredTime?: number | string | null
   rltStatus?: number | string
@@ -30,10 +30,10 @@ export const serverFlow = (lan: LoginFlow['lan']): LoginFlow => ({
   lan,
   async start(isForced) {
     for (const force_qrcode of attempts(isForced)) {
-      const { data } = await query<CodeAnswer | null>('/api/vov/loginV2/login/getloginqrcode', { force_qrcode })
+      const { data } = await query<CodeReply | null>('/api/vov/loginV2/login/getloginqrcode', { force_qrcode })
       const code = data?.cloudLoginQrcode
       if (!isOn(data?.pushMobile)) return code ? { uuid: code.uuid, image: code.qrcode } : 'expired'
-      const push = await get<PushAnswer | null>('/api/vov/loginV2/login/pushloginurl')
+      const push = await get<PushReply | null>('/api/vov/loginV2/login/pushloginurl')
       const { uuid, expiredTime, rltStatus } = push.data ?? {}
       const isPushed = Number(expiredTime ?? 0) !== 0 && Number(expiredTime) !== -1 && String(rltStatus) !== '20712'
       if (isPushed) return uuid ? { uuid } : 'expired'
@@ -74,10 +74,10 @@ export function relayFlow(): LoginFlow {
   async function relay(step: keyof typeof stepNames, uuid = '', isQuiet = false) {
     const stepBody = { step: String(step), stepName: stepNames[step], uuid }
     const options = { timeout, isQuiet }
-    const answer = await query<StepParams | null>('/api/vov/login/getWxCallParams', stepBody, options).catch(
+    const reply = await query<StepParams | null>('/api/vov/login/getWxCallParams', stepBody, options).catch(
       () => undefined,
     )
-    const params = answer?.data
+    const params = reply?.data
     if (!params) return 'expired'
     if (String(params.step) === '-1') return 'restart'
     const { url, hash_data, key } = params
@@ -101,13 +101,13 @@ export function relayFlow(): LoginFlow {
         force_qrcode = force
         const first = await relay(1)
         if (typeof first === 'string') return first
-        const { data } = await query<CodeAnswer | null>('/api/vov/login/getCloudLoginQrcode', first)
+        const { data } = await query<CodeReply | null>('/api/vov/login/getCloudLoginQrcode', first)
         const code = data?.cloudLoginQrcode
         if (code) return { uuid: code.uuid, image: code.qrcode }
         if (!isOn(data?.pushMobile)) return 'expired'
         const third = await relay(3)
         if (typeof third === 'string') return third
-        const push = await post<PushAnswer | null>('/api/vov/login/pushMobile', third)
+        const push = await post<PushReply | null>('/api/vov/login/pushMobile', third)
         const { uuid, expiredTime, rltStatus } = push.data ?? {}
         if (String(expiredTime) !== '0' && String(rltStatus) !== '20712') return uuid ? { uuid } : 'expired'
       }

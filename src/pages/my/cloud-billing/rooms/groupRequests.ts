@@ -1,5 +1,5 @@
 import { type ApiResponse, get, post, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import type { SourceGroup } from '@/common/service/sourceGroups'
 
 /**
@@ -23,7 +23,7 @@ export interface ContactGroup {
 
 /** `queryParams` can have `roomName`. */
 export const getContactList2 = (body: ListRequest) =>
-  query<ListAnswer<ContactGroup>>('/api/vov/orderGroupConfig/getContactList2', body)
+  query<ListReply<ContactGroup>>('/api/vov/orderGroupConfig/getContactList2', body)
 
 /**
  * Enables or disables an order group, which is a group that the device posts to. `vovWxRoomId` is the
@@ -75,10 +75,10 @@ export interface GroupMember {
 
 /** `queryParams` has the `id` of the contact group, and can have `name`. */
 export const fetchChartRoomMemberList = (body: ListRequest) =>
-  query<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList', body)
+  query<ListReply<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList', body)
 /** The same for tasks with several source groups. */
 export const getChartRoomMemberList2 = (body: ListRequest) =>
-  query<ListAnswer<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList2', body)
+  query<ListReply<GroupMember>>('/api/vov/orderGroupConfig/getChartRoomMemberList2', body)
 
 /** The kinds of official groups, as records of the form `{ code: name }`. */
 const getAllPurchaseChartRoomEnum = () =>

@@ -1,5 +1,5 @@
 import type { ApiResponse } from '@/common/service/client'
-import { type ListAnswer, type ListRequest, withRows } from '@/common/service/lists'
+import { type ListReply, type ListRequest, withRows } from '@/common/service/lists'
 import { getChartRoomList2, type OrderGroup } from '@/common/service/orderGroups'
 import { isOn } from '@/common/settings/remoteSetting'
 import type { TaskRoom } from './followTasks'
@@ -8,7 +8,7 @@ import { fetchChartRoomMemberList, type GroupMember, getChartRoomMemberList2, ge
 /** What `row-picker.vue` shows, and how many rows the user can select. */
 export interface PickQuestion<Row extends object> {
   title: string
-  load: (body: ListRequest, search: string) => Promise<ApiResponse<ListAnswer<Row> | null>>
+  load: (body: ListRequest, search: string) => Promise<ApiResponse<ListReply<Row> | null>>
   /** The field that identifies a row. */
   key: keyof Row
   name: (row: Row) => string | undefined
@@ -45,7 +45,7 @@ const memberLook: Look<GroupMember> = {
 }
 
 /** Wraps rows that have already loaded in a list response. */
-const listOf = <Row>(rows: Row[]): ApiResponse<ListAnswer<Row>> => ({
+const listOf = <Row>(rows: Row[]): ApiResponse<ListReply<Row>> => ({
   data: { resultList: rows, totalCount: rows.length },
 })
 

@@ -1,5 +1,5 @@
 import { post, query } from '@/common/service/client'
-import type { ListAnswer, ListRequest } from '@/common/service/lists'
+import type { ListReply, ListRequest } from '@/common/service/lists'
 import { paths } from '@/common/service/paths'
 import { useCloudBillStore } from '@/store/modules/cloudBill'
 
@@ -103,4 +103,4 @@ export interface QaBlacklistEntry {
 }
 /** `queryParams` has `bindId`. */
 export const qaBlacklistList = (body: ListRequest) =>
-  query<ListAnswer<QaBlacklistEntry> | QaBlacklistEntry[]>('/api/vov/qa/blacklist/list', body)
+  query<ListReply<QaBlacklistEntry> | QaBlacklistEntry[]>('/api/vov/qa/blacklist/list', body)
