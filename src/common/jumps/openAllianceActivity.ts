@@ -1,9 +1,9 @@
 import type { LinkConversionResult } from '@/base/goodsItem'
 import type { AllianceType } from '@/base/platforms'
-import { convertedLink, type LinkChoice, paramTypes, platformLinkConversion } from '@/common/service/convertLink'
+import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import { whileLoading } from '@/common/taps/whileLoading'
 import { useUserStore } from '@/store/modules/user'
-import { openInPlatformApp } from './openInPlatformApp'
+import { openConverted } from './openConverted'
 
 /** The platforms that identify an activity by its address. All others use its id. */
 const platformsByUrl: readonly string[] = ['JD', 'PDD', 'VIP', 'SUNING', 'TXYX']
@@ -43,15 +43,6 @@ export async function convertActivity(
 ): Promise<LinkConversionResult | undefined> {
   if (await useUserStore().ensureAuthorised(activity.allianceType))
     return whileLoading(() => requestActivityLink(activity), waiting)
-}
-
-/**
- * Opens the user's own link in the platform's app. If that fails, it opens a mini program or a web page.
- * `convertedLink` says which `taobaoLink` to pass.
- */
-export function openConverted(link: LinkConversionResult, choice?: LinkChoice): void {
-  const { schemeUrl, appPath: path, appOriginId: id } = link
-  void openInPlatformApp({ url: convertedLink(link, choice), schemeUrl, path, id })
 }
 
 /** Opens an activity with the user's own link. To open it on a tap, use `useTapAction(openAllianceActivity)`. */

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { copyWithLink } from '@/common/clipboard/copyText'
-import { openConverted } from '@/common/jumps/openAllianceActivity'
+import { openConverted } from '@/common/jumps/openConverted'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
 import type { QuickOrderPayload } from '@/common/service/cloudPosting'
 import { createConversionLink } from '@/common/service/convertLink'

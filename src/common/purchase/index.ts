@@ -1,6 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import type { GoodsItem, LinkConversionResult } from '@/base/goodsItem'
-import { openConverted } from '@/common/jumps/openAllianceActivity'
+import { openConverted } from '@/common/jumps/openConverted'
 import { hasHarmonyRom } from '@/common/phone/harmony'
 import { platformLinkConversion } from '@/common/service/convertLink'
 import { showLoading } from '@/router'

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { ChannelIcon, JumpAction } from '@/base/jumpAction'
 import type { AllianceType } from '@/base/platforms'
-import { openConverted } from '@/common/jumps/openAllianceActivity'
+import { openConverted } from '@/common/jumps/openConverted'
 import { openInPlatformApp } from '@/common/jumps/openInPlatformApp'
 import { openWebPage } from '@/common/jumps/openWebPage'
 import { pageOf, usePagination } from '@/common/paging'

@@ -7,7 +7,7 @@ import { type SampleState, sample } from '../../../gateway/state'
 import { openPage } from '../../../test/openPage'
 import { tapButton } from '../../../test/tapButton'
 import { waitForText } from '../../../test/waitForText'
-import * as service from './withdraw/withdrawal'
+import * as service from './withdraw/withdrawRequests'
 
 beforeEach(() => {
   vi.restoreAllMocks()

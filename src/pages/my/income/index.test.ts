@@ -3,7 +3,7 @@ import { nav } from '@/router'
 import { account } from '../../../../gateway/data/account'
 import { openPage } from '../../../../test/openPage'
 import { tapButton } from '../../../../test/tapButton'
-import { addWithdrawalsV2 } from '../withdraw/withdrawal'
+import { addWithdrawalsV2 } from '../withdraw/withdrawRequests'
 import * as service from './profitReport'
 
 beforeEach(() => vi.restoreAllMocks())

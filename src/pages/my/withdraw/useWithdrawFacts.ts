@@ -8,7 +8,7 @@ import {
   getWithdrawalsMinMaxAmount,
   type InvoiceFeeRate,
   type InvoiceInfo,
-} from './withdrawal'
+} from './withdrawRequests'
 import { needsInvoice, payeeType, type WithdrawFacts } from './withdrawRules'
 
 async function readFacts(): Promise<WithdrawFacts> {

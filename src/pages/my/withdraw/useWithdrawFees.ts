@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { toDecimal } from '@/base/numbers'
 import { trackLatestRequest } from '@/common/requests/trackLatestRequest'
-import { calculateTaxAndServiceFee, type WithdrawFeePreview, type WithdrawFeeRequest } from './withdrawal'
+import { calculateTaxAndServiceFee, type WithdrawFeePreview, type WithdrawFeeRequest } from './withdrawRequests'
 
 const pause = 500
 

@@ -11,7 +11,7 @@ import { accountChannels, type WithdrawAccount } from '@/common/service/withdraw
 import { isOn } from '@/common/settings/remoteSetting'
 import type { Question } from '@/router/dialog'
 import type { PagePath } from '@/router/pageTable'
-import type { InvoiceFeeRate, WithdrawApplication, WithdrawFeeRequest, WithdrawLimits } from './withdrawal'
+import type { InvoiceFeeRate, WithdrawApplication, WithdrawFeeRequest, WithdrawLimits } from './withdrawRequests'
 
 /** The gateway's data about the user and their money. */
 export interface WithdrawFacts {

@@ -1,7 +1,7 @@
 import type { InjectionKey } from 'vue'
 import type { Yuan } from '@/base/goodsItem'
 import { copyWithLink } from '@/common/clipboard/copyText'
-import { openConverted } from '@/common/jumps/openAllianceActivity'
+import { openConverted } from '@/common/jumps/openConverted'
 import { query } from '@/common/service/client'
 import { paramTypes, platformLinkConversion } from '@/common/service/convertLink'
 import type { ListReply, ListRequest } from '@/common/service/lists'
