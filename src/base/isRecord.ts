@@ -1,3 +1,3 @@
-/** Whether the value is an object with fields, not a list or null. For settings that operators write by hand. */
+/** Whether the value is an object with fields, not a list or null. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
