@@ -37,8 +37,9 @@ async function openFirstPage(): Promise<void> {
   const goods = isHomeFirst && isPrivacyAgreed() ? preloadFirstGoods() : undefined
   registerPage('pages/home/index', Home)
   void startPages()
-  // This sets the app's width on a desktop, so it has to be there before anything is drawn.
-  if (import.meta.env.DEV) await import('./app/development')
+  // This sets the app's width on a desktop, so it has to be there before anything is drawn. It is retried because
+  // WebKit also rejects the import when the page is reloaded meanwhile.
+  if (import.meta.env.DEV) await retry(() => import('./app/development'))
   app.mount('#app')
   await firstPageDrawn(goods)
 }
