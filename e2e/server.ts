@@ -30,7 +30,8 @@ async function serveSources(reason: Error) {
 
 /**
  * Starts the app with its sample gateway, once for all whole-app tests. It is built first, so that it starts quickly
- * even on a busy machine. Unlike the build for phones, it isn't minified, has `window.lizhou` and shows Vue's warnings.
+ * even on a busy machine. Vitest sets NODE_ENV to "test", so `import.meta.env.DEV` is true in this build: it has
+ * `window.lizhou` and shows Vue's warnings.
  */
 export default async function startServer({ provide }: TestProject): Promise<() => Promise<void>> {
   const outDir = mkdtempSync(join(tmpdir(), 'built-app-'))

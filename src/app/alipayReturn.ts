@@ -32,7 +32,7 @@ export async function handleAlipayReturn({
     console.debug('未知支付宝回调target，已忽略:', target)
     return
   }
-  // With the expiry date from before the payment, the payment would look as if it had failed.
+  // Otherwise the page would show the device's old expiry date, as if the payment had failed.
   if (page === cloudBilling) useCloudBillStore().forgetDevice()
   else {
     // The gift-money pages reload if this is set, because it means that the user has returned from a payment.

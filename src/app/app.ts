@@ -1,6 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { bus } from '@/base/bus'
-import { getClipboardExcludePages, handleClipboard, shearPlateConfigPrefetch } from '@/common/clipboard/clipboardCheck'
+import { handleClipboard, shearPlateConfigPrefetch } from '@/common/clipboard/clipboardCheck'
+import { getClipboardExcludePages } from '@/common/clipboard/clipboardExclude'
 import { checkOneClickSupported } from '@/common/login/oneClickLogin'
 import { isFirstStart } from '@/common/phone/firstStart'
 import { prepareTaobao } from '@/common/phone/taobaoSdk'

@@ -29,7 +29,7 @@ const tools = {
 
 declare global {
   interface Window {
-    /** For the browser's console and for tests. It isn't part of the built app. */
+    /** For the browser's console and for tests. Builds for users don't contain it. */
     lizhou: typeof tools
   }
 }

@@ -38,7 +38,7 @@ test.each([
   expect(maskName(name)).toBe(masked)
 })
 
-test('returns a text unchanged when it can not be decoded', () => {
+test('returns a text unchanged when it cannot be decoded', () => {
   expect(['%E6%A0%97', '100%', ''].map(safeDecode)).toEqual(['栗', '100%', ''])
 })
 

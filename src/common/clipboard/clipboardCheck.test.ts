@@ -106,7 +106,7 @@ it.each<[string, () => unknown]>([
   expect(await check({ standIns: { clipboard: '' } })).toBe('nothing')
 })
 
-it('waits until a popup ad that is already open is closed', async () => {
+it('waits until an operators’ popup that is already open is closed', async () => {
   setStandIns({ clipboard: text })
   await nav.relaunch('/pages/home/index')
   await nav.push('/pages/full-screen/popup')

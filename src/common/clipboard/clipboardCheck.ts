@@ -13,8 +13,6 @@ import { getClipboardExcludePages } from './clipboardExclude'
 import { clipboardRecommendTrigger } from './clipboardRecommend'
 import { isPrivateText } from './readTextFromOtherApp'
 
-export { getClipboardExcludePages }
-
 /** What the gateway recognised in a copied text. The page pages/full-screen/goods shows it. */
 export interface ClipboardResult {
   /** The text as it was copied. */
@@ -103,15 +101,15 @@ async function gotoFullscreenGoodsPage(link: string, disturbs: () => boolean): P
   return opened === 'done'
 }
 
-let isWaitingForAd = false
+let isWaitingForPopup = false
 /**
- * Runs the check once the popup ad over the page is closed. There may be one already, especially right after the start.
+ * If an operators' popup covers the page, runs the check once it is closed. This is common right after the start.
  */
-async function checkAfterAd(): Promise<void> {
-  if (isWaitingForAd || nav.topRoute() !== 'pages/full-screen/popup') return
-  isWaitingForAd = true
+async function checkAfterPopup(): Promise<void> {
+  if (isWaitingForPopup || nav.topRoute() !== 'pages/full-screen/popup') return
+  isWaitingForPopup = true
   await until(isPopupActiveNow).toBe(false)
-  isWaitingForAd = false
+  isWaitingForPopup = false
   await handleClipboard()
 }
 
@@ -124,7 +122,7 @@ export async function handleClipboard(): Promise<void> {
   const [rules, excluded] = await Promise.all([takeRules(), getClipboardExcludePages()])
   if (!(await isPageOpen())) return console.debug('页面栈未就绪，跳过剪切板处理')
   const disturbs = () => excluded.has(nav.topRoute()) || ignoresClipboard(nav.topRoute()) || isPopupActiveNow()
-  if (disturbs()) return checkAfterAd()
+  if (disturbs()) return checkAfterPopup()
 
   const count = await readIosPasteboardChangeCount()
   if (shouldSkipIosClipboardRead(count)) return
@@ -144,5 +142,5 @@ export async function handleClipboard(): Promise<void> {
   if (isOwnText(text) || isPrivateText(text) || !isWorthALook(text, rules)) return markIosPasteboardRead(count, true)
   // A text that couldn't be shown now isn't marked as read, so the next check reads it again.
   if (!disturbs() && (await gotoFullscreenGoodsPage(text, disturbs))) markIosPasteboardRead(count, true)
-  else await checkAfterAd()
+  else await checkAfterPopup()
 }

@@ -8,6 +8,7 @@ import { showLoading, toast } from '@/router'
 interface PosterOptions<Info> {
   /**
    * Returns a text with everything that is drawn. If it hasn't changed since the last poster, that poster is reused.
+   * Without `key`, each call draws a new one.
    */
   key?: (info: Info) => string
   /** Returns the text of the toast for a failure. */

@@ -58,6 +58,7 @@ export const useLifeStore = defineStore('life', {
       this.locationInfo = merge(this.locationInfo, location)
       storage.set('locationInfo', this.locationInfo)
     },
+    /** Call this after each sign-up or cancellation. Everything that shows the user's sign-ups then reloads. */
     markBwcListDirty() {
       this.bwcListDirty = true
       bus.emit('dine-and-dash:changed')

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { type BwcPlan, bwcCommissionLabel, bwcPlanRewardTags, bwcShopButtonState, shareLeft } from './shops'
+import { type BwcPlan, bwcCommissionLabel, bwcPlanRewardTags, bwcShopButtonState, fractionLeft } from './shops'
 
 const plan = (fields: Partial<BwcPlan>): BwcPlan => ({ planId: 1, ...fields })
 
@@ -26,7 +26,7 @@ it('offers a shop’s sign-up as long as one of its plans has places left', () =
   expect(bwcShopButtonState({ shopOriginId: 1, planList: null })).toBe('sold_out')
 })
 
-it('calculates the share of places that are left', () => {
-  expect(shareLeft(plan({ restStock: 5, totalStock: '20' }))).toBe(0.25)
-  expect(shareLeft(plan({ restStock: 5, totalStock: 0 }))).toBe(0)
+it('calculates the fraction of places that are left', () => {
+  expect(fractionLeft(plan({ restStock: 5, totalStock: '20' }))).toBe(0.25)
+  expect(fractionLeft(plan({ restStock: 5, totalStock: 0 }))).toBe(0)
 })

@@ -101,16 +101,16 @@ export function planHours({ startTime, endTime }: BwcPlan): string {
   return start && end ? `${start}-${end}` : ''
 }
 
-/** The share of a plan's places that are left, from 0 to 1. */
-export function shareLeft({ restStock, totalStock }: BwcPlan): number {
+/** The fraction of a plan's places that are left, from 0 to 1. */
+export function fractionLeft({ restStock, totalStock }: BwcPlan): number {
   const total = count(totalStock)
   return total > 0 ? Math.min(Math.max(count(restStock) / total, 0), 1) : 0
 }
 
 /** Whether the refund is a fixed sum. */
 const isFixed = ({ commissionType }: Refund): boolean => Number(commissionType) === 1
-/** Whether the refund is a share of what was paid. */
-const isShare = ({ commissionType }: Refund): boolean => Number(commissionType) === 2
+/** Whether the refund is a percentage of what was paid. */
+const isPercentage = ({ commissionType }: Refund): boolean => Number(commissionType) === 2
 
 interface Tag {
   text: string
@@ -122,7 +122,7 @@ export function bwcPlanRewardTags(plan: BwcPlan): Tag[] {
   const least = count(plan.minAmount)
   const tags: Tag[] = []
   if (isFixed(plan)) tags.push({ text: least > 0 ? `满${least}返${money}元` : `返${money}元`, look: 'filled' })
-  if (isShare(plan)) {
+  if (isPercentage(plan)) {
     tags.push({ text: `返实付${count(plan.ratio)}%`, look: 'filled' })
     if (money > 0) tags.push({ text: `最高返${money}元`, look: 'outlined' })
   }
@@ -135,7 +135,7 @@ export function bwcCommissionLabel(plan?: Refund | null): string {
   if (!plan) return ''
   const money = count(plan.commission)
   if (isFixed(plan)) return count(plan.minAmount) > 0 ? `满${plan.minAmount} 返 ${money}元` : `返 ${money}元`
-  if (!isShare(plan)) return ''
+  if (!isPercentage(plan)) return ''
   const refund = `按实付 ${count(plan.ratio)}% 返`
   return money > 0 ? `${refund}，最高返 ${money}元` : refund
 }

@@ -1,4 +1,3 @@
-import { bus } from '@/base/bus'
 import { rememberUser } from '@/base/rememberUser'
 import { showFailure } from '@/common/requests/showFailure'
 import { post, refusalOf } from '@/common/service/client'
@@ -26,7 +25,6 @@ export async function signupBwcPlan(plan: {
   if (!isTelephone(telephone)) return toast('请输入正确的手机号')
   if (!mapLat || !mapLon) return toast('请先获取位置信息')
 
-  const reloadSignups = () => bus.emit('dine-and-dash:changed')
   const page = nav.topKey()
   const isSameUser = rememberUser()
   const loading = showLoading('报名中...')
@@ -50,8 +48,8 @@ export async function signupBwcPlan(plan: {
     life.markBwcListDirty()
   } catch (reason) {
     // After a refusal, the app has shown an outdated state. Without a response, the sign-up may still have succeeded.
-    reloadSignups()
-    if (loading.left) void sent.then(reloadSignups, reloadSignups)
+    life.markBwcListDirty()
+    if (loading.left) void sent.then(life.markBwcListDirty, life.markBwcListDirty)
     throw reason
   } finally {
     loading.hide()

@@ -14,7 +14,6 @@ export const templateModuleIds = [
 ] as const
 export type ModuleKind = (typeof templateModuleIds)[number] | 'venue' | 'fallback'
 
-export { moduleSource }
 export const venueSource = 'venue'
 export const libSource = 'lib'
 /** The id of the option that changes the avatar of the chat. */

@@ -1,6 +1,6 @@
 import type { GoodsItem } from '@/base/goodsItem'
 import { isFilled } from '@/base/isFilled'
-import { makeUid } from '@/common/midPage/modules'
+import { makeUid, moduleSource } from '@/common/midPage/modules'
 import type {
   MidPageBottomOption,
   MidPageMaterial,
@@ -9,7 +9,7 @@ import type {
   MidPageVenue,
 } from '@/common/service/midPage'
 import { jsonCloneOrNull } from '@/store/modules/midPage'
-import { moduleSource, venueSource } from './kinds'
+import { venueSource } from './kinds'
 
 function newVenueData(venues: readonly MidPageVenue[]): MidPageModuleData {
   const defaults = { venueCustom: false, template_button_toast: '复制成功' }

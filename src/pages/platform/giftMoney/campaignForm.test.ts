@@ -3,6 +3,7 @@ import {
   type CampaignForm,
   campaignRequest,
   emptyCampaign,
+  type GiftMoneyTab,
   giftMoneyTabs,
   validateGiftMoneyForm,
   visibleTabs,
@@ -17,11 +18,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const [taobao, jd, vipshop] = giftMoneyTabs as [
-  (typeof giftMoneyTabs)[0],
-  (typeof giftMoneyTabs)[0],
-  (typeof giftMoneyTabs)[0],
-]
+const [taobao, jd, vipshop] = giftMoneyTabs as [GiftMoneyTab, GiftMoneyTab, GiftMoneyTab]
 const time = (text: string): number => new Date(`2027-${text}`).getTime()
 const times: CampaignTimes = {
   issueStart: time('01-11 10:00'),
@@ -54,7 +51,7 @@ type Changes = {
   times?: Partial<CampaignTimes>
   product?: Partial<GiftMoneyProduct> | null
 }
-it.each<[string | undefined, Changes, typeof taobao?]>([
+it.each<[string | undefined, Changes, GiftMoneyTab?]>([
   [undefined, {}],
   ['请输入礼金名称', { form: { couponTitle: ' ' } }],
   ['礼金名称最多10个字符', { form: { couponTitle: '一二三四五六七八九十一' } }],
