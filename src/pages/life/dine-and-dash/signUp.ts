@@ -48,8 +48,8 @@ export async function signupBwcPlan(plan: {
     life.markBwcListDirty()
   } catch (reason) {
     // After a refusal, the app has shown an outdated state. Without a response, the sign-up may still have succeeded.
-    life.markBwcListDirty()
-    if (loading.left) void sent.then(life.markBwcListDirty, life.markBwcListDirty)
+    // This waits for the outcome even if the user has gone back.
+    void sent.then(life.markBwcListDirty, life.markBwcListDirty)
     throw reason
   } finally {
     loading.hide()
